@@ -1,0 +1,13 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// expo-sqlite's browser build loads wa-sqlite.wasm as an asset.
+config.resolver.assetExts.push('wasm');
+
+// A module runs when something of it is first used, so that the start pays for the first screen alone.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: false, inlineRequires: true },
+});
+
+module.exports = config;

@@ -1,0 +1,125 @@
+import React from 'react';
+import { onHardwareBack } from '@/platform/hardwareBack';
+import { onReachability } from '@/platform/reachability';
+import { setLogEvent } from './analytics';
+import { callServer, type Outcome, type ServerCall } from './call';
+import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
+
+export interface ScreenProps {
+  navigation: { addListener(event: 'focus' | 'blur', listener: () => void): () => void; isFocused(): boolean };
+  route: { key: string; name: string; params?: object };
+}
+
+export interface ScreenState {
+  /** The loading overlay shows. */
+  bln_Loading?: boolean;
+}
+
+/**
+ * What every screen repeats: it follows focus, the back button and the connection, makes server
+ * calls under its overlay, and ends its timers when it is left. A screen fills in the moments it needs.
+ */
+export abstract class Screen<Params extends object = object, State extends ScreenState = ScreenState> extends React.Component<
+  ScreenProps,
+  State
+> {
+  /** The name that analytics gets when the screen opens; with a sub-category where there is one. */
+  protected pageName?: string | [page: string, subCategory: string];
+
+  /** The screen was left: what still arrives changes nothing. */
+  gone = false;
+
+  private endings: (() => void)[] = [];
+  private releaseBack?: () => void;
+
+  /** After the first drawing. */
+  protected onMount?(): void;
+  /** Each time the screen comes to the front, the first time included, and when it is opened again while in front. */
+  protected onFocus?(): void;
+  protected onBlur?(): void;
+  protected onUnmount?(): void;
+  /** The connection was lost or came back. */
+  protected onConnection?(online: boolean): void;
+
+  /** The hardware back button and the header's back control. */
+  protected onBack(): void {
+    this.goBack();
+  }
+
+  protected get params(): Partial<Params> {
+    return this.props.route.params ?? {};
+  }
+
+  componentDidMount(): void {
+    const { navigation, route } = this.props;
+    if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
+    this.until(navigation.addListener('focus', this.enter));
+    this.until(navigation.addListener('blur', this.leave));
+    this.until(watchRefocus(route.key, () => this.onFocus?.()));
+    if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
+    this.onMount?.();
+  }
+
+  componentWillUnmount(): void {
+    this.gone = true;
+    this.leave();
+    this.endings.forEach((end) => end());
+    this.onUnmount?.();
+  }
+
+  private enter = () => {
+    this.releaseBack ??= onHardwareBack(() => {
+      this.back();
+      return true;
+    });
+    this.onFocus?.();
+  };
+
+  private leave = () => {
+    if (this.releaseBack) this.onBlur?.();
+    this.releaseBack?.();
+    this.releaseBack = undefined;
+  };
+
+  /** Back, unless the overlay is up. */
+  back = (): void => {
+    if (!this.state?.bln_Loading) this.onBack();
+  };
+
+  /** Runs when the screen is left: for whatever it subscribed to. */
+  protected until(end: () => void): void {
+    this.endings.push(end);
+  }
+
+  /** Runs something later, unless the screen is left before. Returns what cancels it. */
+  protected after(milliseconds: number, run: () => void): () => void {
+    const timer = setTimeout(run, milliseconds);
+    const cancel = () => clearTimeout(timer);
+    this.until(cancel);
+    return cancel;
+  }
+
+  protected every(milliseconds: number, run: () => void): () => void {
+    const timer = setInterval(run, milliseconds);
+    const cancel = () => clearInterval(timer);
+    this.until(cancel);
+    return cancel;
+  }
+
+  protected open(route: string, params?: object): void {
+    if (!this.gone) openRoute(route, params);
+  }
+
+  protected goBack(): void {
+    if (!this.gone) goBack();
+  }
+
+  /** A server call of this screen. Its overlay ends with the reply, whatever that is. */
+  protected call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
+    return callServer<T>({ ...call, screen: this });
+  }
+
+  setLoading(loading: boolean): void {
+    if (!this.gone) this.setState({ bln_Loading: loading } as Pick<State, 'bln_Loading'>);
+  }
+}

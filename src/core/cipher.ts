@@ -1,0 +1,30 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { bytesToUtf8, concatBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
+import { md5 } from '@noble/hashes/legacy.js';
+import { base64 } from '@scure/base';
+import { getRandomBytes } from 'expo-crypto';
+
+const magic = utf8ToBytes('Salted__');
+
+/** OpenSSL's key derivation: MD5, one round, 32 bytes of key and 16 of initialisation vector. */
+function deriveKey(passphrase: string, salt: Uint8Array) {
+  const secret = concatBytes(utf8ToBytes(passphrase), salt);
+  const first = md5(secret);
+  const second = md5(concatBytes(first, secret));
+  return { key: concatBytes(first, second), iv: md5(concatBytes(second, secret)) };
+}
+
+/** AES-256-CBC under a passphrase, in the form of `openssl enc -aes-256-cbc -md md5 -base64 -A`. */
+export function encipher(text: string, passphrase: string): string {
+  const salt = getRandomBytes(8);
+  const { key, iv } = deriveKey(passphrase, salt);
+  return base64.encode(concatBytes(magic, salt, cbc(key, iv).encrypt(utf8ToBytes(text))));
+}
+
+/** Throws when the value is damaged or was written under another passphrase. */
+export function decipher(value: string, passphrase: string): string {
+  const bytes = base64.decode(value);
+  if (!magic.every((byte, index) => bytes[index] === byte)) throw new Error('Not an enciphered value');
+  const { key, iv } = deriveKey(passphrase, bytes.subarray(8, 16));
+  return bytesToUtf8(cbc(key, iv).decrypt(bytes.subarray(16)));
+}

@@ -1,0 +1,56 @@
+import React from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { AppText } from './AppText';
+import { Icon, type IconName } from './Icon';
+import { Touchable } from './Touchable';
+import { brandColours, colours, radius, space } from './theme';
+
+interface Props {
+  title: string;
+  onPress: () => void;
+  /** primary: the one thing to do here; secondary: beside it; danger: removes something; plain: a text link. */
+  kind?: 'primary' | 'secondary' | 'danger' | 'plain';
+  icon?: IconName;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+export function Button({ title, onPress, kind = 'primary', icon, disabled, style, testID }: Props) {
+  const { accent, accentSoft } = brandColours();
+  const look = {
+    primary: { ground: accent, ink: colours.white },
+    secondary: { ground: accentSoft, ink: accent },
+    danger: { ground: colours.danger, ink: colours.white },
+    plain: { ground: 'transparent', ink: accent },
+  }[kind];
+  const ink = disabled ? colours.inkFaint : look.ink;
+  const ground = disabled && kind !== 'plain' ? colours.line : look.ground;
+  return (
+    <Touchable
+      testID={testID}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
+    >
+      {icon ? <Icon name={icon} size={18} colour={ink} /> : null}
+      <AppText kind="body" bold colour={ink} centred>
+        {title}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    borderRadius: radius.m,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+  },
+  plain: { minHeight: 44, paddingHorizontal: space.s },
+});

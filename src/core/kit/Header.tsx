@@ -1,0 +1,59 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppText } from './AppText';
+import { Icon, type IconName } from './Icon';
+import { Touchable } from './Touchable';
+import { brandColours, colours, space, touchSize } from './theme';
+
+export interface HeaderControl {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+}
+
+export interface HeaderProps {
+  title?: string;
+  /** The control at the left: an arrow for back, a cross for close. */
+  left?: 'back' | 'close';
+  onLeft?: () => void;
+  right?: HeaderControl;
+  /** More of the bar, under its title. */
+  children?: React.ReactNode;
+}
+
+/** The bar at the top of a screen in the brand's colour; it fills the status-bar area too. */
+export function Header({ title, left, onLeft, right, children }: HeaderProps) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={{ backgroundColor: brandColours().bar, paddingTop: top }}>
+      <View style={styles.bar}>
+        <View style={styles.side}>
+          {left && onLeft ? (
+            <Touchable label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} style={styles.control}>
+              <Icon name={left} colour={colours.white} />
+            </Touchable>
+          ) : null}
+        </View>
+        <AppText kind="heading" colour={colours.white} centred numberOfLines={1} style={styles.title} accessibilityRole="header">
+          {title}
+        </AppText>
+        <View style={styles.side}>
+          {right ? (
+            <Touchable label={right.label} onPress={right.onPress} style={styles.control}>
+              <Icon name={right.icon} colour={colours.white} />
+            </Touchable>
+          ) : null}
+        </View>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', height: 52, paddingHorizontal: space.xs },
+  side: { width: touchSize },
+  control: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1 },
+});

@@ -1,0 +1,20 @@
+import React from 'react';
+import { icons } from '@/images/icons';
+import { colours } from './theme';
+
+export type IconName = keyof typeof icons;
+
+interface Props {
+  name: IconName;
+  size?: number;
+  colour?: string;
+  strokeWidth?: number;
+}
+
+export function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2 }: Props) {
+  const Picture = icons[name];
+  return <Picture size={size} color={colour} strokeWidth={strokeWidth} />;
+}
+
+/** Whether a text, such as the icon of a home tile, names an icon. */
+export const isIconName = (name: string | undefined): name is IconName => !!name && name in icons;

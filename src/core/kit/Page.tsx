@@ -1,0 +1,91 @@
+import React from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getLanguage } from '@/strings/getLanguage';
+import { Header, type HeaderProps } from './Header';
+import { LoadingOverlay } from './LoadingOverlay';
+import { brandColours, colours, space } from './theme';
+
+interface Props extends Omit<HeaderProps, 'children'> {
+  /** More of the header bar, under its title. */
+  headerMore?: React.ReactNode;
+  /** Leaves the header out. */
+  bare?: boolean;
+  loading?: boolean;
+  loadingMessage?: string;
+  /** The content scrolls; a list scrolls by itself and leaves this out. */
+  scroll?: boolean;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+  /** Stays at the lower edge, above the phone's own bar. */
+  footer?: React.ReactNode;
+  /** Sheets and cards over the whole screen. */
+  layers?: React.ReactNode;
+  style?: StyleProp<ViewStyle>;
+  children?: React.ReactNode;
+}
+
+/** The frame of a screen: header, content, footer, open sheets, and the loading overlay above them all. */
+export function Page({
+  bare,
+  headerMore,
+  loading,
+  loadingMessage,
+  scroll,
+  refreshing,
+  onRefresh,
+  footer,
+  layers,
+  style,
+  children,
+  ...header
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const { bar } = brandColours();
+  return (
+    <View style={styles.page} testID={`page ${header.title ?? ''}`}>
+      {bare ? null : <Header {...header}>{headerMore}</Header>}
+      <KeyboardAvoidingView style={styles.fill} behavior={Platform.OS === 'ios' ? 'padding' : undefined}>
+        {scroll ? (
+          <ScrollView
+            style={styles.fill}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, !footer && { paddingBottom: bottom + space.l }, style]}
+            refreshControl={
+              onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
+            }
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          <View style={[styles.fill, style]}>{children}</View>
+        )}
+        {footer ? <View style={[styles.footer, { paddingBottom: bottom + space.m }]}>{footer}</View> : null}
+      </KeyboardAvoidingView>
+      {layers}
+      <LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colours.ground },
+  fill: { flex: 1 },
+  content: { padding: space.l, gap: space.l, flexGrow: 1 },
+  footer: {
+    paddingHorizontal: space.l,
+    paddingTop: space.m,
+    backgroundColor: colours.card,
+    borderTopWidth: 1,
+    borderTopColor: colours.line,
+  },
+});

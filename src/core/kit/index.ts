@@ -1,0 +1,15 @@
+export { AppText } from './AppText';
+export { BottomSheet } from './BottomSheet';
+export { Button } from './Button';
+export { Card } from './Card';
+export { EmptyState } from './EmptyState';
+export { Field } from './Field';
+export { Header, type HeaderProps } from './Header';
+export { Icon, type IconName } from './Icon';
+export { ListRow } from './ListRow';
+export { LoadingOverlay } from './LoadingOverlay';
+export { ModalCard } from './ModalCard';
+export { Page } from './Page';
+export { Picture } from './Picture';
+export { Touchable } from './Touchable';
+export * from './theme';

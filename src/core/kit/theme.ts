@@ -1,0 +1,59 @@
+import { Global, isLumo } from '../Global';
+
+/** What differs between the brands. `bar` is the brand's own colour; `accent` is its readable shade for text and buttons on white. */
+interface BrandColours {
+  bar: string;
+  accent: string;
+  accentSoft: string;
+  menuHeader: string;
+  footer: string;
+}
+
+const tenvara = { accent: '#0A7E8F', accentSoft: '#E3F6F9', menuHeader: '#22B6C9', footer: '#22B6C9' };
+const lumo = { accent: '#00827E', accentSoft: '#E0F5F4', menuHeader: '#FFFFFF', footer: '#008681' };
+
+/** The colours of the brand in force, read at each drawing. */
+export function brandColours(): BrandColours {
+  return isLumo() ? { bar: Global.THEMECOLOR, ...lumo } : { bar: Global.THEMECOLOR_TENVARA, ...tenvara };
+}
+
+export const colours = {
+  ink: '#16232F',
+  inkSoft: '#55656F',
+  inkFaint: '#8A98A3',
+  line: '#E1E7EB',
+  ground: '#F3F6F8',
+  card: '#FFFFFF',
+  white: '#FFFFFF',
+  danger: '#E84C4F',
+  dangerText: '#C62F33',
+  dangerSoft: '#FDECEC',
+  success: '#2A8F57',
+  successSoft: '#E6F5EC',
+  warning: '#B86E00',
+  warningSoft: '#FFF4E0',
+  shade: 'rgba(9, 22, 32, 0.55)',
+};
+
+/** Distances between things, from tight to wide. */
+export const space = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 };
+
+export const radius = { s: 8, m: 12, l: 16, sheet: 20, round: 999 };
+
+/** Font size and line height of each kind of text. */
+export const type = {
+  title: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
+  heading: { fontSize: 17, lineHeight: 23, fontWeight: '700' },
+  body: { fontSize: 15, lineHeight: 21, fontWeight: '400' },
+  label: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  small: { fontSize: 13, lineHeight: 18, fontWeight: '400' },
+  tiny: { fontSize: 11, lineHeight: 14, fontWeight: '500' },
+} as const;
+
+export const shadow = { boxShadow: '0px 1px 2px rgba(16, 35, 47, 0.06), 0px 4px 14px rgba(16, 35, 47, 0.07)' } as const;
+
+/** The smallest side of anything that a thumb has to hit. */
+export const touchSize = 44;
+
+/** Over the whole of what it lies in. */
+export const covering = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;

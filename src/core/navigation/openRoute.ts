@@ -1,0 +1,94 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  DrawerActions,
+  StackActions,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native';
+
+/** The navigation of the whole app. The screen in front is where every route name is looked up from. */
+export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
+
+type State = NavigationState | PartialState<NavigationState>;
+
+/** Finds the way down from one of the given routes to a route name; the navigators give it when they are built. */
+let findTrail: (name: string, among: string[]) => string[] | undefined = () => undefined;
+
+export function setTrails(find: typeof findTrail): void {
+  findTrail = find;
+}
+
+/** Screens that are mounted, by the key of their route: one that is opened again while in front is told so. */
+const openScreens = new Map<string, () => void>();
+
+export function watchRefocus(routeKey: string, refocus: () => void): () => void {
+  openScreens.set(routeKey, refocus);
+  return () => openScreens.delete(routeKey);
+}
+
+/** The navigators from the outermost to the one that shows the screen in front. */
+function path(): { route: string; state: NavigationState }[] {
+  const found: { route: string; state: NavigationState }[] = [];
+  let state: State | undefined = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  let route = '';
+  while (state?.key && state.routes.length) {
+    found.push({ route, state: state as NavigationState });
+    const front: { name: string; state?: State } | undefined = state.routes[state.index ?? 0];
+    route = front?.name ?? '';
+    state = front?.state;
+  }
+  return found;
+}
+
+/**
+ * Opens a screen by its route name. The navigator in front is searched first, then each one around
+ * it with the navigators that it holds. A screen that is already open there comes back to the front:
+ * those above it close, its parameters are merged, and it is told that it has focus again.
+ */
+export function openRoute(name: string, params?: object): void {
+  const around = path();
+  if (!around.length) return;
+  const before = navigationRef.getCurrentRoute()?.key;
+  for (const { state } of around.slice().reverse()) {
+    const trail = state.routeNames.includes(name) ? [name] : findTrail(name, state.routeNames);
+    if (!trail) continue;
+    navigateAlong(state, trail, params);
+    break;
+  }
+  const front = navigationRef.getCurrentRoute();
+  if (front && front.key === before && front.name === name) openScreens.get(front.key)?.();
+}
+
+/** Walks down the navigators on the trail; those that are not mounted yet get the rest of it as parameters. */
+function navigateAlong(state: NavigationState, trail: string[], params?: object): void {
+  const [name = '', ...rest] = trail;
+  const mounted = state.routes.find((route) => route.name === name)?.state as NavigationState | undefined;
+  const act = (target: object | undefined) =>
+    navigationRef.dispatch({ ...CommonActions.navigate({ name, params: target, merge: true, pop: true }), target: state.key });
+  if (!rest.length) return act(params);
+  if (!mounted?.key) return act(nested(rest, params));
+  act(undefined);
+  navigateAlong(mounted, rest, params);
+}
+
+function nested([screen = '', ...rest]: string[], params?: object): object {
+  return { screen, params: rest.length ? nested(rest, params) : params };
+}
+
+/** Closes the screen in front, unless it is the first of all. */
+export function goBack(): void {
+  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+}
+
+/** Whether a screen of that name is open anywhere. */
+export function isOpen(name: string): boolean {
+  const search = (state: State | undefined): boolean =>
+    !!state?.routes.some((route) => route.name === name || search(route.state));
+  return navigationRef.isReady() && search(navigationRef.getRootState());
+}
+
+export const closeTopScreens = (count: number): void => navigationRef.dispatch(StackActions.pop(count));
+
+export const openSideMenu = (): void => navigationRef.dispatch(DrawerActions.openDrawer());
+export const closeSideMenu = (): void => navigationRef.dispatch(DrawerActions.closeDrawer());

@@ -1,0 +1,323 @@
+/**
+ * The records that several subsystems share, as the server sends them or as the phone keeps them.
+ * Servers send ids and numbers now as numbers, now as text: compare ids with `sameId`, read numbers
+ * with `Number`. Every member that a reply may leave out is optional here.
+ */
+
+export type Id = string | number;
+
+/** Ids are equal when their texts are: the number 12 and the text "12" name one thing. */
+export function sameId(a: Id | null | undefined, b: Id | null | undefined): boolean {
+  return a != null && b != null && String(a) === String(b);
+}
+
+/** One tile of the home grid or one row of the side menu. Icons are names of the icon table. */
+export interface HomeTile {
+  id: number;
+  name: string;
+  name_sidemenu?: string;
+  icon: string;
+  icon_sidemenu: string;
+  screen: string;
+  status?: string;
+}
+
+/** The signed-in user, as the sign-in reply carries it; kept whole under `PROFILE`. */
+export interface UserProfile {
+  token?: string;
+  id?: Id;
+  name?: string;
+  email?: string;
+  avatar?: string;
+  contact?: string;
+  ic_passport?: string;
+  roles?: { id: Id; display_name: string }[];
+  membership_no?: string;
+  client_id?: Id;
+  ftl?: Id;
+  [more: string]: unknown;
+}
+
+export interface UserReference {
+  id: Id;
+  name?: string;
+  email?: string;
+  contact?: string;
+  ic_passport?: string;
+}
+
+export interface ModuleKey {
+  id: number;
+  name: string;
+  display_name?: string;
+}
+
+/** What a client's users get: the client's own modules and those of each of its projects. */
+export interface ClientConfiguration {
+  id: Id;
+  pdpa_url?: string;
+  modules?: ModuleKey[];
+  projects?: { id: Id; modules: ModuleKey[] }[];
+}
+
+export interface AppUpdateInfo {
+  last_app_update_version_owner: string;
+  last_app_update_description_owner: string;
+  last_critical_app_update_version_owner: string;
+  last_critical_app_update_description_owner: string;
+}
+
+export interface EotRequest {
+  id: Id;
+  status?: string;
+  [more: string]: unknown;
+}
+
+export interface UnitEntry {
+  id: Id;
+  name?: string;
+  block?: string;
+  level?: string;
+  unit?: string;
+  lot_id?: Id;
+  dlp_status?: Id;
+  dlp_start_date?: string;
+  dlp_expiry_date?: string;
+  dlp_extend_date?: string;
+  dlp_post_end_date?: string;
+  owner_add_issue_dlp?: Id;
+  owner_add_issue_post_dlp?: Id;
+  clearance_letter?: Id;
+  clearance_letter_issuance_message?: string;
+  /** "handed over" or another text, such as "not handed over". */
+  handover_status?: string;
+  water_text?: string;
+  pending_EOT_forms?: EotRequest[];
+  representative?: UserReference[];
+  joint_unit_owner?: UserReference[];
+  unit_owner?: UserReference[];
+}
+
+export interface ProjectEntry {
+  id: Id;
+  project_name?: string;
+  logo?: string;
+  logo_thumbnail?: string;
+  unit?: UnitEntry[];
+}
+
+export interface AppointmentRecord {
+  id: Id;
+  appointment_type?: string;
+  status?: string;
+  start_date?: string;
+  start_time?: string;
+  end_time?: string;
+  issues?: unknown[];
+  [more: string]: unknown;
+}
+
+export interface DashboardInfo {
+  appointment?: AppointmentRecord[];
+  issue_update?: unknown[];
+  pa_count?: Id;
+  poa_count?: Id;
+  access_item_message?: string;
+  access_item_terms_and_condition?: string;
+  invoice_count?: Id;
+  invoice_due_date?: string;
+}
+
+export interface PhotoRecord {
+  id?: Id;
+  image: string;
+  thumb_image?: string;
+}
+
+/** One defect, from the server's list or made from a queued row. */
+export interface IssueRecord {
+  id: Id;
+  issue_reference_id?: Id;
+  issue_reference?: string;
+  reference?: string;
+  temp_reference?: string;
+  status_external?: string;
+  status_internal?: string;
+  status_ex_color?: string;
+  status_in_color?: string;
+  status_id?: Id;
+  /** "New *Offline" on issues that wait on the phone, or whose edit does. */
+  offline_status?: string;
+  /** "DD/MM/YYYY" */
+  created_at?: string;
+  due_by?: string;
+  location_id?: Id;
+  location_name?: string;
+  category?: string;
+  category_id?: Id;
+  type?: string;
+  type_id?: Id;
+  issue?: string;
+  issue_id?: Id;
+  join_id?: Id;
+  remarks?: string;
+  /** The creator; the server spells it so. */
+  creted_by?: { name?: string; email?: string; [more: string]: unknown };
+  image?: unknown[];
+  thumb_image?: unknown[];
+  /** Photos before and after rectification. */
+  first?: PhotoRecord[];
+  last?: PhotoRecord[];
+  rating?: { question_submitted_date?: string; [more: string]: unknown };
+  /** "unit" for an issue on a unit's plan, another text for a common area. */
+  plan_type?: string;
+  plan_id?: Id;
+  plan_name?: string;
+  plan_block?: string;
+  plan_level?: string;
+  plan_unit?: string;
+  plan_width?: Id;
+  plan_height?: Id;
+  plan_image?: string;
+  plan_image_thumb?: string;
+  /** The pin, in pixels of the plan picture. */
+  pos_x?: Id;
+  pos_y?: Id;
+}
+
+export interface PlanPoint {
+  x: Id;
+  y: Id;
+}
+
+/** A room or area of a plan. */
+export interface PlanLocation {
+  id: Id;
+  reference?: string;
+  name?: string;
+  pos_x?: Id;
+  pos_y?: Id;
+  points?: PlanPoint[];
+  issue?: { id: Id; [more: string]: unknown }[];
+  total_issues?: Id;
+  status?: { name?: string };
+}
+
+export interface UnitPlan {
+  width?: Id;
+  height?: Id;
+  image?: string;
+  location?: PlanLocation[];
+}
+
+export interface DrillDownLink {
+  id: Id;
+  pos_x: Id;
+  pos_y: Id;
+  link_plan_id: Id;
+}
+
+export interface CommonAreaPlan extends UnitPlan {
+  id: Id;
+  name?: string;
+  /** "1" marks the plan that opens first. */
+  default?: Id;
+  drill?: DrillDownLink[];
+}
+
+export interface CommonAreaPlans {
+  common_area_with_drill?: CommonAreaPlan[];
+  common_area_without_drill?: CommonAreaPlan[];
+}
+
+/** The settings tree of a location or a project: categories, their types, their issues. */
+export interface DefectMatrix {
+  category?: MatrixCategory[];
+  [more: string]: unknown;
+}
+export interface MatrixCategory {
+  cat_id: Id;
+  cat_name: string;
+  type?: MatrixType[];
+}
+export interface MatrixType {
+  type_id: Id;
+  type_name: string;
+  issue?: MatrixIssue[];
+}
+export interface MatrixIssue {
+  issue_id: Id;
+  issue_name: string;
+  group_id?: Id;
+}
+
+export type QueueAction = 'Add_Issue' | 'Edit_Issue' | 'Add_Info';
+
+/** One queued action, as the table `offline` holds it. */
+export interface OfflineQueueRow {
+  id: number;
+  /** 0 pending, 1 sent, 2 failed */
+  server_id: number;
+  project_id: Id;
+  issue_id: Id;
+  email: string | null;
+  reference: string | null;
+  link_reference: string | null;
+  createddate: string | null;
+  action: QueueAction;
+  /** JSON: a list of photo paths, or one `QueuedImageChange` in a list. */
+  image: string | null;
+  /** JSON: `QueuedIssueData` */
+  data: string;
+}
+
+export interface QueuedIssueData {
+  plan_id: Id;
+  location_id: Id;
+  issue_setting_id: Id;
+  position_x: Id;
+  position_y: Id;
+  comment: string;
+  os: string;
+  action: QueueAction;
+  ref_code: string;
+  category_display?: string;
+  type_display?: string;
+  issue_display?: string;
+  category_id?: Id;
+  type_id?: Id;
+  issue_id?: Id;
+  location_display?: string;
+  location_name?: string;
+  created_by?: Omit<UserProfile, 'token'>;
+  unit_name?: { plan: string; unit_name: string };
+  issue_status?: string;
+  status_from?: string;
+  created_at?: string;
+  plan_image?: string;
+  [more: string]: unknown;
+}
+
+/** The photo change of a queued edit. */
+export interface QueuedImageChange {
+  image_remove: Id[];
+  image_add: string[];
+  image_full: string[];
+}
+
+/** The data part of a push message: every value is a text. */
+export interface PushPayload {
+  type?: string;
+  project_id?: string;
+  plan_id?: string;
+  issue_id?: string;
+  appointment_id?: string;
+  protocol?: string;
+  uuid?: string;
+  caller_name?: string;
+  session_id?: string;
+  drawing_plan_id?: string;
+  intercom_id?: string;
+  /** Set once the home screen has selected the message's unit. */
+  used?: string;
+}

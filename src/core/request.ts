@@ -1,0 +1,71 @@
+import { appendFile, multipartHeaders, send, type FilePart } from '@/platform/http';
+import { Global } from './Global';
+import { recordRequest } from './requestLog';
+
+/** The one primitive through which every server call goes out. */
+
+export interface RequestOptions {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string | FormData;
+}
+
+const limit = 45_000;
+
+/** Runs an operation against a timer; the first to finish decides. */
+export function timeoutPromise<T>(operation: Promise<T>, milliseconds: number, failure: Error): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(failure), milliseconds);
+    operation.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
+/** Adds the device's id to the body: as a form part, or as a member of the record `data`. */
+function withDevice(body: string | FormData): string | FormData {
+  if (typeof body !== 'string') {
+    body.append('data[imei]', Global.IMEI);
+    return body;
+  }
+  const record = JSON.parse(body) as { data?: Record<string, unknown> };
+  if (!record.data || Array.isArray(record.data)) return body;
+  return JSON.stringify({ ...record, data: { ...record.data, imei: Global.IMEI } });
+}
+
+/** Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s". */
+export async function fetchTimeout(address: string, options: RequestOptions = {}): Promise<Response> {
+  const body = options.body === undefined ? undefined : withDevice(options.body);
+  const reply = timeoutPromise(send(address, { ...options, body }), limit, new Error('Timeout:45s'));
+  return Global.BLN_DEBUG ? recordRequest(address, options, reply) : reply;
+}
+
+/** Describes the device; most requests carry it as `information`. */
+export function getDeviceInfo(): string {
+  const { OS, IMEI, OS_VERSION, MODEL, APP_VERSION } = Global;
+  return `SYS_LANGUAGE=en_MY, OS=${OS}, IMEI=${IMEI}, OS_VERSION=${OS_VERSION}, MODEL=${MODEL}, APP_VERSION=${APP_VERSION}`;
+}
+
+export type FieldValue = string | number | boolean | null | undefined | FilePart | FieldValue[];
+export type Fields = Record<string, FieldValue>;
+
+const isFile = (value: FieldValue): value is FilePart => typeof value === 'object' && value !== null && 'uri' in value;
+
+export function jsonRequest(record: unknown): RequestOptions {
+  return {
+    method: 'POST',
+    headers: { Accept: 'application/json', 'Content-type': 'application/json' },
+    body: JSON.stringify(record),
+  };
+}
+
+/** A form whose parts are named after the fields: data[os], data[image][0]. Absent values get no part. */
+export async function multipartRequest(fields: Fields): Promise<RequestOptions> {
+  const form = new FormData();
+  const append = async (name: string, value: FieldValue): Promise<void> => {
+    if (value === undefined || value === null) return;
+    if (Array.isArray(value)) for (const [index, element] of value.entries()) await append(`${name}[${index}]`, element);
+    else if (isFile(value)) await appendFile(form, name, value);
+    else form.append(name, String(value));
+  };
+  for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
+  return { method: 'POST', headers: multipartHeaders, body: form };
+}

@@ -1,0 +1,60 @@
+import { readSettings } from '@/platform/buildSettings';
+
+export type Brand = 'tenvara' | 'lumo';
+
+interface Servers {
+  /** Bases that end in "/api"; endpoint paths follow them. */
+  live: string;
+  development: string;
+}
+
+/**
+ * Everything that differs from one deployment to another. The defaults point at the stand-in server
+ * of this project. On phones the build's environment overrides them (see app.config.ts), in the
+ * browser the file settings.json beside the page does. Secrets have no value here.
+ */
+export interface Settings {
+  /** The app's display name, which is the brand. Only the browser reads it: phones ask the installed app. */
+  displayName: Brand;
+  servers: Record<Brand, Servers>;
+  /** The brands' pages in the app stores. */
+  storePages: Record<Brand, { android: string; ios: string }>;
+  /** A file whose download time tells the speed of the connection. */
+  speedTestFile: string;
+  smartHomePages: { android: string; ios: string };
+  medicalAlertPage: string;
+  medicalPage: string;
+  /** Key of the reward codes, 32 bytes as base64. */
+  rewardCodeKey: string;
+  /** Opens the hidden debug switch of the home screen; empty: it never opens. */
+  debugAccessCode: string;
+}
+
+const defaults: Settings = {
+  displayName: 'tenvara',
+  servers: {
+    tenvara: { live: 'http://localhost:4100/api', development: 'http://localhost:4100/dev/api' },
+    lumo: { live: 'http://localhost:4101/api', development: 'http://localhost:4101/dev/api' },
+  },
+  storePages: {
+    tenvara: {
+      android: 'https://play.google.com/store/apps/details?id=com.tenvara.owner',
+      ios: 'https://apps.apple.com/app/tenvara/id0000000001',
+    },
+    lumo: {
+      android: 'https://play.google.com/store/apps/details?id=com.lumo.owner',
+      ios: 'https://apps.apple.com/app/lumo/id0000000002',
+    },
+  },
+  speedTestFile: 'http://localhost:4100/speedtest.bin',
+  smartHomePages: {
+    android: 'https://play.google.com/store/apps/details?id=com.example.smarthome',
+    ios: 'https://apps.apple.com/app/smart-home/id0000000003',
+  },
+  medicalAlertPage: 'https://example.com/medical-sos',
+  medicalPage: 'https://example.com/medical',
+  rewardCodeKey: '',
+  debugAccessCode: '',
+};
+
+export const settings: Settings = { ...defaults, ...readSettings() };

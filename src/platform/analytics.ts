@@ -1,0 +1,15 @@
+import { getAnalytics, logEvent as send } from '@react-native-firebase/analytics';
+
+/** Usage reports. A phone without the service reports nothing. */
+function report(name: string, details: Record<string, string>): void {
+  try {
+    send(getAnalytics(), name as 'custom', details);
+  } catch {
+    // The build carries no analytics configuration.
+  }
+}
+
+export const logEvent = report;
+
+export const logScreenView = (screen_name: string, screen_class: string): void =>
+  report('screen_view', { screen_name, screen_class });

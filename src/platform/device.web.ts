@@ -1,0 +1,22 @@
+import { settings } from '@/core/settings';
+import { version } from '../../package.json';
+
+/** The browser plays an Android phone; the brand comes from the settings. */
+export const displayName = (): string => settings.displayName;
+
+export const installedVersion = (): string => version;
+
+export const systemCode = (): 'AND' | 'IOS' => 'AND';
+
+export async function uniqueId(): Promise<string> {
+  const key = 'device id';
+  const id = localStorage.getItem(key) ?? crypto.randomUUID();
+  localStorage.setItem(key, id);
+  return id;
+}
+
+export const model = (): string => 'Browser';
+
+export const systemVersion = (): string => '35';
+
+export const isTablet = (): boolean => Math.min(window.innerWidth, window.innerHeight) >= 600;

@@ -1,0 +1,19 @@
+import { send } from './http';
+
+/** Downloads a file without keeping it and tells the seconds that took; after the limit it stops and tells the limit. */
+export async function timeDownload(address: string, limit: number): Promise<number> {
+  const start = Date.now();
+  const end = new AbortController();
+  const timer = setTimeout(() => end.abort(), limit);
+  try {
+    const reply = await send(address, { signal: end.signal, cache: 'no-store' });
+    if (!reply.ok) throw new Error(`The file was not there (${reply.status})`);
+    await reply.arrayBuffer();
+  } catch (error) {
+    if (!end.signal.aborted) throw error;
+    return limit / 1000;
+  } finally {
+    clearTimeout(timer);
+  }
+  return (Date.now() - start) / 1000;
+}

@@ -1,0 +1,15 @@
+import { connectionIsCut } from './reachability.web';
+import type { FilePart } from './http';
+
+export type { FilePart };
+
+export const send = (address: string, options: RequestInit): Promise<Response> =>
+  connectionIsCut() ? Promise.reject(new TypeError('Network request failed')) : fetch(address, options);
+
+export async function appendFile(form: FormData, field: string, file: FilePart): Promise<void> {
+  const content = await (await fetch(file.uri)).blob();
+  form.append(field, new Blob([content], { type: file.type }), file.name);
+}
+
+/** The browser sets the header itself, with the boundary of the form. */
+export const multipartHeaders: Record<string, string> = {};
