@@ -1,8 +1,10 @@
 import { test as base, type Page } from '@playwright/test';
+import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { endpoints } from '../server/endpoints';
 import { startStandIn, type Brand, type StandIn } from '../server/frame';
+import { profileOf, type User } from '../server/world';
 import type { phone } from '../src/core/testPhone.web';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
@@ -22,6 +24,38 @@ export class App {
     readonly page: Page,
     readonly server: StandIn,
   ) {}
+
+  /**
+   * Stores a session of a sample user (the first one when no username is given), so that `start`
+   * opens the app signed in: `await app.signIn('owner'); await app.start();`
+   */
+  async signIn(username?: string): Promise<User> {
+    const { world, origin } = this.server;
+    if (!world.users.length) world.users.push(firstOwner);
+    const user = world.users.find((each) => each.username === username) ?? world.users[0];
+    if (!user || (username && user.username !== username)) throw new Error(`No sample user ${username}`);
+    const profile = profileOf(user, world.signIn(user));
+    const role = profile.roles[0]!;
+    await this.prepareStore({ LINK: `${origin}/api`, CLIENT_ID: String(profile.client_id), LOGIN: 'YES' }, false);
+    await this.prepareStore({
+      COMPANY_CODE: 'A1T',
+      USERNAME: user.username,
+      USERROLE: role.display_name,
+      USERROLEID: String(role.id),
+      TOKEN: profile.token,
+      PROFILE: JSON.stringify(profile),
+      FTL_MODE: user.firstTime ? 'YES' : 'NO',
+    });
+    return user;
+  }
+
+  /** Writes entries of the phone's store before the app starts. */
+  async prepareStore(entries: Record<string, string>, enciphered = true): Promise<void> {
+    // A file of the same origin: its page has the store, but runs no app.
+    await this.page.goto(`${this.server.origin}/settings.json`);
+    const values = Object.entries(entries).map(([key, text]) => [`app\\${key}`, enciphered ? encipher(key, text) : text] as const);
+    await this.page.evaluate((all) => all.forEach(([key, value]) => localStorage.setItem(key, value)), values);
+  }
 
   /** Opens the page and waits until the app runs. */
   async start(): Promise<void> {
@@ -57,6 +91,30 @@ export class App {
     await this.page.waitForTimeout(400);
     await this.page.screenshot({ path: join(folder, `${this.server.brand}-${name}.png`) });
   }
+}
+
+const firstOwner: User = {
+  id: 1,
+  username: 'owner',
+  name: 'Aisha Rahman',
+  email: 'aisha@example.com',
+  contact: '0123456789',
+  ic_passport: '900101-14-5678',
+  role: 'Owner',
+  membership_no: 'M-000001',
+  avatar: '',
+  submitType: 'email',
+};
+
+/** As the app enciphers an entry: AES-256-CBC under the reversed key, in OpenSSL's salted form. */
+function encipher(entry: string, text: string): string {
+  const salt = randomBytes(8);
+  const secret = Buffer.concat([Buffer.from(entry).reverse(), salt]);
+  const digest = (before: Buffer) => createHash('md5').update(before).update(secret).digest();
+  const first = digest(Buffer.alloc(0));
+  const second = digest(first);
+  const cipher = createCipheriv('aes-256-cbc', Buffer.concat([first, second]), digest(second));
+  return Buffer.concat([Buffer.from('Salted__'), salt, cipher.update(text), cipher.final()]).toString('base64');
 }
 
 export const test = base.extend<Fixtures>({

@@ -9,5 +9,11 @@ for (const brand of brands) {
       await app.open('PlanScreen', { unit_id: '1' });
       await expect(page.getByText('Plan', { exact: true })).toBeVisible();
     });
+
+    test('a stored session is there when the app starts', async ({ app }) => {
+      const user = await app.signIn();
+      await app.start();
+      expect(await app.phone(({ phone }) => phone.store.readRecord<{ name: string }>('PROFILE')?.name)).toBe(user.name);
+    });
   });
 }

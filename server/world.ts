@@ -49,3 +49,10 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     print,
   };
 }
+
+/** The record that a signed-in user's app keeps. */
+export function profileOf(user: User, token: string) {
+  const { id, name, email, avatar, contact, ic_passport, membership_no, role, firstTime } = user;
+  const roles = [{ id: ['Owner', 'Resident', 'Tenant'].indexOf(role) + 1, display_name: role }];
+  return { token, id, name, email, avatar, contact, ic_passport, membership_no, roles, client_id: 3, ftl: firstTime ? 1 : 0 };
+}

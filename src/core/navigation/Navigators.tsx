@@ -1,7 +1,8 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
-import { Dimensions, View } from 'react-native';
+import { Dimensions } from 'react-native';
+import { SideMenu } from '../menu/SideMenu';
 import { setTrails } from './openRoute';
 import { holdersOf, stacks } from './tree';
 
@@ -47,7 +48,7 @@ const drawerOptions = {
 
 function DisplayContent() {
   return (
-    <Drawer.Navigator screenOptions={drawerOptions} drawerContent={() => <View />}>
+    <Drawer.Navigator screenOptions={drawerOptions} drawerContent={() => <SideMenu />}>
       <Drawer.Screen name="Home" component={Home} />
       <Drawer.Screen name="Notification" component={Notification} />
       <Drawer.Screen name="Support" component={Support} />
