@@ -53,7 +53,9 @@ export class App {
   async prepareStore(entries: Record<string, string>, enciphered = true): Promise<void> {
     // A file of the same origin: its page has the store, but runs no app.
     await this.page.goto(`${this.server.origin}/settings.json`);
-    const values = Object.entries(entries).map(([key, text]) => [`app\\${key}`, enciphered ? encipher(key, text) : text] as const);
+    const values = Object.entries(entries).map(
+      ([key, text]) => [`app\\${key}`, enciphered ? encipher(key, text) : text] as const,
+    );
     await this.page.evaluate((all) => all.forEach(([key, value]) => localStorage.setItem(key, value)), values);
   }
 
