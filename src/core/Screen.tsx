@@ -6,7 +6,11 @@ import { callServer, type Outcome, type ServerCall } from './call';
 import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
 
 export interface ScreenProps {
-  navigation: { addListener(event: 'focus' | 'blur', listener: () => void): () => void; isFocused(): boolean };
+  navigation: {
+    addListener(event: 'focus' | 'blur', listener: () => void): () => void;
+    isFocused(): boolean;
+    setParams(params: object): void;
+  };
   route: { key: string; name: string; params?: object };
 }
 
@@ -46,7 +50,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.goBack();
   }
 
-  protected get params(): Partial<Params> {
+  get params(): Partial<Params> {
     return this.props.route.params ?? {};
   }
 
@@ -87,35 +91,35 @@ export abstract class Screen<Params extends object = object, State extends Scree
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */
-  protected until(end: () => void): void {
+  until(end: () => void): void {
     this.endings.push(end);
   }
 
   /** Runs something later, unless the screen is left before. Returns what cancels it. */
-  protected after(milliseconds: number, run: () => void): () => void {
+  after(milliseconds: number, run: () => void): () => void {
     const timer = setTimeout(run, milliseconds);
     const cancel = () => clearTimeout(timer);
     this.until(cancel);
     return cancel;
   }
 
-  protected every(milliseconds: number, run: () => void): () => void {
+  every(milliseconds: number, run: () => void): () => void {
     const timer = setInterval(run, milliseconds);
     const cancel = () => clearInterval(timer);
     this.until(cancel);
     return cancel;
   }
 
-  protected open(route: string, params?: object): void {
+  open(route: string, params?: object): void {
     if (!this.gone) openRoute(route, params);
   }
 
-  protected goBack(): void {
+  goBack(): void {
     if (!this.gone) goBack();
   }
 
   /** A server call of this screen. Its overlay ends with the reply, whatever that is. */
-  protected call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
+  call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
     return callServer<T>({ ...call, screen: this });
   }
 

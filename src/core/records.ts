@@ -321,3 +321,74 @@ export interface PushPayload {
   /** Set once the home screen has selected the message's unit. */
   used?: string;
 }
+
+/** One announcement, community notice or event. */
+export interface NoticeRecord {
+  id: Id;
+  title?: string;
+  name?: string;
+  /** Picture address; may be empty. */
+  cover?: string | null;
+  description?: string;
+  /** The publication date. */
+  date?: string;
+  end_date?: string;
+  /** "news" or "events" */
+  category?: string;
+  /** "Active" while it is live. */
+  status?: string;
+  /** 1: only for signed-in users. */
+  for_member?: Id;
+  event_date?: string;
+  event_end_date?: string;
+  /** Tags of the brands that it is meant for. */
+  type?: string[];
+  /** "1": the home screen may show it as its popup. */
+  popup?: Id;
+  popup_button?: string;
+  [more: string]: unknown;
+}
+
+/** The reply of the announcement request. */
+export interface ClientAnnouncementData {
+  client_announcement?: NoticeRecord[];
+  project_announcement?: NoticeRecord[];
+}
+
+export interface RewardRecord {
+  id: Id;
+  title?: string;
+  cover?: string | null;
+  start_date?: string;
+  end_date?: string;
+  for_member?: Id;
+  popup?: Id;
+  [more: string]: unknown;
+}
+
+export interface RetailPromotion {
+  id: Id;
+  promo_image?: string | null;
+  promo_title?: string;
+  promo_start?: string;
+  promo_end?: string;
+  created_at?: string;
+  [more: string]: unknown;
+}
+
+/** A shop or restaurant with its promotions. */
+export interface RetailOutlet {
+  id: Id;
+  promotion_details?: RetailPromotion[];
+  [more: string]: unknown;
+}
+
+export interface BannerRecord {
+  id?: Id;
+  photo?: string | null;
+  /** "Image" or "Web Link" */
+  type?: string;
+  /** What a picture leads to: nothing, "Service List" or "Sign up". */
+  page?: string | null;
+  link?: string | null;
+}

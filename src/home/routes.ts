@@ -1,7 +1,8 @@
 import { Placeholder } from '@/core/Placeholder';
+import { HomeScreen } from './HomeScreen';
 
 export const routes = {
-  HomeScreen: () => Placeholder,
+  HomeScreen: () => HomeScreen,
   MyPropertyScreen: () => Placeholder,
   MyPropertyDetailsScreen: () => Placeholder,
   DashboardScreen: () => Placeholder,

@@ -1,0 +1,170 @@
+import { Global } from '@/core/Global';
+import type {
+  BannerRecord,
+  ClientConfiguration,
+  EotRequest,
+  HomeTile,
+  Id,
+  NoticeRecord,
+  ProjectEntry,
+  RetailPromotion,
+  RewardRecord,
+  UnitEntry,
+} from '@/core/records';
+
+/** The state record of the home screen. Each topic's file changes the group that it owns. */
+export interface HomeState extends Choice, TileGates, UnitData {
+  // Loading (loading.ts)
+  bln_Loading: boolean;
+  /** The pull-to-refresh indicator shows. */
+  refreshing: boolean;
+  strLoadingMessage: string;
+  /** The projects of the client's configuration, each with its modules. */
+  arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']>;
+
+  // Selection (selection.ts)
+  str_ProjectList: ProjectEntry[];
+  /** The Select Property sheet is open. */
+  blnProperty: boolean;
+
+  // Tiles (tiles.ts)
+  arr_project_module: HomeTile[];
+  disableMessage: string;
+  /** The community-notice tile carries a red dot. */
+  blnCommunityNotice: boolean;
+
+  // Content strips (contents.ts)
+  aryBanner: BannerRecord[];
+  aryPromo: RetailPromotion[];
+  arrayAnnouncement: NoticeRecord[];
+  arrayRewards: RewardRecord[];
+
+  // Popup and sheets (reminders.tsx)
+  blnPopup: boolean;
+  objPopup: NoticeRecord | RewardRecord | undefined;
+  strButtonPopup: string;
+  /** "news", "events", "rewards" or another category */
+  strTypePopUp: string;
+  /** Where an announcement popup comes from: "client" or "community". */
+  strTitleNav: string;
+  /** The list of extension-of-time requests is open. */
+  blnEOTForm: boolean;
+
+  // Hidden debug switch (debugSwitch.tsx)
+  blnPasswordEnv: boolean;
+  blnChangeEnv: boolean;
+  strChangeServer: string;
+}
+
+/** The chosen project and unit, and what the unit's own record says. */
+export interface Choice {
+  /** The units of the chosen project. */
+  arrayUnits: UnitEntry[];
+  strProjectID: Id;
+  strProjectName: string;
+  strProjectImage: string;
+  strUnitID: Id;
+  strUnitName: string;
+  /** What the property card shows. */
+  strPropertyUnitId: Id;
+  strPropertyUnitName: string;
+  strPropertyImage: string;
+  bln_Clearance_Letter: boolean;
+  strHandedOverStatus: string;
+  str_DLPStartDate: string;
+  str_DLPExpiryDate: string;
+  blnReminderEotForm: boolean;
+  arrayEOTForm: EotRequest[];
+}
+
+/** Tiles that the unit's handover state disables; true refuses the tap. */
+export interface TileGates {
+  blnAddIssue: boolean;
+  blnAccessItem: boolean;
+  blnMyIssueList: boolean;
+  blnBillings: boolean;
+  blnFacilityBooking: boolean;
+}
+
+/** What the unit's dashboard and issues say (unitData.ts). */
+export interface UnitData {
+  bln_ReminderPA: boolean;
+  strPendingAccessReminder: string;
+  intPOACount: number;
+  bln_POASignOff: boolean;
+  bln_Block_MakeAppointment_Handover: boolean;
+  bln_Block_MakeAppointment_JointInspection: boolean;
+  blnWarningInvoice: boolean;
+  invoiceCount: Id;
+  intAppt: number;
+  /** Issues created in the week in which the app was started. */
+  intIssueCount: number;
+  /** Closed issues that wait for a rating. */
+  intRatingIssueCount: number;
+}
+
+export const noUnitData: UnitData = {
+  bln_ReminderPA: false,
+  strPendingAccessReminder: 'Submit key for rectification to begin.',
+  intPOACount: 0,
+  bln_POASignOff: false,
+  bln_Block_MakeAppointment_Handover: false,
+  bln_Block_MakeAppointment_JointInspection: false,
+  blnWarningInvoice: false,
+  invoiceCount: '',
+  intAppt: 0,
+  intIssueCount: 0,
+  intRatingIssueCount: 0,
+};
+
+const noChoice: Choice & TileGates = {
+  arrayUnits: [],
+  strProjectID: '',
+  strProjectName: '',
+  strProjectImage: '',
+  strUnitID: '',
+  strUnitName: '',
+  strPropertyUnitId: '',
+  strPropertyUnitName: '',
+  strPropertyImage: '',
+  bln_Clearance_Letter: false,
+  strHandedOverStatus: '',
+  str_DLPStartDate: '',
+  str_DLPExpiryDate: '',
+  blnReminderEotForm: false,
+  arrayEOTForm: [],
+  blnAddIssue: false,
+  blnAccessItem: false,
+  blnMyIssueList: false,
+  blnBillings: false,
+  blnFacilityBooking: false,
+};
+
+export function initialState(): HomeState {
+  return {
+    bln_Loading: true,
+    refreshing: false,
+    strLoadingMessage: 'Please Wait',
+    arrProjectModuleTemp: [],
+    str_ProjectList: [],
+    blnProperty: false,
+    ...noChoice,
+    ...noUnitData,
+    arr_project_module: [],
+    disableMessage: 'Unit is not handed over yet',
+    blnCommunityNotice: Global.BLN_RED_DOT,
+    aryBanner: [],
+    aryPromo: [],
+    arrayAnnouncement: [],
+    arrayRewards: [],
+    blnPopup: false,
+    objPopup: undefined,
+    strButtonPopup: '',
+    strTypePopUp: ' ',
+    strTitleNav: '',
+    blnEOTForm: false,
+    blnPasswordEnv: false,
+    blnChangeEnv: false,
+    strChangeServer: '',
+  };
+}
