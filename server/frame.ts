@@ -27,6 +27,7 @@ export interface Call {
   fields: RequestFields;
   /** The signed-in user; endpoints that need no token may find none. */
   user: User;
+  token: string;
   world: World;
   brand: Brand;
   /** The address under which the app reaches this server, for links in replies. */
@@ -138,6 +139,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
 
   const answer = async (path: string, request: IncomingMessage, url: URL): Promise<Buffer | 'drop'> => {
     const token = url.searchParams.get('token');
+    const { origin } = url;
     const fault = takeFault(standIn.faults, path);
     if (fault?.kind === 'drop request') return 'drop';
     const fields = await readFields(request);
@@ -151,11 +153,13 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       if (fault?.kind === 'refuse') throw new Refusal(fault.message ?? 'Refused');
       if (fault?.kind === 'maintenance' || (standIn.world.maintenance && path !== '/maintenance_mode/check'))
         return { AppData: appData('failed', { error_code: 503 }) };
+      if (token && standIn.world.expired.has(token)) throw new Failure(500, 'Token has expired');
       const user = standIn.world.userOf(token);
       const endpoint = open[path] ?? session[path];
       if (!endpoint) throw new Failure(404, `No endpoint ${path}`);
       if (!open[path] && !user) throw new Refusal('user_not_found');
-      const data = await endpoint({ fields, user: user as User, world: standIn.world, brand, origin: standIn.origin });
+      if (user?.blocked) throw new Refusal('user_not_found');
+      const data = await endpoint({ fields, user: user as User, token: token ?? '', world: standIn.world, brand, origin });
       return { AppData: appData('success'), Data: data };
     };
     const result = await reply().catch((error: unknown) => {
@@ -164,7 +168,10 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       console.error(path, error);
       return { status_code: 500, message: 'Internal server error' };
     });
-    return fault?.kind === 'drop reply' ? 'drop' : Buffer.from(JSON.stringify(result));
+    // The sample data names its pictures without the server's address.
+    const complete = (_: string, value: unknown) =>
+      typeof value === 'string' && value.startsWith('/media/') ? origin + value : value;
+    return fault?.kind === 'drop reply' ? 'drop' : Buffer.from(JSON.stringify(result, complete));
   };
 
   const serveFile = async (folder: string, path: string, response: ServerResponse) => {
@@ -175,7 +182,8 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
   };
 
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
-    const url = new URL(request.url ?? '/', standIn.origin);
+    // A phone reaches this server by another address than the machine itself does.
+    const url = new URL(request.url ?? '/', request.headers.host ? `http://${request.headers.host}` : standIn.origin);
     response.setHeader('Access-Control-Allow-Origin', '*');
     response.setHeader('Access-Control-Allow-Headers', '*');
     response.setHeader('Cache-Control', 'no-store');
@@ -183,12 +191,14 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     const api = /^(?:\/dev)?\/api(\/.*)$/.exec(url.pathname);
     if (api?.[1]) {
       const reply = await answer(api[1], request, url);
-      if (reply === 'drop') return request.socket.destroy();
+      if (reply === 'drop') return breakLine(response);
       return response.writeHead(200, { 'Content-Type': 'application/json' }).end(reply);
     }
     if (url.pathname === '/speedtest.bin') return response.writeHead(200).end(Buffer.alloc(200_000));
     if (url.pathname === '/settings.json')
-      return response.writeHead(200, { 'Content-Type': 'application/json' }).end(JSON.stringify(pageSettings(standIn)));
+      return response
+        .writeHead(200, { 'Content-Type': 'application/json' })
+        .end(JSON.stringify(pageSettings({ ...standIn, origin: url.origin })));
     if (url.pathname.startsWith('/media/')) return serveFile(join(__dirname, 'media'), url.pathname.slice(7), response);
     if (page) return serveFile(page, url.pathname === '/' ? 'index.html' : url.pathname, response);
     return response.writeHead(404).end();
@@ -217,6 +227,15 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     speedTestFile: `${origin}/speedtest.bin`,
     ...settings,
   };
+}
+
+/**
+ * Breaks the line in the middle of a reply. A line that broke before any reply would make a browser
+ * send the request once more by itself.
+ */
+function breakLine(response: ServerResponse): void {
+  response.writeHead(200, { 'Content-Type': 'application/json', 'Content-Length': 1000 });
+  response.write('{', () => response.destroy());
 }
 
 function takeFault(faults: Fault[], path: string): Fault | undefined {

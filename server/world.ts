@@ -1,13 +1,20 @@
-import { randomUUID } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand } from './frame';
+import { samplePeople } from './data/people';
+import { sampleProjects } from './data/projects';
 
-/** All that one brand's stand-in server knows, in memory: it begins anew with each start. */
+/**
+ * All that one brand's stand-in server knows, in memory: it begins anew with each start. Tests read
+ * and change it as they like, e.g. `server.world.user('owner').blocked = true`. Addresses that begin
+ * with "/media/" are completed in the reply.
+ */
 
 export interface User {
   id: number;
   username: string;
   name: string;
   email: string;
+  /** The mobile number, digits only; empty when there is none. */
   contact: string;
   ic_passport: string;
   role: 'Owner' | 'Resident' | 'Tenant';
@@ -15,39 +22,122 @@ export interface User {
   avatar: string;
   blocked?: boolean;
   firstTime?: boolean;
-  /** How the one-time code is sent. */
+  /** How the one-time code is sent: "otp" is by SMS. */
   submitType: 'email' | 'otp';
+  /** What this sample user is good for. */
+  purpose: string;
+}
+
+export interface Unit {
+  id: number;
+  project_id: number;
+  name: string;
+  block: string;
+  level: string;
+  unit: string;
+  lot_id: number;
+  dlp_status: 0 | 1;
+  /** Dates are "2025-03-09", or empty. */
+  dlp_start_date: string;
+  dlp_expiry_date: string;
+  dlp_extend_date: string;
+  dlp_post_end_date: string;
+  owner_add_issue_dlp: 0 | 1;
+  owner_add_issue_post_dlp: 0 | 1;
+  clearance_letter: '0' | '1';
+  clearance_letter_issuance_message: string;
+  handover_status: 'handed over' | 'not handed over';
+  water_text: string;
+  /** Usernames. */
+  owners: string[];
+  jointOwners: string[];
+  representatives: string[];
+  household: string[];
+}
+
+export interface Project {
+  id: number;
+  project_name: string;
+  address: string;
+  logo: string;
+  modules: { id: number; name: string }[];
+  units: Unit[];
 }
 
 export interface World {
   brand: Brand;
   users: User[];
+  projects: Project[];
   /** Session tokens and whom they belong to. */
   sessions: Map<string, User>;
-  /** The one-time codes that were sent last. */
+  /** Tokens that are answered with "Token has expired". */
+  expired: Set<string>;
+  /** The one-time code that was sent last, by username. */
   codes: Map<string, string>;
+  /** A code that signs in anyone, for a sign-in for which no code is sent. */
+  pregeneratedCode: string;
   maintenance: boolean;
+  user(username: string): User;
+  /** By id or by name, as in "A-12-05". */
+  unit(unit: number | string): Unit;
+  project(id: number | string): Project;
   userOf(token: string | null): User | undefined;
   signIn(user: User): string;
+  /** Ends all sessions of a user: the next call finds its token expired. */
+  expire(username: string): void;
+  /** An id that nothing else has. */
+  newId(): number;
   print(line: string): void;
 }
 
+/** What is missing is a mistake of the test that asks for it. */
+function found<T>(value: T | undefined, name: number | string): T {
+  if (value === undefined) throw new Error(`The sample data has no ${name}`);
+  return value;
+}
+
+/** Four digits. */
+export const newCode = (): string => String(randomInt(10_000)).padStart(4, '0');
+
 export function createWorld(brand: Brand, print: (line: string) => void): World {
-  const sessions = new Map<string, User>();
-  return {
+  let lastId = 90_000;
+  const world: World = {
     brand,
-    users: [],
-    sessions,
+    users: samplePeople(brand),
+    projects: sampleProjects(brand),
+    sessions: new Map(),
+    expired: new Set(),
     codes: new Map(),
+    pregeneratedCode: newCode(),
     maintenance: false,
-    userOf: (token) => (token ? sessions.get(token) : undefined),
+    user: (username) =>
+      found(
+        world.users.find((user) => user.username === username),
+        username,
+      ),
+    unit: (unit) =>
+      found(
+        world.projects.flatMap((project) => project.units).find(({ id, name }) => String(id) === String(unit) || name === unit),
+        unit,
+      ),
+    project: (id) =>
+      found(
+        world.projects.find((project) => String(project.id) === String(id)),
+        id,
+      ),
+    userOf: (token) => (token ? world.sessions.get(token) : undefined),
     signIn(user) {
       const token = randomUUID();
-      sessions.set(token, user);
+      world.sessions.set(token, user);
       return token;
     },
+    expire(username) {
+      for (const [token, user] of world.sessions) if (user.username === username) world.expired.add(token);
+    },
+    newId: () => ++lastId,
     print,
   };
+  return world;
 }
 
 /** The record that a signed-in user's app keeps. */
