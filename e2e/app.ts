@@ -3,8 +3,8 @@ import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { endpoints } from '../server/endpoints';
-import { startStandIn, type Brand, type StandIn } from '../server/frame';
-import { profileOf, type User } from '../server/world';
+import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
+import type { User } from '../server/world';
 import type { phone } from '../src/core/testPhone.web';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
@@ -26,16 +26,14 @@ export class App {
   ) {}
 
   /**
-   * Stores a session of a sample user (the first one when no username is given), so that `start`
-   * opens the app signed in: `await app.signIn('owner'); await app.start();`
+   * Stores a session of a sample user, so that `start` opens the app signed in:
+   * `await app.signIn('resident'); await app.start();`
    */
-  async signIn(username?: string): Promise<User> {
+  async signIn(username = 'owner'): Promise<User> {
     const { world, origin } = this.server;
-    if (!world.users.length) world.users.push(firstOwner);
-    const user = world.users.find((each) => each.username === username) ?? world.users[0];
-    if (!user || (username && user.username !== username)) throw new Error(`No sample user ${username}`);
-    const profile = profileOf(user, world.signIn(user));
-    const role = profile.roles[0]!;
+    const user = world.user(username);
+    const profile = { ...world.profile(user), token: world.signIn(user) };
+    const [role] = profile.roles;
     await this.prepareStore({ LINK: `${origin}/api`, CLIENT_ID: String(profile.client_id), LOGIN: 'YES' }, false);
     await this.prepareStore({
       COMPANY_CODE: 'A1T',
@@ -43,7 +41,7 @@ export class App {
       USERROLE: role.display_name,
       USERROLEID: String(role.id),
       TOKEN: profile.token,
-      PROFILE: JSON.stringify(profile),
+      PROFILE: toJson(profile, origin),
       FTL_MODE: user.firstTime ? 'YES' : 'NO',
     });
     return user;
@@ -94,19 +92,6 @@ export class App {
     await this.page.screenshot({ path: join(folder, `${this.server.brand}-${name}.png`) });
   }
 }
-
-const firstOwner: User = {
-  id: 1,
-  username: 'owner',
-  name: 'Aisha Rahman',
-  email: 'aisha@example.com',
-  contact: '0123456789',
-  ic_passport: '900101-14-5678',
-  role: 'Owner',
-  membership_no: 'M-000001',
-  avatar: '',
-  submitType: 'email',
-};
 
 /** As the app enciphers an entry: AES-256-CBC under the reversed key, in OpenSSL's salted form. */
 function encipher(entry: string, text: string): string {

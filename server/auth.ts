@@ -5,23 +5,6 @@ import { newCode, type User } from './world';
 
 const companyCodes = { tenvara: ['alv1', 'a1t'], lumo: ['lumo'] };
 
-/** The user as the app keeps it. Only a sign-in adds the token. */
-function profile({ brand }: Call, user: User) {
-  return {
-    id: user.id,
-    username: user.username,
-    name: user.name,
-    email: user.email,
-    avatar: user.avatar,
-    contact: user.contact,
-    ic_passport: user.ic_passport,
-    roles: [{ id: { Owner: 4, Resident: 5, Tenant: 6 }[user.role], display_name: user.role }],
-    membership_no: user.membership_no,
-    client_id: brand === 'lumo' ? 3 : 12,
-    ftl: user.firstTime ? 1 : 0,
-  };
-}
-
 function userNamed({ fields, world }: Call): User {
   const name = String(fields.username ?? '')
     .trim()
@@ -66,7 +49,7 @@ export const auth: Endpoints = {
       if (code !== world.codes.get(user.username) && code !== world.pregeneratedCode)
         throw new Refusal('Invalid OTP code. Please try again.');
       world.codes.delete(user.username);
-      return { ...profile(call, user), token: world.signIn(user) };
+      return { ...world.profile(user), token: world.signIn(user) };
     },
 
     '/owner/auth/forgot_username': ({ fields, world }) => {
@@ -84,7 +67,7 @@ export const auth: Endpoints = {
   },
 
   session: {
-    '/owner/auth/user': (call) => profile(call, call.user),
+    '/owner/auth/user': ({ world, user }) => world.profile(user),
     '/owner/auth/logout': ({ world, token }) => {
       world.sessions.delete(token);
       return {};

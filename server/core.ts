@@ -27,7 +27,7 @@ export const core: Endpoints = {
 
     '/configuration/module': ({ brand, origin, world }) => [
       {
-        id: brand === 'lumo' ? 3 : 12,
+        id: world.clientId,
         pdpa_url: `${origin}/media/privacy.html`,
         modules: brand === 'lumo' ? clientModules : clientModules.slice(0, 2),
         projects: world.projects.map(({ id, modules }) => ({ id, modules })),

@@ -168,10 +168,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       console.error(path, error);
       return { status_code: 500, message: 'Internal server error' };
     });
-    // The sample data names its pictures without the server's address.
-    const complete = (_: string, value: unknown) =>
-      typeof value === 'string' && value.startsWith('/media/') ? origin + value : value;
-    return fault?.kind === 'drop reply' ? 'drop' : Buffer.from(JSON.stringify(result, complete));
+    return fault?.kind === 'drop reply' ? 'drop' : Buffer.from(toJson(result, origin));
   };
 
   const serveFile = async (folder: string, path: string, response: ServerResponse) => {
@@ -227,6 +224,13 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     speedTestFile: `${origin}/speedtest.bin`,
     ...settings,
   };
+}
+
+/** The sample data names its files without the server's address, as in "/media/people/owner.jpg". */
+export function toJson(value: object, origin: string): string {
+  return JSON.stringify(value, (_, member: unknown) =>
+    typeof member === 'string' && member.startsWith('/media/') ? origin + member : member,
+  );
 }
 
 /**

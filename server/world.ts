@@ -28,6 +28,19 @@ export interface User {
   purpose: string;
 }
 
+export interface Profile {
+  id: number;
+  name: string;
+  email: string;
+  avatar: string;
+  contact: string;
+  ic_passport: string;
+  membership_no: string;
+  roles: [{ id: number; display_name: User['role'] }];
+  client_id: number;
+  ftl: 0 | 1;
+}
+
 export interface Unit {
   id: number;
   project_id: number;
@@ -66,6 +79,8 @@ export interface Project {
 
 export interface World {
   brand: Brand;
+  /** The developer firm whose app this is. */
+  clientId: number;
   users: User[];
   projects: Project[];
   /** Session tokens and whom they belong to. */
@@ -82,7 +97,10 @@ export interface World {
   unit(unit: number | string): Unit;
   project(id: number | string): Project;
   userOf(token: string | null): User | undefined;
+  /** Begins a session and gives its token. */
   signIn(user: User): string;
+  /** The record that the app keeps of its user; a sign-in adds the token to it. */
+  profile(user: User): Profile;
   /** Ends all sessions of a user: the next call finds its token expired. */
   expire(username: string): void;
   /** An id that nothing else has. */
@@ -103,6 +121,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
   let lastId = 90_000;
   const world: World = {
     brand,
+    clientId: brand === 'lumo' ? 3 : 12,
     users: samplePeople(brand),
     projects: sampleProjects(brand),
     sessions: new Map(),
@@ -131,6 +150,11 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
       world.sessions.set(token, user);
       return token;
     },
+    profile({ id, name, email, avatar, contact, ic_passport, membership_no, role, firstTime }) {
+      const roles: Profile['roles'] = [{ id: { Owner: 4, Resident: 5, Tenant: 6 }[role], display_name: role }];
+      const client_id = world.clientId;
+      return { id, name, email, avatar, contact, ic_passport, membership_no, roles, client_id, ftl: firstTime ? 1 : 0 };
+    },
     expire(username) {
       for (const [token, user] of world.sessions) if (user.username === username) world.expired.add(token);
     },
@@ -138,11 +162,4 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     print,
   };
   return world;
-}
-
-/** The record that a signed-in user's app keeps. */
-export function profileOf(user: User, token: string) {
-  const { id, name, email, avatar, contact, ic_passport, membership_no, role, firstTime } = user;
-  const roles = [{ id: ['Owner', 'Resident', 'Tenant'].indexOf(role) + 1, display_name: role }];
-  return { token, id, name, email, avatar, contact, ic_passport, membership_no, roles, client_id: 3, ftl: firstTime ? 1 : 0 };
 }
