@@ -1,6 +1,8 @@
 import { Image, type ImageContentFit } from 'expo-image';
-import React from 'react';
-import type { ImageStyle, StyleProp } from 'react-native';
+import React, { useState } from 'react';
+import { View, type ImageStyle, type StyleProp } from 'react-native';
+import { Placeholder, type PlaceholderKind } from '@/images/Placeholders';
+import { covering } from './theme';
 
 interface Props {
   /** A web address or a local file. */
@@ -9,23 +11,36 @@ interface Props {
   style?: StyleProp<ImageStyle>;
   /** What a screen reader says; a picture without it is decoration. */
   label?: string;
+  /** Shows while the picture isn't there: without a source, until it has loaded, and when it fails. */
+  placeholder?: PlaceholderKind;
   onLoad?: () => void;
   onError?: () => void;
 }
 
 /** Every picture that comes from the server or from the user. */
-export function Picture({ source, fit = 'cover', style, label, onLoad, onError }: Props) {
-  return (
+export function Picture({ source, fit = 'cover', style, label, placeholder, onLoad, onError }: Props) {
+  const [loaded, setLoaded] = useState<string>();
+  const image = (
     <Image
       source={source ? { uri: source } : undefined}
       contentFit={fit}
-      style={style}
+      style={placeholder ? covering : style}
       cachePolicy="disk"
       transition={120}
       accessible={!!label}
       accessibilityLabel={label}
-      onLoad={onLoad}
+      onLoad={() => {
+        setLoaded(source);
+        onLoad?.();
+      }}
       onError={onError}
     />
+  );
+  if (!placeholder) return image;
+  return (
+    <View style={[style, { overflow: 'hidden' }]}>
+      {source && loaded === source ? null : <Placeholder kind={placeholder} style={covering} />}
+      {source ? image : null}
+    </View>
   );
 }

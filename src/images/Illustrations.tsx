@@ -1,0 +1,127 @@
+import React from 'react';
+import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
+import { isLumo } from '@/core/Global';
+import { brandShapes } from './brandShapes';
+
+/** The app's drawings in the colours of the brand in force: flat shapes, round ends, one warm accent. */
+
+const sun = '#FFD36A';
+const paper = '#FFFFFF';
+const line = '#C9D4DB';
+
+function paints() {
+  const { light, deep } = brandShapes[isLumo() ? 'lumo' : 'tenvara'];
+  return { light, deep, soft: isLumo() ? '#DDF3F1' : '#DFF3F8' };
+}
+
+interface Props {
+  width?: number;
+}
+
+/** A home behind a barrier, for the time of maintenance. */
+export function MaintenancePicture({ width = 260 }: Props) {
+  const { light, deep, soft } = paints();
+  return (
+    <Svg width={width} height={width * 0.75} viewBox="0 0 260 195">
+      <Path d="M26 128 C10 70 58 20 118 26 C160 6 236 34 242 96 C246 140 214 170 130 170 C70 170 36 164 26 128 Z" fill={soft} />
+      <Ellipse cx="130" cy="172" rx="104" ry="7" fill={deep} opacity={0.12} />
+      {/* the home */}
+      <Path d="M84 92 V166 H176 V92 L130 54 Z" fill={paper} />
+      <Path
+        d="M70 100 L130 50 L190 100"
+        fill="none"
+        stroke={deep}
+        strokeWidth="11"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+      <Rect x="119" y="88" width="22" height="22" rx="4" fill={sun} />
+      <Path d="M130 88 V110 M119 99 H141" stroke={paper} strokeWidth="2.5" />
+      <Path d="M118 166 V136 A12 12 0 0 1 142 136 V166 Z" fill={light} />
+      {/* the ladder */}
+      <Path
+        d="M188 168 L166 92 M204 163 L182 87 M171 108 L187 103 M176 124 L192 119 M181 140 L197 135"
+        fill="none"
+        stroke="#E0A63A"
+        strokeWidth="4.5"
+        strokeLinecap="round"
+      />
+      {/* the barrier */}
+      <G strokeLinecap="round">
+        <Path d="M52 140 V170 M100 140 V170" stroke={deep} strokeWidth="5" />
+        <Rect x="40" y="138" width="72" height="17" rx="5" fill={sun} />
+        <Path d="M56 153 L64 140 M74 153 L82 140 M92 153 L100 140" stroke={deep} strokeWidth="6" strokeLinecap="butt" />
+        <Circle cx="52" cy="131" r="6" fill="#F08A5D" />
+        <Circle cx="100" cy="131" r="6" fill="#F08A5D" />
+      </G>
+      <G fill={light}>
+        <Circle cx="222" cy="52" r="5" opacity={0.7} />
+        <Circle cx="44" cy="62" r="4" opacity={0.7} />
+        <Circle cx="206" cy="34" r="3" opacity={0.5} />
+      </G>
+    </Svg>
+  );
+}
+
+/** An empty list on its board. */
+export function NoDataPicture({ width = 200 }: Props) {
+  const { light, deep, soft } = paints();
+  return (
+    <Svg width={width} height={width * 0.8} viewBox="0 0 200 160">
+      <Path d="M20 96 C12 48 54 16 98 22 C140 6 186 40 182 84 C180 124 150 138 100 138 C52 138 26 128 20 96 Z" fill={soft} />
+      <Ellipse cx="100" cy="142" rx="62" ry="5" fill={deep} opacity={0.12} />
+      <Rect x="62" y="34" width="76" height="104" rx="10" fill={deep} />
+      <Rect x="69" y="44" width="62" height="87" rx="5" fill={paper} />
+      <Rect x="84" y="28" width="32" height="14" rx="7" fill={light} />
+      <G stroke={line} strokeWidth="5" strokeLinecap="round">
+        <Path d="M92 64 H120 M92 82 H112 M92 100 H118" />
+      </G>
+      <G fill={soft}>
+        <Circle cx="80" cy="64" r="4" />
+        <Circle cx="80" cy="82" r="4" />
+        <Circle cx="80" cy="100" r="4" />
+      </G>
+      <Circle cx="138" cy="108" r="15" fill={paper} stroke={sun} strokeWidth="7" />
+      <Path d="M150 120 L162 132" stroke={sun} strokeWidth="9" strokeLinecap="round" />
+    </Svg>
+  );
+}
+
+/** A gift with its bow. */
+export function GiftPicture({ width = 124 }: Props) {
+  const { light, deep } = paints();
+  return (
+    <Svg width={width} height={width} viewBox="0 0 124 124">
+      <Ellipse cx="62" cy="112" rx="40" ry="5" fill={deep} opacity={0.14} />
+      <Path d="M26 58 H98 V100 A9 9 0 0 1 89 109 H35 A9 9 0 0 1 26 100 Z" fill={light} />
+      <Rect x="53" y="58" width="18" height="51" fill={sun} />
+      <Rect x="19" y="43" width="86" height="19" rx="7" fill={deep} />
+      <Rect x="52" y="43" width="20" height="19" fill={sun} />
+      <Path
+        d="M62 42 C44 44 30 36 35 25 C41 14 58 24 62 42 C66 24 83 14 89 25 C94 36 80 44 62 42 Z"
+        fill="none"
+        stroke={sun}
+        strokeWidth="7"
+        strokeLinejoin="round"
+      />
+      <G fill={sun}>
+        <Circle cx="14" cy="26" r="3.5" />
+        <Circle cx="110" cy="18" r="3" />
+        <Circle cx="112" cy="78" r="2.5" />
+      </G>
+    </Svg>
+  );
+}
+
+/** Rings of light that run out of the right edge of a coloured bar. */
+export function BarDecoration({ width = 140, height = 90 }: Props & { height?: number }) {
+  return (
+    <Svg width={width} height={height} viewBox="0 0 140 90" preserveAspectRatio="xMaxYMin slice">
+      <G fill="none" stroke="#FFFFFF" strokeWidth="15">
+        <Circle cx="128" cy="8" r="30" opacity={0.2} />
+        <Circle cx="128" cy="8" r="58" opacity={0.13} />
+        <Circle cx="128" cy="8" r="86" opacity={0.07} />
+      </G>
+    </Svg>
+  );
+}
