@@ -1,0 +1,21 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText, brandColours, Icon, space } from '@/core/kit';
+
+/** The line under the header that says which project, unit or area the defect belongs to. */
+export function PlaceBar({ texts }: { texts: (string | undefined)[] }) {
+  const { accent, accentSoft } = brandColours();
+  return (
+    <View style={[styles.bar, { backgroundColor: accentSoft }]}>
+      <Icon name="building" size={18} colour={accent} />
+      <AppText kind="label" bold numberOfLines={1} style={styles.text}>
+        {texts.filter(Boolean).join(', ')}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingHorizontal: space.l, minHeight: 36 },
+  text: { flexShrink: 1 },
+});

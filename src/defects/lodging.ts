@@ -1,0 +1,41 @@
+import { Global } from '@/core/Global';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { Id, IssueRecord } from '@/core/records';
+
+/** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
+export interface IssueFormParams {
+  plan_id: Id;
+  unit_id: Id;
+  unit_name: string;
+  project_name?: string;
+  plan_image: string;
+  location_id: Id;
+  location_name: string;
+  /** The pin in plan pixels. */
+  position_x: string;
+  position_y: string;
+  title: string;
+  action?: 'edit_issue';
+  full_issue_data?: IssueRecord;
+  /** The edited issue still waits in the queue. */
+  offline: boolean;
+  /** The location's settings were fetched and kept; could not be; or no connection let them be asked for. */
+  defect_matrix: 'YES' | 'NO' | 'READ';
+  dlp_startdate?: string;
+  dlp_expirydate?: string;
+  /** Clears the location that is chosen on the plan. */
+  reselectMarker: () => void;
+  backPage?: string;
+}
+
+/** Where a cancelled lodging leads: to where it began, the home screen or the unit's issue list. */
+export function leaveLodging(backPage?: string): void {
+  if (backPage === 'Home') return openRoute('HomeScreen');
+  openRoute('IssueListScreen', {
+    type: 'internal',
+    unit_name: Global.UNIT_NAME,
+    unit_id: Global.UNIT_ID,
+    project_name: Global.PROJECT_NAME,
+    project_id: Global.PROJECT_ID,
+  });
+}

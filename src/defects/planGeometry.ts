@@ -1,0 +1,134 @@
+import { pointIsInPoly } from '@/core/geometry';
+import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/core/records';
+
+/**
+ * How a plan lies on the screen, and how a touch becomes a pin. Pins are stored in pixels of the plan
+ * picture by `pinOfTap`; every pin that was ever stored depends on these rules, so they stay as they are.
+ *
+ * The frame is the box that holds the plan: the picture with a free strip above it. Its points count
+ * from its upper left corner, whatever the zoom.
+ */
+
+/** Height of the free strip above the picture. */
+export const intMargin = 28;
+/** Side of a pin. */
+export const intIssueMarkerSize = 30;
+/** Side of the mark that leads to another plan. */
+export const intDrilldownMarkerSize = 20;
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Pin {
+  pos_x: Id;
+  pos_y: Id;
+}
+
+export interface PlanFit {
+  /** Which side of the screen the plan fills. */
+  followAction: 'WIDTH' | 'HEIGHT';
+  /** The plan's size in its own pixels. */
+  intImageWidth: number;
+  intImageHeight: number;
+  /** The size of the frame on the screen. */
+  ImageLoadWidth: number;
+  ImageLoadHeight: number;
+}
+
+interface Space {
+  width: number;
+  /** The height that a plan may fill; without it the plan always fills the width. */
+  height?: number;
+}
+
+/** The height that the window leaves to a unit's plan. */
+export function planAreaHeight(windowHeight: number, tablet: boolean, notched: boolean): number {
+  const intTitleHeight = tablet ? 60 : 48;
+  const screenSize90 = 90;
+  const screenSize105 = notched ? 156 : 105;
+  return windowHeight - intTitleHeight - screenSize90 - screenSize105;
+}
+
+/** Nothing for a plan without a size: there is nothing to show. */
+export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): PlanFit | undefined {
+  const intImageWidth = Number(plan.width ?? 0);
+  const intImageHeight = Number(plan.height ?? 0);
+  if (!(intImageWidth > 0 && intImageHeight > 0)) return undefined;
+  const size = { intImageWidth, intImageHeight };
+  const fittedHeight = (width * intImageHeight) / intImageWidth;
+  return fittedHeight >= height
+    ? { ...size, followAction: 'HEIGHT', ImageLoadWidth: (height * intImageWidth) / intImageHeight, ImageLoadHeight: height }
+    : { ...size, followAction: 'WIDTH', ImageLoadWidth: width, ImageLoadHeight: fittedHeight };
+}
+
+/** Where a point of the plan picture lies in the frame. */
+function inFrame(fit: PlanFit, x: Id, y: Id): Point {
+  return {
+    x: (fit.ImageLoadWidth * Number(x)) / fit.intImageWidth,
+    y: ((fit.ImageLoadHeight - intMargin) * Number(y)) / fit.intImageHeight + intMargin,
+  };
+}
+
+const isPlaced = ({ x, y }: PlanPoint): boolean => [x, y].every((value) => value != null && value !== '');
+
+/** The edges of a location as the path of a drawing. A corner without a place leaves a gap. */
+export function outline(fit: PlanFit, { points = [] }: PlanLocation): string {
+  let step = 'M';
+  return points
+    .concat(points.slice(0, 1))
+    .map((point) => {
+      if (!isPlaced(point)) {
+        step = 'M';
+        return '';
+      }
+      const { x, y } = inFrame(fit, point.x, point.y);
+      const drawn = `${step}${x.toFixed(2)} ${y.toFixed(2)}`;
+      step = 'L';
+      return drawn;
+    })
+    .join('');
+}
+
+export function locationHolds(fit: PlanFit, { points = [] }: PlanLocation, { x, y }: Point): boolean {
+  const corners = points.filter(isPlaced).map((point) => inFrame(fit, point.x, point.y));
+  return pointIsInPoly(
+    x,
+    y,
+    corners.map((corner) => corner.x),
+    corners.map((corner) => corner.y),
+  );
+}
+
+/** The location that a tap selects: of several that hold it the last. The one named "Other" can't be tapped. */
+export function locationAt(fit: PlanFit, locations: PlanLocation[], tap: Point): PlanLocation | undefined {
+  for (const location of locations.slice().reverse())
+    if (location.name !== 'Other' && locationHolds(fit, location, tap)) return location;
+  return undefined;
+}
+
+/** What one plan pixel down measures for pins: a plan that fills the width uses its width here too. */
+const pinHeight = (fit: PlanFit) => (fit.followAction === 'WIDTH' ? fit.ImageLoadWidth : fit.ImageLoadHeight);
+
+/** The pin that a tap places, as it is sent and stored. */
+export function pinOfTap(fit: PlanFit, tap: Point): Pin {
+  return {
+    pos_x: (tap.x / fit.ImageLoadWidth) * fit.intImageWidth - intIssueMarkerSize / 4.5,
+    pos_y: (tap.y / pinHeight(fit)) * fit.intImageHeight - 10,
+  };
+}
+
+/** The point of the frame where the finger was that placed a pin. */
+export function tapOfPin(fit: PlanFit, { pos_x, pos_y }: Pin): Point {
+  return {
+    x: ((Number(pos_x) + intIssueMarkerSize / 4.5) / fit.intImageWidth) * fit.ImageLoadWidth,
+    y: ((Number(pos_y) + 10) / fit.intImageHeight) * pinHeight(fit),
+  };
+}
+
+/** The middle of the mark that leads to another plan: it stands on its point. */
+export function drillDownPlace(fit: PlanFit, { pos_x, pos_y }: DrillDownLink): Point {
+  const { x, y } = inFrame(fit, pos_x, pos_y);
+  return { x, y: y - intDrilldownMarkerSize / 2 };
+}
