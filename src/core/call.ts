@@ -5,7 +5,16 @@ import { now } from './dates';
 import { Global } from './Global';
 import { openRoute } from './navigation/openRoute';
 import type { AppUpdateInfo } from './records';
-import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, timeoutPromise, type Fields } from './request';
+import {
+  fetchTimeout,
+  getDeviceInfo,
+  jsonRequest,
+  multipartRequest,
+  tellServer,
+  timeoutPromise,
+  withToken,
+  type Fields,
+} from './request';
 import { requestLogout } from './session';
 import { sessionMark } from './sessionMark';
 import { storeData_Encrypt } from './store';
@@ -30,10 +39,10 @@ export interface Reply<T> {
 }
 
 export interface Policy {
-  /** Without a connection nothing is sent: with the no-internet alert, or silently. */
-  offline: 'alert' | 'silent';
-  /** A `status_code`: an alert and an entry in the server's error log, the alert alone, or nothing. */
-  statusCode: 'alert and log' | 'alert' | 'silent';
+  /** Without a connection nothing is sent: with the no-internet alert, or silently. 'send' tries all the same. */
+  offline: 'alert' | 'silent' | 'send';
+  /** What a `status_code` leads to: an alert, an entry in the server's error log, both or nothing. */
+  statusCode: 'alert and log' | 'alert' | 'log' | 'silent';
   /** Whether a `status_code` of 503 counts as absent, so that the rest of the reply decides. */
   code503: 'absent' | 'failure';
   /** A 500 with "Token has expired" ends the session in the calls that carry its core data. */
@@ -44,13 +53,17 @@ export interface Policy {
   versions: 'always' | 'success' | 'never';
   /** "user_not_found": alert and logout, the alert alone, or a message like any other. */
   userNotFound: 'logout' | 'alert' | 'message';
-  refusal: 'alert' | 'silent';
+  /** Any other message of a refusal. */
+  refusal: 'alert and log' | 'alert' | 'log' | 'silent';
+  /** A reply that says nothing, a refusal without a message or a success without `Data`, gets the server-error alert. */
+  empty: 'silent' | 'alert';
   /**
    * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
-   * with the measured speed, and the error log; 'time': the same alert without speed and log;
-   * 'plain': titled "Alert"; 'log': no alert, but speed and log.
+   * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert
+   * without the speed; 'plain': the same titled "Alert"; 'log': no alert, but speed and log;
+   * 'log, no speed': the error log alone.
    */
-  network: 'speed' | 'time' | 'plain' | 'log' | 'silent';
+  network: 'speed' | 'speed, no log' | 'time' | 'plain' | 'log' | 'log, no speed' | 'silent';
 }
 
 const standard: Policy = {
@@ -62,6 +75,7 @@ const standard: Policy = {
   versions: 'success',
   userNotFound: 'logout',
   refusal: 'alert',
+  empty: 'silent',
   network: 'speed',
 };
 
@@ -88,6 +102,7 @@ export const policies = {
     maintenance: false,
     versions: 'never',
     userNotFound: 'message',
+    empty: 'alert',
     network: 'time',
   },
 } satisfies Record<string, Policy>;
@@ -118,79 +133,80 @@ export interface ServerCall {
   /** 'show' puts the screen's overlay up; otherwise the call only ends one that is up. */
   overlay?: 'show' | 'end' | 'leave';
   screen?: CallingScreen;
-  /** The request fields that the error log gets; `os` when not given. */
-  report?: Record<string, unknown>;
+  /** What the error log gets of the request: some values, or all its fields; `os` when not given. */
+  report?: Record<string, unknown> | 'fields';
   /** Follows the speed in the alert and in the log, as " at requestIssues". */
   speedNote?: string;
+  /** The text that a refusal's alert shows in place of the server's message. */
+  refusalText?: (message: string) => string;
   /** Looks at a reply before its status is tested; true ends the call there (a forced update). */
   gate?: (appData: AppData) => boolean;
 }
 
-export type Outcome<T> =
-  | { ok: true; data: T | undefined; appData: AppData }
-  | {
-      ok: false;
-      /**
-       * offline: nothing was sent; failed: a `status_code`; expired: the session is over; refused:
-       * the server said no; network: no readable reply; stopped: the gate ended the call;
-       * superseded: the reply belongs to a session that has ended since, and was not looked at.
-       */
-      why: 'offline' | 'failed' | 'maintenance' | 'expired' | 'refused' | 'network' | 'stopped' | 'superseded';
-      message: string;
-      code?: number;
-      /** The reply, where there was one. */
-      reply?: Reply<T>;
-    };
+interface Refused<T> {
+  ok: false;
+  /**
+   * offline: nothing was sent; failed: a `status_code`; expired: the session is over; refused: the
+   * server said no; network: no readable reply; stopped: the gate ended the call; superseded: the
+   * session of the request has ended since, so its reply must change nothing.
+   */
+  why: 'offline' | 'failed' | 'maintenance' | 'expired' | 'refused' | 'network' | 'stopped' | 'superseded';
+  /** The server's message, or that of the failure. */
+  message: string;
+  code?: number;
+  reply?: Reply<T>;
+}
+
+export type Outcome<T> = { ok: true; data: T | undefined; appData: AppData; reply: Reply<T> } | Refused<T>;
+
+/**
+ * Whether the server took what was sent, whoever is signed in by now. The upload of the queue marks
+ * its rows by this: a row that the server has must not be sent again.
+ */
+export const wasTaken = ({ reply }: Outcome<unknown>): boolean => !reply?.status_code && reply?.AppData?.status === 'success';
 
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
   const { screen, overlay = 'end' } = call;
-  const shows = () => !screen?.gone;
   const endOverlay = () => {
     if (overlay !== 'leave') screen?.setLoading(false);
   };
 
-  if (!Global.INTERNET) {
+  if (!Global.INTERNET && policy.offline !== 'send') {
     endOverlay();
-    if (policy.offline === 'alert' && shows()) noInternet();
+    if (policy.offline === 'alert' && !screen?.gone) noInternet();
     return { ok: false, why: 'offline', message: '' };
   }
   if (overlay === 'show') screen?.setLoading(true);
 
   const session = sessionMark();
-  const bound = call.token !== false;
+  const token = call.token ?? Global.TOKEN;
+  const superseded = () => token !== false && session !== sessionMark();
   const address = (call.base ?? Global.LINK) + call.path;
-  let reply: Reply<T>;
   try {
-    const token = call.token === undefined ? Global.TOKEN : call.token;
-    const response = await fetchTimeout(
-      bound ? `${address}?token=${encodeURIComponent(String(token))}` : address,
-      await build(call),
-    );
-    reply = readable<T>(await response.json());
-  } catch (error) {
+    const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
+    const reply = readable<T>(response.json());
     endOverlay();
+    if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
+    return judge(reply, call, policy, session);
+  } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
-    if (bound && session !== sessionMark()) return { ok: false, why: 'superseded', message };
-    void tellNetworkFailure(call, policy, address, message, shows());
-    return { ok: false, why: 'network', message };
+    await tellNetworkFailure(call, policy, message, endOverlay, superseded);
+    return { ok: false, why: superseded() ? 'superseded' : 'network', message };
   }
-  endOverlay();
-  if (bound && session !== sessionMark()) return { ok: false, why: 'superseded', message: '', reply };
-  return judge(reply, call, policy, address, shows());
 }
 
 async function build(call: ServerCall) {
-  const { form = 'json', os = 'OS', information = true } = call;
+  const { form = 'json' } = call;
   if (form === 'none') return { method: 'POST' };
   if (Array.isArray(call.fields)) return jsonRequest({ data: call.fields });
-  const fields: Fields = {
-    ...(os && { os: Global[os] }),
-    ...call.fields,
-    ...(information && { information: getDeviceInfo() }),
-  };
+  const fields = allFields(call);
   if (form === 'multipart') return multipartRequest(fields);
   return jsonRequest(form === 'bare' ? fields : { data: fields });
+}
+
+function allFields({ os = 'OS', information = true, fields }: ServerCall): Fields {
+  return { ...(os && { os: Global[os] }), ...(fields as Fields), ...(information && { information: getDeviceInfo() }) };
 }
 
 /** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
@@ -200,60 +216,93 @@ function readable<T>(reply: unknown): Reply<T> {
   return record;
 }
 
-function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, address: string, shows: boolean): Outcome<T> {
-  const code = reply.status_code;
+function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
+  const shows = !call.screen?.gone;
+  const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
+    ok: false,
+    why,
+    message,
+    code,
+    reply,
+  });
+
+  const code = Number(reply.status_code ?? 0);
   if (code && (code !== 503 || policy.code503 === 'failure')) {
     const message = reply.message ?? '';
     if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
-      endSession();
-      return { ok: false, why: 'expired', message, code, reply };
+      endSession(session);
+      return refuse('expired', message, code);
     }
     const title = `${getLanguage('ERROR')} ${code}`;
-    if (policy.statusCode !== 'silent' && shows) alertDialog(title, message);
-    if (policy.statusCode === 'alert and log') requestErrorLog(address, reportText(call), message, title);
-    return { ok: false, why: 'failed', message, code, reply };
+    if (policy.statusCode.includes('alert') && shows) alertDialog(title, message);
+    if (policy.statusCode.includes('log')) reportFailure(call, message, title);
+    return refuse('failed', message, code);
   }
+
   const appData = reply.AppData ?? {};
   const message = appData.message ?? '';
   if (Number(appData.error_code) === 503 && policy.maintenance) {
     maintenanceMode();
-    return { ok: false, why: 'maintenance', message, reply };
+    return refuse('maintenance', message);
   }
-  if (call.gate?.(appData)) return { ok: false, why: 'stopped', message, reply };
+  if (call.gate?.(appData)) return refuse('stopped', message);
   const success = appData.status === 'success';
   if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
-  if (success) return { ok: true, data: reply.Data ?? undefined, appData };
 
-  if (message === 'user_not_found' && policy.userNotFound !== 'message') {
-    if (policy.userNotFound === 'logout') endSession();
+  const data = reply.Data ?? undefined;
+  if (success && (data !== undefined || policy.empty === 'silent')) return { ok: true, data, appData, reply };
+  if (!success && message === 'user_not_found' && policy.userNotFound !== 'message') {
+    if (policy.userNotFound === 'logout') endSession(session);
     else if (shows) sessionExpired();
-    return { ok: false, why: 'expired', message, reply };
+    return refuse('expired', message);
   }
-  if (message && policy.refusal === 'alert' && shows) alertDialog('Alert', message);
-  return { ok: false, why: 'refused', message, reply };
+  const text = success ? '' : (call.refusalText?.(message) ?? message);
+  if (text && policy.refusal.includes('alert') && shows) alertDialog('Alert', text);
+  if (!text && policy.empty === 'alert' && shows) serverError();
+  if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
+  return refuse('refused', message);
 }
 
 function sessionExpired() {
   alertDialog('Alert', 'Session Expired.');
 }
 
-function endSession() {
+/** Ends the session that a request belonged to; one that began since goes on. */
+function endSession(session: number) {
+  if (session !== sessionMark()) return;
   sessionExpired();
   requestLogout();
 }
 
-async function tellNetworkFailure(call: ServerCall, policy: Policy, address: string, message: string, shows: boolean) {
-  if (policy.network === 'silent') return;
-  if (policy.network === 'plain' || policy.network === 'time') {
-    if (shows) serverError(policy.network === 'plain' ? 'Alert' : undefined);
+/** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */
+async function tellNetworkFailure(
+  call: ServerCall,
+  { network }: Policy,
+  message: string,
+  endOverlay: () => void,
+  superseded: () => boolean,
+) {
+  const alerts = network === 'speed' || network === 'speed, no log';
+  if (!alerts || superseded()) endOverlay();
+  if (superseded() || network === 'silent') return;
+  if (network === 'plain' || network === 'time') {
+    if (!call.screen?.gone) serverError(network === 'plain' ? 'Alert' : undefined);
     return;
   }
-  const bandwidth = await speedLabel(call.speedNote);
-  if (policy.network === 'speed' && shows) serverError(undefined, bandwidth);
-  requestErrorLog(address, reportText(call, { bandwidth }), message, '');
+  if (network === 'log, no speed') return reportFailure(call, message, '');
+  const told = speedLabel(call.speedNote).then((bandwidth) => {
+    endOverlay();
+    if (superseded()) return;
+    if (alerts && !call.screen?.gone) serverError(undefined, bandwidth);
+    if (network !== 'speed, no log') reportFailure(call, message, '', { bandwidth });
+  });
+  if (alerts) await told;
 }
 
-const reportText = (call: ServerCall, more?: object) => JSON.stringify({ ...(call.report ?? { os: Global.OS }), ...more });
+function reportFailure(call: ServerCall, response: string, entity: string, more?: object) {
+  const request = call.report === 'fields' ? allFields(call) : (call.report ?? { os: Global.OS });
+  requestErrorLog(Global.LINK + call.path, JSON.stringify({ ...request, ...more }), response, entity);
+}
 
 /** The alert that the server can't be reached, titled with the time of the failure. */
 export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
@@ -281,9 +330,8 @@ export function maintenanceMode(): void {
   openRoute('MaintenanceScreen');
 }
 
-/** Reports a failed call to the server. What becomes of the report is ignored. */
+/** Reports a failed call to the server. */
 export function requestErrorLog(path: string, request: string, response: string, entity: string): void {
   if (!Global.INTERNET) return;
-  const data = { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS };
-  fetchTimeout(Global.LINK + Global.ERROR_LOG, jsonRequest({ data })).catch(() => undefined);
+  tellServer(Global.ERROR_LOG, { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS });
 }

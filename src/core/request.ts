@@ -1,4 +1,4 @@
-import { appendFile, multipartHeaders, send, type FilePart } from '@/platform/http';
+import { appendFile, send, type FilePart } from '@/platform/http';
 import { Global } from './Global';
 import { recordRequest } from './requestLog';
 
@@ -8,6 +8,14 @@ export interface RequestOptions {
   method?: string;
   headers?: Record<string, string>;
   body?: string | FormData;
+}
+
+/** A reply that has arrived whole. */
+export interface ServerReply {
+  status: number;
+  text: string;
+  /** Fails when the text is no JSON. */
+  json(): unknown;
 }
 
 const limit = 45_000;
@@ -26,15 +34,33 @@ function withDevice(body: string | FormData): string | FormData {
     body.append('data[imei]', Global.IMEI);
     return body;
   }
-  const record = JSON.parse(body) as { data?: Record<string, unknown> };
-  if (!record.data || Array.isArray(record.data)) return body;
-  return JSON.stringify({ ...record, data: { ...record.data, imei: Global.IMEI } });
+  const record = JSON.parse(body) as { data?: unknown } | null;
+  const data = record?.data;
+  if (typeof data !== 'object' || !data || Array.isArray(data)) return body;
+  return JSON.stringify({ ...record, data: { ...data, imei: Global.IMEI } });
 }
 
-/** Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s". */
-export async function fetchTimeout(address: string, options: RequestOptions = {}): Promise<Response> {
+async function exchange(address: string, options: RequestInit): Promise<ServerReply> {
+  const response = await send(address, options);
+  const text = await response.text();
+  return { status: response.status, text, json: () => JSON.parse(text) as unknown };
+}
+
+/**
+ * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s". The limit
+ * holds for the whole reply, and what is still under way then is given up.
+ */
+export async function fetchTimeout(address: string, options: RequestOptions = {}): Promise<ServerReply> {
   const body = options.body === undefined ? undefined : withDevice(options.body);
-  const reply = timeoutPromise(send(address, { ...options, body }), limit, new Error('Timeout:45s'));
+  const end = new AbortController();
+  const reply = timeoutPromise(
+    exchange(address, { ...options, body, signal: end.signal }),
+    limit,
+    new Error('Timeout:45s'),
+  ).catch((error: unknown) => {
+    end.abort();
+    throw error;
+  });
   return Global.BLN_DEBUG ? recordRequest(address, options, reply) : reply;
 }
 
@@ -49,6 +75,8 @@ export type Fields = Record<string, FieldValue>;
 
 const isFile = (value: FieldValue): value is FilePart => typeof value === 'object' && value !== null && 'uri' in value;
 
+export const withToken = (address: string, token: string): string => `${address}?token=${encodeURIComponent(token)}`;
+
 export function jsonRequest(record: unknown): RequestOptions {
   return {
     method: 'POST',
@@ -57,7 +85,10 @@ export function jsonRequest(record: unknown): RequestOptions {
   };
 }
 
-/** A form whose parts are named after the fields: data[os], data[image][0]. Absent values get no part. */
+/**
+ * A form whose parts are named after the fields: data[os], data[image][0]. Absent values get no part.
+ * The phone and the browser write the header themselves, with the boundary of the form.
+ */
 export async function multipartRequest(fields: Fields): Promise<RequestOptions> {
   const form = new FormData();
   const append = async (name: string, value: FieldValue): Promise<void> => {
@@ -67,5 +98,10 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
     else form.append(name, String(value));
   };
   for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
-  return { method: 'POST', headers: multipartHeaders, body: form };
+  return { method: 'POST', headers: { Accept: 'application/json' }, body: form };
+}
+
+/** Tells the server something under a session. What becomes of it is ignored. */
+export function tellServer(path: string, data: Fields, token: string = Global.TOKEN): void {
+  fetchTimeout(withToken(Global.LINK + path, token), jsonRequest({ data })).catch(() => undefined);
 }

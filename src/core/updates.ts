@@ -1,8 +1,9 @@
 import { installedVersion } from '@/platform/device';
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from './alerts';
+import { askYesNo, showAlert } from './alerts';
+import { now } from './dates';
 import type { AppUpdateInfo } from './records';
-import { storeRecord } from './store';
+import { readData, storeData_Encrypt, storeRecord } from './store';
 import { openStorePage } from './storePage';
 
 const members = [
@@ -31,15 +32,37 @@ export function checkUpdate(version: string | undefined): 'FORCEUPDATE' | 'NOUPD
   return given.length > installed.length ? 'FORCEUPDATE' : 'NOUPDATE';
 }
 
-/** Shows the forced-update alert when the installed app is too old to go on; its button opens the store page. */
-export function mustUpdate(info: Partial<AppUpdateInfo>): boolean {
+type Versions = Partial<AppUpdateInfo>;
+
+/**
+ * Shows the forced-update alert when the installed app is too old to go on, and keeps the versions.
+ * The caller then stops; as the `gate` of a server call it does so by itself.
+ */
+export function mustUpdate(info: Versions): boolean {
   if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
   showAlert(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner), [
     { text: 'OK', onPress: openStorePage },
   ]);
+  saveLatestVersion(info);
   return true;
 }
 
-export function withDescription(key: 'FORCE_UPDATE_LABEL' | 'OPTIONAL_UPDATE_LABEL', description?: string): string {
+/** Asks, once a day, whether to update now. True when it asks; `later` runs when the user declines. */
+export function offerUpdate(info: Versions, later?: () => void): boolean {
+  const today = now('YYYY-MM-DD');
+  if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return false;
+  if (readData('APP_CURRENT', true) === today) return false;
+  askYesNo({
+    message: withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner),
+    yes: openStorePage,
+    no: () => {
+      storeData_Encrypt('APP_CURRENT', today);
+      later?.();
+    },
+  });
+  return true;
+}
+
+function withDescription(key: 'FORCE_UPDATE_LABEL' | 'OPTIONAL_UPDATE_LABEL', description?: string): string {
   return getLanguage(key) + (description ? `\n\n${description}` : '');
 }

@@ -6,7 +6,8 @@ export async function timeDownload(address: string, limit: number): Promise<numb
   const end = new AbortController();
   const timer = setTimeout(() => end.abort(), limit);
   try {
-    const reply = await send(address, { signal: end.signal, cache: 'no-store' });
+    // The query keeps every cache on the way out of the measurement.
+    const reply = await send(`${address}${address.includes('?') ? '&' : '?'}at=${start}`, { signal: end.signal, cache: 'no-store' });
     if (!reply.ok) throw new Error(`The file was not there (${reply.status})`);
     await reply.arrayBuffer();
   } catch (error) {
@@ -15,5 +16,6 @@ export async function timeDownload(address: string, limit: number): Promise<numb
   } finally {
     clearTimeout(timer);
   }
-  return (Date.now() - start) / 1000;
+  // What is too quick to be timed counts as a millisecond.
+  return Math.max(Date.now() - start, 1) / 1000;
 }

@@ -1,3 +1,5 @@
+import { File } from 'expo-file-system';
+
 /** A local file inside a multipart form. */
 export interface FilePart {
   uri: string;
@@ -8,9 +10,8 @@ export interface FilePart {
 /** Sends a request. The browser's stand-in can cut the line for tests. */
 export const send = (address: string, options: RequestInit): Promise<Response> => fetch(address, options);
 
-/** React Native's forms take the reference of the file and read it while they are sent. */
-export async function appendFile(form: FormData, field: string, file: FilePart): Promise<void> {
-  form.append(field, file as unknown as Blob);
+/** The phone's fetch asks each part of a form for its bytes; a bare reference to a file would fail. */
+export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<void> {
+  const part = { type, name, bytes: () => new File(uri).bytes() };
+  form.append(field, part as unknown as Blob);
 }
-
-export const multipartHeaders: Record<string, string> = { 'Content-Type': 'multipart/form-data' };

@@ -10,6 +10,3 @@ export async function appendFile(form: FormData, field: string, file: FilePart):
   const content = await (await fetch(file.uri)).blob();
   form.append(field, new Blob([content], { type: file.type }), file.name);
 }
-
-/** The browser sets the header itself, with the boundary of the form. */
-export const multipartHeaders: Record<string, string> = {};

@@ -9,6 +9,7 @@ export { Icon, type IconName } from './Icon';
 export { ListRow } from './ListRow';
 export { LoadingOverlay } from './LoadingOverlay';
 export { ModalCard } from './ModalCard';
+export { OfflineBanner } from './OfflineBanner';
 export { Page } from './Page';
 export { Picture } from './Picture';
 export { Touchable } from './Touchable';

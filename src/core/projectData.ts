@@ -1,0 +1,47 @@
+import { callServer, policies } from './call';
+import { Global } from './Global';
+import { sameId, type CommonAreaPlans, type DefectMatrix, type Id, type UnitEntry } from './records';
+import { storeRecord } from './store';
+
+/** Server calls that several subsystems make in the background. Their failures change and show nothing. */
+
+const named = (id: Id | null | undefined): boolean => id != null && String(id) !== '' && String(id) !== '0';
+
+async function fetchProject<T>(path: string, project_id: Id): Promise<T | undefined> {
+  if (!Global.TOKEN) return undefined;
+  const outcome = await callServer<T>({ path, fields: { project_id }, policy: policies.background });
+  return outcome.ok ? outcome.data : undefined;
+}
+
+/** Keeps a project's settings tree on the phone, and then its common-area plans, so that defects can be lodged offline. */
+export async function requestGeneralSettings(projectId: Id): Promise<void> {
+  if (!named(projectId)) return;
+  const tree = await fetchProject<DefectMatrix>(Global.GENERAL_SETTINGS, projectId);
+  if (!tree) return;
+  storeRecord(`SETTINGS_${projectId}`, tree);
+  await requestGetCommonArea(projectId);
+}
+
+/** Keeps a project's common-area plans, once a project is chosen. */
+export async function requestGetCommonArea(projectId: Id): Promise<void> {
+  if (!named(Global.PROJECT_ID)) return;
+  const plans = await fetchProject<CommonAreaPlans>(Global.GET_COMMONAREA, projectId);
+  if (plans) storeRecord(`COMMONAREA_${projectId}`, plans);
+}
+
+/** Marks the notification of an issue as read. */
+export const viewNotification = (issue_id: Id): void => markRead(Global.VIEW_NOTIFICATION, { issue_id });
+
+/** Marks any other notification as read. */
+export const viewNotificationID = (notification_id: Id): void => markRead(Global.VIEW_NOTIFICATION_OTHER, { notification_id });
+
+function markRead(path: string, fields: Record<string, Id>): void {
+  if (Global.TOKEN) void callServer({ path, fields, policy: policies.background });
+}
+
+/** Notes what the user is to a unit; a unit that doesn't name the user leaves the relation as it was. */
+export function checkUserRole(unit?: UnitEntry): void {
+  const lists = { representative: unit?.representative, joint_owner: unit?.joint_unit_owner, owner: unit?.unit_owner };
+  const role = Object.entries(lists).find(([, people]) => people?.some(({ id }) => sameId(id, Global.USER_ID)));
+  if (role) Global.USER_ROLE = role[0];
+}

@@ -1,0 +1,10 @@
+import { openAddress } from '@/platform/links';
+
+/** Whether an address leads to a web page or file, and not into another app or onto the phone itself. */
+export const isWebAddress = (address?: string | null): address is string => /^https?:\/\/[^/\s]/i.test(address?.trim() ?? '');
+
+/** Opens an address that the server gave in the browser; anything but a web address is ignored. */
+export function openWebAddress(address?: string | null): void {
+  if (!isWebAddress(address)) return;
+  openAddress(address.trim()).catch((error: unknown) => console.warn('The address did not open', error));
+}
