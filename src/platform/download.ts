@@ -7,7 +7,10 @@ export async function timeDownload(address: string, limit: number): Promise<numb
   const timer = setTimeout(() => end.abort(), limit);
   try {
     // The query keeps every cache on the way out of the measurement.
-    const reply = await send(`${address}${address.includes('?') ? '&' : '?'}at=${start}`, { signal: end.signal, cache: 'no-store' });
+    const reply = await send(`${address}${address.includes('?') ? '&' : '?'}at=${start}`, {
+      signal: end.signal,
+      cache: 'no-store',
+    });
     if (!reply.ok) throw new Error(`The file was not there (${reply.status})`);
     await reply.arrayBuffer();
   } catch (error) {
