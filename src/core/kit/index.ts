@@ -11,6 +11,7 @@ export { LoadingOverlay } from './LoadingOverlay';
 export { ModalCard } from './ModalCard';
 export { OfflineBanner } from './OfflineBanner';
 export { Page } from './Page';
+export { PanZoom, type PanZoomHandle, type Pages, type Point, type Size } from './PanZoom';
 export { Picture } from './Picture';
 export { Touchable } from './Touchable';
 export * from './theme';

@@ -1,0 +1,259 @@
+import React from 'react';
+import { Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDecay,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { followWheel } from '@/platform/wheel';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** The pages that a sideways drag turns where the content has no more to show. Both are called beside the app's own thread. */
+export interface Pages {
+  /** The finger has gone so far beyond the edge of the content. */
+  pull(beyond: number): void;
+  release(velocity: number): void;
+}
+
+interface Props {
+  /** The size of the content at rest, where it is centred; without it the content fills the frame. */
+  size?: Size;
+  maxZoom?: number;
+  /** A tap, in coordinates of the content at rest, whatever the zoom. Pressables in the content get their own taps. */
+  onTap?: (point: Point) => void;
+  pages?: Pages;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  children: React.ReactNode;
+}
+
+export interface PanZoomHandle {
+  /** Shows the content as it was at first. */
+  reset(): void;
+}
+
+/** A second tap within this time makes a double tap, in milliseconds. */
+const doubleTapTime = 220;
+/** Browsers tell the middle of two fingers in coordinates of the page, phones in those of the frame. */
+const focusIsOnPage = Platform.OS === 'web';
+const settling = { duration: 220, easing: Easing.out(Easing.cubic) };
+
+function within(value: number, limit: number): number {
+  'worklet';
+  return Math.min(limit, Math.max(-limit, value));
+}
+
+/** Beyond an edge the content follows the finger only a little. */
+function resisted(value: number, limit: number): number {
+  'worklet';
+  const inside = within(value, limit);
+  return inside + (value - inside) * 0.3;
+}
+
+/**
+ * A frame in which its content can be enlarged and moved: with two fingers, a double tap, a drag or
+ * the wheel. Only a transformation changes meanwhile; the content is never drawn anew.
+ */
+export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
+  { size, maxZoom = 3, onTap, pages, style, testID, children },
+  handle,
+) {
+  const frameView = React.useRef<View>(null);
+  const frame = useSharedValue<Size>({ width: 0, height: 0 });
+  const content = useSharedValue<Size | undefined>(size);
+  const zoom = useSharedValue(1);
+  // How far the centre of the content lies from the centre of the frame.
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+  /** Where the finger would have that centre if there were no edges. */
+  const pulled = useSharedValue<Point>({ x: 0, y: 0 });
+  const pinching = useSharedValue(false);
+  /** Two fingers let go beyond a limit: the way back isn't disturbed by the finger that is left. */
+  const returning = useSharedValue(false);
+  const touched = useSharedValue<Point>({ x: 0, y: 0 });
+  /** What the middle of two fingers is counted from, in the frame. */
+  const corner = useSharedValue<Point>({ x: 0, y: 0 });
+
+  /** How far the centre may be moved at a zoom. */
+  const limits = (scale: number): Point => {
+    'worklet';
+    const { width, height } = content.value ?? frame.value;
+    return {
+      x: Math.max(0, (width * scale - frame.value.width) / 2),
+      y: Math.max(0, (height * scale - frame.value.height) / 2),
+    };
+  };
+
+  /** Where the centre has to be after a change of zoom, so that what lies under a point of the frame stays there. */
+  const centreAround = (focus: Point, scale: number): Point => {
+    'worklet';
+    const fromMiddle = { x: focus.x - frame.value.width / 2, y: focus.y - frame.value.height / 2 };
+    const ratio = scale / zoom.value;
+    return { x: fromMiddle.x - (fromMiddle.x - x.value) * ratio, y: fromMiddle.y - (fromMiddle.y - y.value) * ratio };
+  };
+
+  /** Goes to a zoom around a point and stays within the limits there. */
+  const zoomTo = (scale: number, focus: Point, animated: boolean) => {
+    'worklet';
+    const limit = limits(scale);
+    const to = centreAround(focus, scale);
+    const set = (value: SharedValue<number>, target: number) => {
+      value.value = animated ? withTiming(target, settling) : target;
+    };
+    set(x, within(to.x, limit.x));
+    set(y, within(to.y, limit.y));
+    set(zoom, scale);
+  };
+
+  const pan = Gesture.Pan()
+    .minDistance(6)
+    .averageTouches(true)
+    .onBegin((event) => {
+      touched.value = { x: event.x, y: event.y };
+      if (focusIsOnPage) corner.value = { x: event.absoluteX - event.x, y: event.absoluteY - event.y };
+      if (!returning.value) [x, y, zoom].forEach((value) => cancelAnimation(value));
+    })
+    .onStart(() => {
+      returning.value = false;
+      pulled.value = { x: x.value, y: y.value };
+    })
+    .onChange((event) => {
+      if (returning.value) return;
+      if (pinching.value) {
+        x.value += event.changeX;
+        y.value += event.changeY;
+        return;
+      }
+      const to = { x: pulled.value.x + event.changeX, y: pulled.value.y + event.changeY };
+      const limit = limits(zoom.value);
+      pulled.value = to;
+      x.value = pages ? within(to.x, limit.x) : resisted(to.x, limit.x);
+      y.value = resisted(to.y, limit.y);
+      pages?.pull(to.x - within(to.x, limit.x));
+    })
+    .onEnd((event) => {
+      if (returning.value || pinching.value) return;
+      const limit = limits(zoom.value);
+      const turning = !!pages && Math.abs(pulled.value.x) > limit.x;
+      pages?.release(turning ? event.velocityX : 0);
+      const glide = (value: SharedValue<number>, edge: number, velocity: number) => {
+        value.value =
+          Math.abs(value.value) > edge
+            ? withTiming(within(value.value, edge), settling)
+            : withDecay({ velocity, clamp: [-edge, edge], deceleration: 0.995 });
+      };
+      glide(x, limit.x, turning ? 0 : event.velocityX);
+      glide(y, limit.y, event.velocityY);
+    });
+
+  const middle = (event: { focalX: number; focalY: number }): Point => {
+    'worklet';
+    return { x: event.focalX - corner.value.x, y: event.focalY - corner.value.y };
+  };
+
+  const pinch = Gesture.Pinch()
+    .onStart(() => {
+      pinching.value = true;
+      pages?.release(0);
+    })
+    .onChange((event) => {
+      const free = zoom.value * event.scaleChange;
+      const scale = free > maxZoom || free < 1 ? zoom.value * Math.pow(event.scaleChange, 0.3) : free;
+      const to = centreAround(middle(event), scale);
+      x.value = to.x;
+      y.value = to.y;
+      zoom.value = scale;
+    })
+    .onEnd((event) => {
+      pinching.value = false;
+      const scale = Math.min(maxZoom, Math.max(1, zoom.value));
+      const limit = limits(scale);
+      pulled.value = { x: x.value, y: y.value };
+      returning.value = scale !== zoom.value || Math.abs(x.value) > limit.x || Math.abs(y.value) > limit.y;
+      if (returning.value) zoomTo(scale, middle(event), true);
+    });
+
+  // The first tap waits for a second one, which makes it a double tap.
+  const waiting = React.useRef<ReturnType<typeof setTimeout>>(undefined);
+  const press = () => {
+    const focus = touched.value;
+    if (waiting.current) {
+      clearTimeout(waiting.current);
+      waiting.current = undefined;
+      zoomTo(zoom.value > 1.01 ? 1 : Math.min(maxZoom, 2.5), focus, true);
+      return;
+    }
+    const whole = content.value ?? frame.value;
+    const point = {
+      x: (focus.x - frame.value.width / 2 - x.value) / zoom.value + whole.width / 2,
+      y: (focus.y - frame.value.height / 2 - y.value) / zoom.value + whole.height / 2,
+    };
+    waiting.current = setTimeout(() => {
+      waiting.current = undefined;
+      onTap?.(point);
+    }, doubleTapTime);
+  };
+  React.useEffect(() => () => clearTimeout(waiting.current), []);
+
+  /** Content that is larger than the frame is shown from its upper left corner. */
+  const rest = () => {
+    const limit = limits(1);
+    x.value = limit.x;
+    y.value = limit.y;
+    zoom.value = 1;
+  };
+  const { width, height } = size ?? {};
+  React.useEffect(() => {
+    content.value = width && height ? { width, height } : undefined;
+    rest();
+    // oxlint-disable-next-line react/exhaustive-deps
+  }, [width, height]);
+
+  const wheel = React.useRef<(factor: number, focus: Point) => void>(undefined);
+  wheel.current = (factor, focus) => zoomTo(Math.min(maxZoom, Math.max(1, zoom.value * factor)), focus, false);
+  React.useEffect(() => followWheel(frameView.current, (factor, focus) => wheel.current?.(factor, focus)), []);
+
+  React.useImperativeHandle(handle, () => ({ reset: rest }));
+
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.value }, { translateY: y.value }, { scale: zoom.value }],
+  }));
+  return (
+    <GestureDetector gesture={Gesture.Simultaneous(pan, pinch)}>
+      <View
+        ref={frameView}
+        collapsable={false}
+        testID={testID}
+        style={[styles.frame, style]}
+        onLayout={({ nativeEvent: { layout } }) => {
+          frame.value = { width: layout.width, height: layout.height };
+          rest();
+        }}
+      >
+        <Pressable accessible={false} focusable={false} style={styles.ground} onPress={press}>
+          <Animated.View style={[size ?? styles.fill, place]}>{children}</Animated.View>
+        </Pressable>
+      </View>
+    </GestureDetector>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden' },
+  ground: { flex: 1, alignItems: 'center', justifyContent: 'center', cursor: 'auto' },
+  fill: { width: '100%', height: '100%' },
+});
