@@ -19,7 +19,10 @@ export function followWheel(view: View | null, zoom: (factor: number, focus: { x
   element.addEventListener('wheel', turn, { passive: false, signal });
 
   let start = { x: 0, y: 0 };
-  element.addEventListener('pointerdown', ({ clientX, clientY }) => (start = { x: clientX, y: clientY }), { capture: true, signal });
+  element.addEventListener('pointerdown', ({ clientX, clientY }) => (start = { x: clientX, y: clientY }), {
+    capture: true,
+    signal,
+  });
   const endDrag = (event: MouseEvent) => {
     if (Math.hypot(event.clientX - start.x, event.clientY - start.y) > 6) event.stopPropagation();
   };
