@@ -223,9 +223,14 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
     // oxlint-disable-next-line react/exhaustive-deps
   }, [width, height]);
 
-  const wheel = React.useRef<(factor: number, focus: Point) => void>(undefined);
-  wheel.current = (factor, focus) => zoomTo(Math.min(maxZoom, Math.max(1, zoom.value * factor)), focus, false);
-  React.useEffect(() => followWheel(frameView.current, (factor, focus) => wheel.current?.(factor, focus)), []);
+  React.useEffect(
+    () =>
+      followWheel(frameView.current, (factor, focus) =>
+        zoomTo(Math.min(maxZoom, Math.max(1, zoom.value * factor)), focus, false),
+      ),
+    // oxlint-disable-next-line react/exhaustive-deps
+    [maxZoom],
+  );
 
   React.useImperativeHandle(handle, () => ({ reset: rest }));
 
