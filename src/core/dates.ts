@@ -1,28 +1,148 @@
-const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+/**
+ * Dates in the phone's local time, written and read by forms such as "DD MMM YYYY, hh:mm a". The marks:
+ * YYYY, MMMM and MMM (English month, whole or short), MM, Do (1st), DD, D, ddd (English weekday),
+ * HH (00 to 23), hh (01 to 12), h (1 to 12), mm, ss, a (am or pm), A (AM or PM).
+ */
+
+const months = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
+const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
+const marks = /YYYY|MMMM|MMM|MM|Do|DD|D|ddd|HH|hh|h|mm|ss|a|A/g;
 
 const two = (value: number) => String(value).padStart(2, '0');
 
-/**
- * Writes a date in the phone's local time. The marks are YYYY, MMM (English month), MM, DD, HH
- * (00 to 23), hh (01 to 12), h (1 to 12), mm, ss and a (am or pm); everything else stands as it is.
- */
+function ordinal(day: number): string {
+  const suffix = day > 10 && day < 14 ? undefined : ['st', 'nd', 'rd'][(day % 10) - 1];
+  return day + (suffix ?? 'th');
+}
+
+/** Writes a date in the given form; whatever is no mark stands as it is. */
 export function formatDate(date: Date, form: string): string {
   const hour = date.getHours();
-  const twelve = hour % 12 || 12;
+  const day = date.getDate();
+  const month = months[date.getMonth()] ?? '';
   const parts: Record<string, string> = {
     YYYY: String(date.getFullYear()),
-    MMM: months[date.getMonth()] ?? '',
+    MMMM: month,
+    MMM: month.slice(0, 3),
     MM: two(date.getMonth() + 1),
-    DD: two(date.getDate()),
+    Do: ordinal(day),
+    DD: two(day),
+    D: String(day),
+    ddd: (weekdays[date.getDay()] ?? '').slice(0, 3),
     HH: two(hour),
-    hh: two(twelve),
-    h: String(twelve),
+    hh: two(hour % 12 || 12),
+    h: String(hour % 12 || 12),
     mm: two(date.getMinutes()),
     ss: two(date.getSeconds()),
     a: hour < 12 ? 'am' : 'pm',
+    A: hour < 12 ? 'AM' : 'PM',
   };
-  return form.replace(/YYYY|MMM|MM|DD|HH|hh|h|mm|ss|a/g, (mark) => parts[mark] ?? mark);
+  return form.replace(marks, (mark) => parts[mark] ?? mark);
+}
+
+/** What each mark of a form reads. */
+const readable: Record<string, string> = {
+  YYYY: '(?<year>\\d{4})',
+  MMMM: `(?<name>${months.join('|')})`,
+  MMM: `(?<name>${months.map((month) => month.slice(0, 3)).join('|')})`,
+  MM: '(?<month>\\d{2})',
+  DD: '(?<day>\\d{2})',
+  D: '(?<day>\\d{1,2})',
+  HH: '(?<hour>\\d{2})',
+  hh: '(?<hour>\\d{2})',
+  h: '(?<hour>\\d{1,2})',
+  mm: '(?<minute>\\d{2})',
+  ss: '(?<second>\\d{2})',
+  a: '(?<half>[ap]m)',
+  A: '(?<half>[AP]M)',
+};
+
+/** The forms in which servers send dates and times, and in which the app keeps them. */
+const usual = ['YYYY-MM-DD HH:mm:ss', 'YYYY-MM-DD', 'DD/MM/YYYY', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DDTHH:mm:ss'];
+
+/**
+ * Reads a date strictly: the whole text has to be of the form (without one: of a usual form), and the
+ * day has to exist. A date alone is the start of that day on this phone.
+ */
+export function readDate(text: string | null | undefined, form?: string): Date | undefined {
+  if (!text) return undefined;
+  for (const one of form ? [form] : usual) {
+    const date = readForm(text, one);
+    if (date) return date;
+  }
+  return undefined;
+}
+
+const patterns = new Map<string, RegExp>();
+
+function readForm(text: string, form: string): Date | undefined {
+  let pattern = patterns.get(form);
+  if (!pattern) {
+    const source = form.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(marks, (mark) => readable[mark] ?? mark);
+    patterns.set(form, (pattern = new RegExp(`^${source}$`)));
+  }
+  const found = pattern.exec(text)?.groups;
+  if (!found) return undefined;
+  const { name, half, minute = 0, second = 0 } = found;
+  const month = name ? months.findIndex((one) => one.startsWith(name)) : Number(found.month ?? 1) - 1;
+  const day = Number(found.day ?? 1);
+  let hour = Number(found.hour ?? 0);
+  if (half) hour = (hour % 12) + (half.toLowerCase() === 'pm' ? 12 : 0);
+  const date = new Date(Number(found.year ?? 1970), month, day, hour, Number(minute), Number(second));
+  const exists = date.getMonth() === month && date.getDate() === day && hour < 24 && Number(minute) < 60;
+  return exists ? date : undefined;
 }
 
 /** The present time in the given form. */
 export const now = (form: string): string => formatDate(new Date(), form);
+export const getDateTimeFormat = now;
+
+export const getDate = (): string => now('DD MMM YYYY');
+/** The day on which something is created, as lists keep it. */
+export const getCreatedDate = (): string => now('DD/MM/YYYY');
+export const getCurrentDate = (): string => now('DD-MM-YYYY h:mm:ss a');
+export const getDateTime12HoursFormat = (): string => now('DD MMM YYYY, hh:mm a');
+/** A stamp to the second for references. Its hour is that of the twelve-hour clock. */
+export const getDateTimeForSyncData = (date = new Date()): string => formatDate(date, 'YYYYMMDDhhmmss');
+
+/** Today plus a number of days. */
+export function getCurrentDate_Interval(days: number | string): string {
+  const date = new Date();
+  date.setDate(date.getDate() + Number(days));
+  return formatDate(date, 'MM/DD/YYYY');
+}
+
+/** "Jan" for 1, "1" or "01". */
+export const convertNumbertoMonth = (month: number | string): string => months[Number(month) - 1]?.slice(0, 3) ?? '';
+
+/** The day of a server's date for display: "05 Mar 2024" for "2024-03-05 10:20:00". */
+export function convertDate_Format(text: string | null | undefined): string {
+  const [year, month = '', day] = (text ?? '').split(' ', 1)[0]?.split('-') ?? [];
+  return day ? `${day} ${convertNumbertoMonth(month)} ${year}` : '';
+}
+
+/** Date and time of an access item: "05 Mar 2024 02:30 PM" for "2024-03-05 14:30:00". */
+export function convertAccessItemDate(text: string): string {
+  if (!text.includes(' ')) return text;
+  const [date = '', time = ''] = text.split(' ');
+  const [hour = '', minute, second] = time.split(':');
+  const parts = [convertDate_Format(date)];
+  if (second !== undefined) {
+    const shown = Number(hour) > 12 ? Number(hour) - 12 : Number(hour);
+    parts.push(`${two(shown)}:${minute} ${Number(hour) >= 12 ? 'PM' : 'AM'}`);
+  }
+  return parts.filter(Boolean).join(' ') || text;
+}

@@ -1,4 +1,5 @@
 import * as Application from 'expo-application';
+import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import { Platform } from 'react-native';
 
@@ -19,3 +20,5 @@ export const model = (): string => Device.modelName ?? '';
 export const systemVersion = (): string => String(Platform.Version);
 
 export const isTablet = (): boolean => Device.deviceType === Device.DeviceType.TABLET;
+
+export const statusBarHeight = (): number => Constants.statusBarHeight;

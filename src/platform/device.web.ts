@@ -20,3 +20,5 @@ export const model = (): string => 'Browser';
 export const systemVersion = (): string => '35';
 
 export const isTablet = (): boolean => Math.min(window.innerWidth, window.innerHeight) >= 600;
+
+export const statusBarHeight = (): number => 0;

@@ -1,28 +1,30 @@
-import initSqlJs from 'sql.js';
+import initSqlJs, { type Database as SqlJs } from 'sql.js';
 import type { Database, SqlValue } from './database';
 
-export async function openTestDatabase(): Promise<Database> {
+/** Databases of unit tests: in memory, one for each name, kept while the test file runs. */
+const databases = new Map<string, SqlJs>();
+
+export async function openDatabase(name: string): Promise<Database> {
   const SQL = await initSqlJs();
-  const db = new SQL.Database();
+  const db = databases.get(name) ?? new SQL.Database();
+  databases.set(name, db);
   const all = <T extends object>(sql: string, params: SqlValue[] = []): T[] => {
-    const st = db.prepare(sql);
+    const statement = db.prepare(sql);
     try {
-      st.bind(params);
+      statement.bind(params);
       const rows: T[] = [];
-      while (st.step()) rows.push(st.getAsObject() as T);
+      while (statement.step()) rows.push(statement.getAsObject() as T);
       return rows;
     } finally {
-      st.free();
+      statement.free();
     }
   };
   return {
-    exec: async (sql) => {
-      db.exec(sql);
-    },
+    exec: async (sql) => void db.exec(sql),
     run: async (sql, params = []) => {
       db.run(sql, params);
-      const id = all<{ id: number }>('SELECT last_insert_rowid() AS id')[0]?.id ?? 0;
-      return { changes: db.getRowsModified(), lastInsertRowId: id };
+      const changes = db.getRowsModified();
+      return { changes, lastInsertRowId: all<{ id: number }>('SELECT last_insert_rowid() AS id')[0]?.id ?? 0 };
     },
     all: async <T extends object>(sql: string, params: SqlValue[] = []) => all<T>(sql, params),
     transaction: async (work) => {
@@ -30,11 +32,11 @@ export async function openTestDatabase(): Promise<Database> {
       try {
         await work();
         db.exec('COMMIT');
-      } catch (e) {
+      } catch (error) {
         db.exec('ROLLBACK');
-        throw e;
+        throw error;
       }
     },
-    close: async () => db.close(),
+    close: async () => undefined,
   };
 }

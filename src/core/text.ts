@@ -1,0 +1,36 @@
+/** Small helpers for texts that may be missing. */
+
+type Text = string | number | null | undefined;
+
+const asText = (value: unknown): string => (value == null ? '' : String(value as string));
+
+export const trimText = (value: Text): string => asText(value).trim();
+export const toLowerCase = (text: Text): string => asText(text).toLowerCase();
+export const toUpperCase = (text: Text): string => asText(text).toUpperCase();
+
+export function capitalizeFirstLetter(text: Text): string {
+  const all = asText(text);
+  return all.charAt(0).toUpperCase() + all.slice(1);
+}
+export const firstletterUppercase = capitalizeFirstLetter;
+
+/** The value for display: a dash where there is none. */
+export function getText(value: Text): string {
+  const text = asText(value);
+  return text === '' || text === ' ' ? '-' : text;
+}
+
+export const findAndReplace = (text: Text, search: string, replacement: string): string =>
+  search ? asText(text).split(search).join(replacement) : asText(text);
+
+export function isValidEmail(value: Text): boolean {
+  const text = trimText(value);
+  return text.length > 1 && text.includes('@') && text.includes('.');
+}
+
+export const hasLowercase = (text: string): boolean => /[a-z]/.test(text);
+export const hasUppercase = (text: string): boolean => /[A-Z]/.test(text);
+export const hasNumber = (text: string): boolean => /[0-9]/.test(text);
+
+/** Whether a password mixes what it must; its length is the caller's matter. */
+export const checkPassword = (text: string): boolean => hasLowercase(text) && hasUppercase(text) && hasNumber(text);

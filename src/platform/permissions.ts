@@ -1,0 +1,41 @@
+import * as ImagePicker from 'expo-image-picker';
+import { PermissionsAndroid, Platform, type Permission } from 'react-native';
+
+/** denied: it may be asked again; blocked: only the system's settings can change it; limited: some photos only. */
+export type PermissionResult = 'granted' | 'denied' | 'blocked' | 'limited';
+
+const { PERMISSIONS } = PermissionsAndroid;
+
+async function ask(permission: Permission): Promise<PermissionResult> {
+  const result = await PermissionsAndroid.request(permission);
+  return result === 'never_ask_again' ? 'blocked' : result;
+}
+
+function read(answer: ImagePicker.MediaLibraryPermissionResponse): PermissionResult {
+  if (!answer.granted) return answer.canAskAgain ? 'denied' : 'blocked';
+  return answer.accessPrivileges === 'limited' ? 'limited' : 'granted';
+}
+
+export async function askForCamera(): Promise<PermissionResult> {
+  return Platform.OS === 'android' ? ask(PERMISSIONS.CAMERA) : read(await ImagePicker.requestCameraPermissionsAsync());
+}
+
+export async function askForPhotos(): Promise<PermissionResult> {
+  if (Platform.OS !== 'android') return read(await ImagePicker.requestMediaLibraryPermissionsAsync());
+  return ask(Number(Platform.Version) >= 33 ? PERMISSIONS.READ_MEDIA_IMAGES : PERMISSIONS.READ_EXTERNAL_STORAGE);
+}
+
+/** Android asks for what the app will need in one go; iOS asks when each is first used. */
+export async function askForAll(): Promise<void> {
+  if (Platform.OS !== 'android') return;
+  const answers = await PermissionsAndroid.requestMultiple([
+    PERMISSIONS.WRITE_EXTERNAL_STORAGE,
+    PERMISSIONS.READ_EXTERNAL_STORAGE,
+    PERMISSIONS.CAMERA,
+    PERMISSIONS.POST_NOTIFICATIONS,
+    PERMISSIONS.READ_PHONE_STATE,
+    PERMISSIONS.READ_PHONE_NUMBERS,
+    PERMISSIONS.BLUETOOTH_CONNECT,
+  ]);
+  console.log('Permissions', answers);
+}
