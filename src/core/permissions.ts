@@ -7,14 +7,10 @@ import { checkNotificationPermission } from './session';
 
 /** The way out when only the system's settings can still grant a permission. */
 function pointToSettings(subject: 'Camera' | 'Gallery'): void {
-  showAlert(
-    `${subject} permission denied`,
-    `Please go to Settings and allow ${subject.toLowerCase()} access for this app.`,
-    [
-      { text: getLanguage('CANCEL'), style: 'cancel' },
-      { text: getLanguage('OPEN_SETTINGS'), onPress: () => void openSystemSettings() },
-    ],
-  );
+  showAlert(`${subject} permission denied`, `Please go to Settings and allow ${subject.toLowerCase()} access for this app.`, [
+    { text: getLanguage('CANCEL'), style: 'cancel' },
+    { text: getLanguage('OPEN_SETTINGS'), onPress: () => void openSystemSettings() },
+  ]);
 }
 
 /** Asks for the camera; true when it may be used. A first refusal says nothing, a final one points to the settings. */

@@ -141,8 +141,7 @@ function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefin
 /** The paths of a new issue's photos, or one record of what an edit changes. */
 type Images = (string | QueuedImageChange)[];
 
-const photosOf = (images: Images): string[] =>
-  images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
+const photosOf = (images: Images): string[] => images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
 
 // --- Queueing ---
 

@@ -203,7 +203,9 @@ test('one settings tree is kept for each location', async () => {
 test('a database of an earlier version gets the new columns and keeps its rows', async () => {
   const db = await openDatabase('ALV.db');
   await db.exec('DROP TABLE offline');
-  await db.exec('CREATE TABLE offline (id INTEGER PRIMARY KEY AUTOINCREMENT, server_id INTEGER DEFAULT 0, email TEXT, data TEXT)');
+  await db.exec(
+    'CREATE TABLE offline (id INTEGER PRIMARY KEY AUTOINCREMENT, server_id INTEGER DEFAULT 0, email TEXT, data TEXT)',
+  );
   await db.run('INSERT INTO offline (email, data) VALUES (?, ?)', ['owner@example.com', '{"comment":"kept"}']);
   const [row] = await restarted().pendingRows('everybody');
   expect(row).toMatchObject({ issue_id: 0, action: null, data: { comment: 'kept' } });
