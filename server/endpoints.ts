@@ -1,7 +1,9 @@
 import { auth } from './auth';
 import { core } from './core';
+import { defects } from './defects';
 import type { Endpoints } from './frame';
 import { home } from './home';
+import { issueLists } from './issuelists';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, home];
+export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists];

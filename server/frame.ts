@@ -32,6 +32,8 @@ export interface Call {
   brand: Brand;
   /** The address under which the app reaches this server, for links in replies. */
   origin: string;
+  /** Puts a message into `AppData` of a successful reply. */
+  say(message: string): void;
 }
 
 export type Endpoint = (call: Call) => unknown;
@@ -159,8 +161,11 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       if (!endpoint) throw new Failure(404, `No endpoint ${path}`);
       if (!open[path] && !user) throw new Refusal('user_not_found');
       if (user?.blocked) throw new Refusal('user_not_found');
-      const data = await endpoint({ fields, user: user as User, token: token ?? '', world: standIn.world, brand, origin });
-      return { AppData: appData('success'), Data: data };
+      let message = '';
+      const say = (text: string) => void (message = text);
+      const { world } = standIn;
+      const data = await endpoint({ fields, user: user as User, token: token ?? '', world, brand, origin, say });
+      return { AppData: appData('success', { message }), Data: data };
     };
     const result = await reply().catch((error: unknown) => {
       if (error instanceof Refusal) return { AppData: appData('failed', { message: error.message }) };
@@ -196,6 +201,8 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       return response
         .writeHead(200, { 'Content-Type': 'application/json' })
         .end(JSON.stringify(pageSettings({ ...standIn, origin: url.origin })));
+    const upload = standIn.world.files.get(url.pathname);
+    if (upload) return response.writeHead(200, { 'Content-Type': upload.type }).end(upload.content);
     if (url.pathname.startsWith('/media/')) return serveFile(join(__dirname, 'media'), url.pathname.slice(7), response);
     if (page) return serveFile(page, url.pathname === '/' ? 'index.html' : url.pathname, response);
     return response.writeHead(404).end();

@@ -1,6 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import type { Brand } from './frame';
+import type { Brand, Upload } from './frame';
+import { sampleIssues } from './data/issues';
 import { samplePeople } from './data/people';
+import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
 
 /**
@@ -60,6 +62,7 @@ export interface Unit {
   clearance_letter: '0' | '1';
   clearance_letter_issuance_message: string;
   handover_status: 'handed over' | 'not handed over';
+  layout: 'Type A' | 'Type B' | 'Type T';
   water_text: string;
   /** Usernames. */
   owners: string[];
@@ -77,12 +80,69 @@ export interface Project {
   units: Unit[];
 }
 
+export type IssueStatus =
+  | 'Lodged'
+  | 'New'
+  | 'Pending Start'
+  | 'Pending Access'
+  | 'Not Me'
+  | 'Reassign'
+  | 'W.I.P'
+  | 'Redo'
+  | 'Completed'
+  | 'Pending Owner Acceptance'
+  | 'Close Internal'
+  | 'Close External'
+  | 'VOID'
+  | 'Decline'
+  | 'Rejected';
+
+export interface Photo {
+  id: number;
+  image: string;
+  thumb_image: string;
+}
+
+export interface Issue {
+  id: number;
+  reference: string;
+  /** The unit in whose list it shows, also when its plan is a common area. */
+  unit_id: number;
+  plan_id: number;
+  location_id: number;
+  /** The `issue_id` of the defect matrix. */
+  setting_id: number;
+  /** As the app sent them. */
+  pos_x: string;
+  pos_y: string;
+  remarks: string;
+  status: IssueStatus;
+  /** "09/03/2025" */
+  created_at: string;
+  due_by: string;
+  /** Username. */
+  creator: string;
+  /** Photos before and after the rectification. */
+  before: Photo[];
+  after: Photo[];
+  /** The day on which the owner rated it, as "2025-03-09"; empty before. */
+  rated_on: string;
+  /** Remarks that were added later. */
+  information?: { remarks: string; photos: Photo[] }[];
+}
+
 export interface World {
   brand: Brand;
   /** The developer firm whose app this is. */
   clientId: number;
   users: User[];
   projects: Project[];
+  /** Plans of units (with the unit's id) and of common areas. */
+  plans: Plan[];
+  /** The newest is the last. */
+  issues: Issue[];
+  /** Files that were sent, by the path under which they are served. */
+  files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
   sessions: Map<string, User>;
   /** Tokens that are answered with "Token has expired". */
@@ -103,6 +163,10 @@ export interface World {
   profile(user: User): Profile;
   /** Ends all sessions of a user: the next call finds its token expired. */
   expire(username: string): void;
+  plan(id: number | string): Plan;
+  issue(id: number | string): Issue;
+  /** Keeps a file and gives its path. */
+  keep(upload: Upload): string;
   /** An id that nothing else has. */
   newId(): number;
   print(line: string): void;
@@ -119,11 +183,25 @@ export const newCode = (): string => String(randomInt(10_000)).padStart(4, '0');
 
 export function createWorld(brand: Brand, print: (line: string) => void): World {
   let lastId = 90_000;
+  const projects = sampleProjects(brand);
+  const plans = projects.flatMap(({ id, units }) => [
+    ...units.map(unitPlan),
+    // The second development has terraced houses and no common area that could have defects.
+    ...(id === 102 ? [] : commonAreaPlans(id)),
+  ]);
+  const byId = <T extends { id: number }>(list: T[], id: number | string) =>
+    found(
+      list.find((each) => String(each.id) === String(id)),
+      id,
+    );
   const world: World = {
     brand,
     clientId: brand === 'lumo' ? 3 : 12,
     users: samplePeople(brand),
-    projects: sampleProjects(brand),
+    projects,
+    plans,
+    issues: sampleIssues(projects, plans),
+    files: new Map(),
     sessions: new Map(),
     expired: new Set(),
     codes: new Map(),
@@ -139,11 +217,14 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
         world.projects.flatMap((project) => project.units).find(({ id, name }) => String(id) === String(unit) || name === unit),
         unit,
       ),
-    project: (id) =>
-      found(
-        world.projects.find((project) => String(project.id) === String(id)),
-        id,
-      ),
+    project: (id) => byId(world.projects, id),
+    plan: (id) => byId(world.plans, id),
+    issue: (id) => byId(world.issues, id),
+    keep(upload) {
+      const path = `/media/uploads/${world.newId()}.${upload.type.split('/')[1]}`;
+      world.files.set(path, upload);
+      return path;
+    },
     userOf: (token) => (token ? world.sessions.get(token) : undefined),
     signIn(user) {
       const token = randomUUID();

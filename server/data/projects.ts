@@ -152,6 +152,7 @@ export function sampleProjects(brand: Brand): Project[] {
         clearance_letter_issuance_message:
           'Your unit is being prepared. We will notify you once the clearance letter is issued and the handover can be booked.',
         handover_status: 'not handed over',
+        layout: unit.block ? (['B', 'D'].includes(unit.block) ? 'Type B' : 'Type A') : 'Type T',
         water_text: name,
         jointOwners: [],
         representatives: [],
