@@ -1,7 +1,9 @@
 import { Image, type ImageContentFit } from 'expo-image';
-import React, { useState } from 'react';
+import React, { useEffect, useState } from 'react';
 import { View, type ImageStyle, type StyleProp } from 'react-native';
 import { Placeholder, type PlaceholderKind } from '@/images/Placeholders';
+import { cachedPicture } from '@/platform/pictureCache';
+import { Global } from '../Global';
 import { covering } from './theme';
 
 interface Props {
@@ -17,8 +19,29 @@ interface Props {
   onError?: () => void;
 }
 
+/** Without a connection a web picture is shown from the copy that was kept of it, if there is one. */
+function useKeptCopy(source: string | undefined): string | undefined {
+  const [copy, setCopy] = useState<{ of: string; uri: string }>();
+  const missing = !Global.INTERNET && !!source && /^https?:/.test(source) && copy?.of !== source;
+  useEffect(() => {
+    if (!missing) return undefined;
+    let gone = false;
+    void cachedPicture(source)
+      .catch(() => undefined)
+      .then((uri = source) => {
+        if (!gone) setCopy({ of: source, uri });
+      });
+    return () => {
+      gone = true;
+    };
+  }, [missing, source]);
+  if (missing) return undefined;
+  return copy?.of === source ? copy?.uri : source;
+}
+
 /** Every picture that comes from the server or from the user. */
-export function Picture({ source, fit = 'cover', style, label, placeholder, onLoad, onError }: Props) {
+export function Picture({ source: address, fit = 'cover', style, label, placeholder, onLoad, onError }: Props) {
+  const source = useKeptCopy(address);
   const [loaded, setLoaded] = useState<string>();
   const image = (
     <Image

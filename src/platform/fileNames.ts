@@ -1,0 +1,16 @@
+/** The name at the end of a path or an address. */
+export const fileName = (path: string): string => path.slice(path.lastIndexOf('/') + 1);
+
+let last = 0;
+
+/** A name that no photo had before: digits alone, in the order in which the photos were kept. */
+export function newPhotoName(ending: string): string {
+  last = Math.max(last + 1, Date.now());
+  return `${last}${Math.floor(Math.random() * 1000)}.${ending}`;
+}
+
+/** A local file as the address that pictures and requests take, whether or not the path came with its scheme. */
+export const toUri = (path: string): string => (path.startsWith('/') ? `file://${path}` : path);
+
+/** The bare path of a local file. A browser's addresses stay what they are. */
+export const toPath = (uri: string): string => uri.replace(/^file:\/\//, '');

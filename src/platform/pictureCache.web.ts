@@ -1,0 +1,12 @@
+import { deleteFile, readFile, writeFile } from './browserFiles.web';
+import { send } from './http.web';
+
+export async function cachePicture(url: string): Promise<string> {
+  const reply = await send(url, { cache: 'no-store' });
+  if (!reply.ok) throw new Error(`The picture was not there (${reply.status})`);
+  return writeFile('pictures', url, await reply.blob());
+}
+
+export const cachedPicture = (url: string): Promise<string | undefined> => readFile('pictures', url);
+
+export const forgetPicture = (url: string): Promise<void> => deleteFile('pictures', url);
