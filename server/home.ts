@@ -1,5 +1,9 @@
+import { unitOf } from './access';
+import { issueRecord } from './defects';
+import { day } from './data/dates';
+import { banners, clientAnnouncements, projectAnnouncements, retailOutlets, rewards } from './data/notices';
 import type { Call, Endpoints } from './frame';
-import type { Unit, World } from './world';
+import type { Appointment, Unit, World } from './world';
 
 /** What the home screen asks for. */
 
@@ -11,9 +15,12 @@ const references = (world: World, usernames: string[]) =>
 
 /** The unit as the app gets it: people in place of usernames. */
 function unitEntry(world: World, unit: Unit) {
+  const [purchaser] = references(world, unit.owners);
   return {
     ...unit,
-    pending_EOT_forms: [],
+    pending_EOT_forms: world.eotRequests
+      .filter(({ unit_id }) => unit_id === unit.id)
+      .map((request) => ({ ...request, purchaser_name: purchaser?.name, purchaser_contact: purchaser?.contact })),
     unit_owner: references(world, unit.owners),
     joint_unit_owner: references(world, unit.jointOwners),
     representative: references(world, unit.representatives),
@@ -21,6 +28,7 @@ function unitEntry(world: World, unit: Unit) {
     jointOwners: undefined,
     representatives: undefined,
     household: undefined,
+    invoices: undefined,
   };
 }
 
@@ -37,9 +45,90 @@ function projectList({ world, user }: Call, ...ways: ('owners' | 'jointOwners' |
     .filter(({ unit }) => unit.length);
 }
 
+const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+
+function appointmentRecord(world: World, { id, type, day: date, from, to, status, reason, issues, unit_id }: Appointment) {
+  const unit = world.unit(unit_id);
+  const [year, month, dayOfMonth] = date.split('-');
+  return {
+    id,
+    appointment_type: type,
+    status,
+    reason: reason ?? '',
+    start_date: `${dayOfMonth} ${months[Number(month) - 1]} ${year}`,
+    start_time: from,
+    end_time: to,
+    unit_no: unit.name,
+    primary_buyer: references(world, unit.owners),
+    joint_buyer: references(world, unit.jointOwners),
+    issues: world.issues.filter((issue) => issues.includes(issue.id)).map((issue) => issueRecord(world, issue)),
+  };
+}
+
+const documentRecord = (name: string) => ({ name, file: '/media/documents/sample.pdf', datetime: `${day(-92)} 10:00:00` });
+
 export const home: Endpoints = {
+  open: {
+    '/clientAnnouncement': ({ brand, fields, world }) => {
+      const project = world.projects.find(({ id }) => String(id) === String(fields.project_id));
+      return {
+        client_announcement: clientAnnouncements(brand),
+        project_announcement: project ? projectAnnouncements(project.project_name) : [],
+      };
+    },
+    '/banner': () => banners,
+    '/retail': ({ brand }) => (brand === 'lumo' ? retailOutlets : []),
+    '/rewards': ({ brand }) => ({ rewards: brand === 'lumo' ? rewards : [], project_rewards: [] }),
+  },
+
   session: {
     '/owner/project/listProject': (call) => projectList(call, 'owners', 'jointOwners', 'representatives'),
     '/owner/eusers/listProject': (call) => projectList(call, 'household'),
+
+    '/owner/plan/getIssueUpdateAppointmentInfo': (call) => {
+      const { world } = call;
+      const unit = unitOf(call, call.fields.drawing_plan_id);
+      const issues = world.issues.filter(({ unit_id }) => unit_id === unit.id);
+      const count = (status: string) => issues.filter((issue) => issue.status === status).length;
+      return {
+        appointment: world.appointments
+          .filter(({ unit_id }) => unit_id === unit.id)
+          .map((appointment) => appointmentRecord(world, appointment)),
+        issue_update: issues
+          .filter(({ status }) => status !== 'Lodged')
+          .slice(0, 5)
+          .map((issue) => ({ ...issueRecord(world, issue), issue_reference: issue.reference })),
+        pa_count: count('Pending Access'),
+        poa_count: count('Pending Owner Acceptance'),
+        access_item_message: 'Submit your key for rectification to begin.',
+        access_item_terms_and_condition:
+          '<p>Keys and access cards are kept at the management office and returned on the day the work is done.</p>',
+        invoice_count: unit.invoices,
+        invoice_due_date: unit.invoices ? day(12) : '',
+      };
+    },
+
+    '/owner/plan/getUnitInfo': (call) => {
+      const { world } = call;
+      const unit = unitOf(call, call.fields.drawing_plan_id);
+      const plan = world.plan(unit.id);
+      const entry = unitEntry(world, unit);
+      const handedOver = unit.handover_status === 'handed over';
+      return {
+        ...entry,
+        phase: 'Phase 1',
+        image: plan.image,
+        thumb_image: plan.image,
+        width: plan.width,
+        height: plan.height,
+        layout_type: plan.name,
+        spa_date: day(-1100),
+        vp_date: unit.dlp_start_date,
+        handover_document: handedOver ? '/media/documents/sample.pdf' : '',
+        owner_document_project: [documentRecord('House Rules'), documentRecord('Fit-Out Guide')],
+        owner_document_phase: [documentRecord('Floor Plan')],
+        owner_document_unit: handedOver ? [documentRecord('Vacant Possession Letter'), documentRecord('Warranty Card')] : [],
+      };
+    },
   },
 };

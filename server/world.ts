@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
+import { sampleAppointments, sampleEotRequests } from './data/appointments';
 import { sampleIssues } from './data/issues';
 import { samplePeople } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
@@ -69,6 +70,8 @@ export interface Unit {
   jointOwners: string[];
   representatives: string[];
   household: string[];
+  /** Invoices that are due. */
+  invoices: number;
 }
 
 export interface Project {
@@ -131,6 +134,39 @@ export interface Issue {
   information?: { remarks: string; photos: Photo[] }[];
 }
 
+export interface Appointment {
+  id: number;
+  unit_id: number;
+  type: 'Handover' | 'Joint Inspection' | 'Rectification';
+  /** "2025-03-09" */
+  day: string;
+  /** "09:30 AM" */
+  from: string;
+  to: string;
+  status: 'Active' | 'Completed' | 'Cancelled';
+  reason?: string;
+  /** Ids of the issues that a rectification covers. */
+  issues: number[];
+}
+
+/** A contractor's request for an extension of time. */
+export interface EotRequest {
+  id: number;
+  unit_id: number;
+  status: 'Pending' | 'Accepted' | 'Rejected';
+  reference_no: string;
+  extend_start_date: string;
+  extend_end_date: string;
+  /** Cause: 1 to 4. */
+  remark_type: string;
+  remark_note: string;
+  is_purchaser_representative: string;
+  purchaser_representative_name: string;
+  purchaser_representative_contact: string;
+  developer_representative_name: string;
+  group_name: string;
+}
+
 export interface World {
   brand: Brand;
   /** The developer firm whose app this is. */
@@ -141,6 +177,8 @@ export interface World {
   plans: Plan[];
   /** The newest is the last. */
   issues: Issue[];
+  appointments: Appointment[];
+  eotRequests: EotRequest[];
   /** Files that were sent, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -201,6 +239,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     projects,
     plans,
     issues: sampleIssues(projects, plans),
+    appointments: sampleAppointments(),
+    eotRequests: sampleEotRequests(),
     files: new Map(),
     sessions: new Map(),
     expired: new Set(),

@@ -6,7 +6,7 @@ import type { User } from '../world';
 type Person = Partial<User> & Pick<User, 'username' | 'name' | 'purpose'>;
 
 const people: Person[] = [
-  { username: 'owner', name: 'Nur Aisyah binti Rahman', purpose: 'owner of five units in two projects: every state of a unit' },
+  { username: 'owner', name: 'Nur Aisyah binti Rahman', purpose: 'owner of six units in two projects: every state of a unit' },
   { username: 'single', name: 'Lim Wei Jian', purpose: 'owner of one unit, codes by SMS', submitType: 'otp' },
   { username: 'joint', name: 'Faizal bin Osman', purpose: "joint owner of the owner's first unit" },
   { username: 'agent', name: 'Priya a/p Subramaniam', purpose: "representative of the owner's first unit" },

@@ -73,10 +73,13 @@ const units: Record<number, SampleUnit[]> = {
       jointOwners: ['joint'],
       representatives: ['agent'],
       household: ['resident', 'tenant'],
+      invoices: 2,
       ...liable,
     },
     // The clearance letter is out: the handover can be booked.
     { id: 1002, block: 'A', level: '15', unit: '08', owners: ['owner'], clearance_letter: '1' },
+    // The same, and it is booked.
+    { id: 1007, block: 'A', level: '16', unit: '02', owners: ['owner'], clearance_letter: '1' },
     // Still being finished.
     { id: 1003, block: 'B', level: '3', unit: '02', owners: ['owner'] },
     { id: 1004, block: 'B', level: '8', unit: '11', owners: ['single'], ...liable },
@@ -157,6 +160,7 @@ export function sampleProjects(brand: Brand): Project[] {
         jointOwners: [],
         representatives: [],
         household: [],
+        invoices: 0,
         ...unit,
       })),
     };

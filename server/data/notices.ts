@@ -1,0 +1,230 @@
+import type { Brand } from '../frame';
+import { day } from './dates';
+
+/** Announcements, events, banners, promotions and rewards. */
+
+const tags = ['LUMO', 'ALV Owner'];
+
+interface NoticeRecord {
+  id: number;
+  title: string;
+  /** Its publisher. */
+  name: string;
+  category: 'news' | 'events';
+  status: 'Active' | 'Inactive';
+  /** The apps that show it. */
+  type: string[];
+  date: string;
+  end_date: string;
+  cover: string;
+  description: string;
+  for_member: 0 | 1;
+  popup: '0' | '1';
+  popup_button: string;
+  time: string;
+  event_date: string;
+  event_end_date: string;
+  event_time: string;
+  venue: string;
+}
+
+type Notice = Partial<NoticeRecord> & Pick<NoticeRecord, 'title' | 'date'>;
+
+const complete = (publisher: string, first: number) => (notice: Notice, index: number) => ({
+  id: first + index,
+  name: publisher,
+  category: 'news' as const,
+  status: 'Active' as const,
+  type: tags,
+  end_date: day(60),
+  cover: '',
+  description: '',
+  for_member: 0 as const,
+  popup: '0' as const,
+  popup_button: '',
+  time: '',
+  event_date: '',
+  event_end_date: '',
+  event_time: '',
+  venue: '',
+  ...notice,
+});
+
+/** The client's own announcements: What's New. */
+export function clientAnnouncements(brand: Brand): NoticeRecord[] {
+  const publisher = brand === 'lumo' ? 'Lumo Living' : 'TenVara Properties';
+  return [
+    {
+      title: 'Weekend Farmers’ Market at the Green',
+      category: 'events' as const,
+      date: day(-1),
+      cover: '/media/notices/market.jpg',
+      description:
+        '<p>Fresh fruit, honey, kuih and coffee from growers nearby. Bring your own bag and stay for the <b>live music at 10 am</b>.</p>',
+      event_date: day(9),
+      event_end_date: day(10),
+      event_time: '8:00 AM',
+      venue: 'Central Green',
+      popup: '1' as const,
+      popup_button: 'See the event',
+    },
+    {
+      title: 'Five things to check when you get your keys',
+      date: day(-3),
+      cover: '/media/notices/keys.jpg',
+      description:
+        '<p>Water taps, sockets, windows, floor tiles and doors: our short list helps you find defects in your first week at home.</p>',
+    },
+    {
+      title: 'Solar panels now power our common areas',
+      date: day(-8),
+      cover: '/media/notices/solar.jpg',
+      description: '<p>Corridor lights and lifts run on sunshine from today. Expect lower service charges next year.</p>',
+    },
+    {
+      title: 'Home Care Workshop for New Owners',
+      category: 'events' as const,
+      date: day(-12),
+      cover: '/media/notices/workshop.jpg',
+      description: '<p>Learn how to look after grout, sealant and air-conditioning. Light refreshments are served.</p>',
+      event_date: day(16),
+      event_end_date: day(16),
+      event_time: '2:30 PM',
+      venue: 'Multipurpose Hall, Level 6',
+      for_member: 1 as const,
+    },
+    {
+      title: 'Year-End Open House',
+      category: 'events' as const,
+      date: day(-70),
+      description: '<p>Thank you for coming.</p>',
+      event_date: day(-40),
+      event_end_date: day(-40),
+      event_time: '11:00 AM',
+      venue: 'Sales Gallery',
+    },
+  ].map(complete(publisher, 301));
+}
+
+/** The notices of one development. */
+export const projectAnnouncements = (project: string): NoticeRecord[] =>
+  [
+    {
+      title: 'Lift maintenance in Block A',
+      date: day(-1),
+      description: '<p>Lift 2 rests on <b>Thursday from 9 am to 1 pm</b>. Lifts 1 and 3 run as usual.</p>',
+      cover: '/media/notices/lift.jpg',
+    },
+    {
+      title: 'Water tank cleaning',
+      date: day(-6),
+      description: '<p>Water pressure may be low between 10 am and 3 pm. Please store what you need.</p>',
+    },
+    {
+      title: 'Residents’ Futsal Night',
+      category: 'events' as const,
+      date: day(-4),
+      description: '<p>Friendly matches for all ages.</p>',
+      event_date: day(5),
+      event_end_date: day(5),
+      event_time: '8:30 PM',
+      venue: 'Sports Court, Level 6',
+    },
+  ].map(complete(`${project} Management`, 401));
+
+/** Pages of the carousel. */
+export const banners = [
+  { id: 1, photo: '/media/banners/lakeside.jpg', type: 'Image', page: '', link: '' },
+  { id: 2, photo: '/media/banners/living.jpg', type: 'Image', page: 'Sign up', link: '' },
+  { id: 3, photo: '/media/banners/pool.jpg', type: 'Web Link', page: '', link: 'https://example.com/' },
+];
+
+const outlets: [name: string, promotions: [title: string, picture: string, age: number][]][] = [
+  [
+    'Kopi Pagi',
+    [
+      ['Buy 1 free 1 on all iced coffee', 'coffee', 2],
+      ['Breakfast set with kaya toast at RM 8.90', 'breakfast', 20],
+    ],
+  ],
+  [
+    'Daun & Co. Florist',
+    [
+      ['15% off house plants for new homes', 'plants', 5],
+      ['Free pot with every monstera', 'plants', 33],
+    ],
+  ],
+  ['Bersih Laundry', [['First wash free for residents', 'laundry', 9]]],
+  ['Rumah Rapi Interiors', [['Free colour consultation for your living room', 'interior', 1]]],
+];
+
+export const retailOutlets = outlets.map(([name, promotions], outlet) => ({
+  id: outlet + 1,
+  name,
+  code: `R${outlet + 1}`,
+  logo: '',
+  start: '8:00 AM',
+  end: '9:00 PM',
+  address: `G-0${outlet + 1}, The Arcade`,
+  email: 'hello@example.com',
+  contact: `6035550${110 + outlet}`,
+  map: '',
+  promotion_details: promotions.map(([promo_title, picture, age], index) => ({
+    id: (outlet + 1) * 10 + index,
+    retail_id: outlet + 1,
+    promo_title,
+    promo_image: `/media/promotions/${picture}.jpg`,
+    promo_desc: `<p>${promo_title}. Show this page at the counter.</p>`,
+    promo_start: day(-age),
+    promo_end: day(30 - age / 2),
+    created_at: `${day(-age)} 09:00:00`,
+  })),
+}));
+
+const reward = {
+  for_member: 0,
+  popup: '0',
+  tnc_path: 'https://example.com/',
+  reward_detail: '<p>One reward for each household.</p>',
+  how_to_claim: { 1: '<p>Finish all steps.</p>', 2: '<p>Show the code at the counter.</p>' },
+  reward_task: [
+    {
+      id: 1,
+      task_name: 'Scan the code',
+      task_description: 'Find the poster in the lobby',
+      reward_type: 'code',
+      task_url: 'WELCOME-HOME',
+      task_score: 0,
+    },
+    {
+      id: 2,
+      task_name: 'Claim your reward',
+      task_description: 'Your code appears here',
+      reward_type: 'claim',
+      task_url: 'code',
+      task_score: 0,
+    },
+  ],
+};
+
+export const rewards = [
+  {
+    ...reward,
+    id: 1,
+    title: 'Welcome Home Challenge: free coffee for two',
+    description: 'Three small steps around your new home.',
+    cover: '/media/rewards/coffee.jpg',
+    start_date: day(-6),
+    end_date: day(40),
+  },
+  {
+    ...reward,
+    id: 2,
+    title: 'Catch the stars and win a house plant',
+    description: 'Play the game and beat the score.',
+    cover: '/media/rewards/plant.jpg',
+    start_date: day(-20),
+    end_date: day(12),
+    for_member: 1,
+  },
+];
