@@ -1,7 +1,16 @@
 import React from 'react';
+import { getLanguage } from '@/strings/getLanguage';
+import { askYesNo } from '@/core/alerts';
+import { Global } from '@/core/Global';
+import { closeSideMenu } from '@/core/navigation/openRoute';
+import type { ClientConfiguration } from '@/core/records';
 import { Screen } from '@/core/Screen';
+import { endApp } from '@/platform/appLife';
+import { onLink } from '@/platform/links';
 import { HomeLayout } from './layout';
-import { start } from './loading';
+import type { HomeRequest } from './load';
+import { comeBack, init, start } from './loading';
+import { followStartLink, handleDeepLink } from './push';
 import { initialState, type HomeState } from './state';
 
 interface HomeParams {
@@ -10,6 +19,12 @@ interface HomeParams {
   /** Asks for new data on every return. */
   loading: boolean;
 }
+
+/** Loads the home screen that is open. */
+let loadAgain: (() => void) | undefined;
+
+/** A push message was tapped and its data is there: the home loads again and selects the message's unit. */
+export const clickNotification = (): void => loadAgain?.();
 
 /**
  * The hub of the app. What it does stands by topic in the files beside it, in functions that take
@@ -20,8 +35,38 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   state = initialState();
 
+  /** The modules of the client's projects; the tiles are made from those of the chosen one. */
+  arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']> = [];
+
+  /** The session whose data the screen shows. */
+  session = '';
+
+  /** What the running load has asked the server for. */
+  asked = new Map<HomeRequest, { about: string; reply: Promise<void> }>();
+
+  /** Keeps a load that has not begun yet from beginning. */
+  cancelLoad?: () => void;
+
+  private init = () => init(this);
+
   protected onMount(): void {
+    loadAgain = this.init;
     start(this);
+    this.until(onLink(handleDeepLink));
+    void followStartLink();
+  }
+
+  protected onFocus(): void {
+    comeBack(this);
+  }
+
+  protected onUnmount(): void {
+    if (loadAgain === this.init) loadAgain = undefined;
+  }
+
+  protected onBack(): void {
+    if (Global.DRAWER) closeSideMenu();
+    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
   }
 
   render() {

@@ -1,11 +1,103 @@
+import React from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { eventEmitter } from '@/core/events';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Field, ModalCard, space } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { clearDatabase } from '@/core/requestLog';
+import { settings } from '@/core/settings';
 import type { HomeScreen } from './HomeScreen';
 
-/** The invisible touch area over the logo, at the left end of the top bar. */
-export function DebugHold(_props: { screen: HomeScreen }) {
-  return null;
+/**
+ * The hidden switch of debug mode, in which the app keeps a log of its requests. It asks for an access
+ * code of the build; a build without one has no switch.
+ */
+
+/** The invisible touch area over the logo, at the left end of the top bar: a hold of four and a half seconds opens the switch. */
+export function DebugHold({ screen }: { screen: HomeScreen }) {
+  const { top } = useSafeAreaInsets();
+  if (!settings.debugAccessCode) return null;
+  return (
+    <Pressable
+      testID="debug-hold"
+      accessible={false}
+      delayLongPress={4500}
+      onLongPress={() => screen.setState({ blnPasswordEnv: true })}
+      style={[styles.hold, { top }]}
+    />
+  );
 }
 
 /** The access-code panel and the confirmation, each while it is open. */
-export function DebugPanels(_props: { screen: HomeScreen }) {
+export function DebugPanels({ screen }: { screen: HomeScreen }) {
+  if (screen.state.blnPasswordEnv) return <AccessCode screen={screen} />;
+  if (screen.state.blnChangeEnv) return <Confirmation screen={screen} />;
   return null;
 }
+
+function AccessCode({ screen }: { screen: HomeScreen }) {
+  const { strChangeServer } = screen.state;
+  const insert = () => {
+    if (settings.debugAccessCode && strChangeServer === settings.debugAccessCode)
+      screen.setState({ blnPasswordEnv: false, strChangeServer: '', blnChangeEnv: true });
+  };
+  return (
+    <ModalCard onClose={() => screen.setState({ blnPasswordEnv: false })}>
+      <Field
+        label="Enter Password"
+        secureTextEntry
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={strChangeServer}
+        onChangeText={(text) => screen.setState({ strChangeServer: text })}
+        onSubmitEditing={insert}
+      />
+      <Button title="Insert" onPress={insert} />
+    </ModalCard>
+  );
+}
+
+function Confirmation({ screen }: { screen: HomeScreen }) {
+  const close = () => screen.setState({ blnChangeEnv: false });
+  const state = (on: boolean) => (
+    <AppText bold colour={colours.danger}>
+      {on ? 'ON' : 'OFF'}
+    </AppText>
+  );
+  return (
+    <ModalCard onClose={close}>
+      <AppText bold centred>
+        Debug mode {state(Global.BLN_DEBUG)}
+      </AppText>
+      <AppText bold centred>
+        Did you want to turn Debug mode {state(!Global.BLN_DEBUG)} ?
+      </AppText>
+      <View style={styles.buttons}>
+        <Button title="Cancel" kind="secondary" onPress={close} style={styles.button} />
+        <Button
+          title="Yes"
+          style={styles.button}
+          onPress={() => {
+            close();
+            toggleDebugMode();
+          }}
+        />
+      </View>
+    </ModalCard>
+  );
+}
+
+/** Debug mode lasts until the app is closed. The log ends with it. */
+function toggleDebugMode(): void {
+  if (Global.BLN_DEBUG) void clearDatabase();
+  Global.BLN_DEBUG = !Global.BLN_DEBUG;
+  eventEmitter.emit('toggleDebugModal');
+  openRoute('SplashScreen');
+}
+
+const styles = StyleSheet.create({
+  hold: { position: 'absolute', left: 12, width: 70, height: 44, zIndex: 5 },
+  buttons: { flexDirection: 'row', gap: space.m },
+  button: { flex: 1 },
+});

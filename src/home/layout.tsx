@@ -19,7 +19,7 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
       right={{ icon: 'menu', label: 'Menu', onPress: () => (Global.DRAWER ? closeSideMenu() : openSideMenu()) }}
       scroll
       refreshing={refreshing}
-      onRefresh={() => void _onRefresh(screen)}
+      onRefresh={() => _onRefresh(screen)}
       loading={bln_Loading}
       loadingMessage={strLoadingMessage}
       layers={

@@ -1,5 +1,189 @@
-import type { Id } from '@/core/records';
+import { policies } from '@/core/call';
+import { Global, isLumo } from '@/core/Global';
+import { checkUserRole, requestGeneralSettings } from '@/core/projectData';
+import { sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { storeRecord } from '@/core/store';
+import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
+import { ask, loadSoon } from './load';
+import { checkNotification, runChecking } from './push';
+import { noUnitData } from './state';
+import { buildTiles } from './tiles';
+import { requestDashboardInfo, requestIssues } from './unitData';
 
-/** Makes a unit of the project list the chosen one: the rows of the property picker call this. */
-export function clickUnitSelected(_screen: HomeScreen, _unitId: Id, _projectId: Id): void {}
+/**
+ * The choice of a project and a unit, on which every part of the app works. All that follows from it
+ * is derived in one step from the chosen entries; what they lack takes its default.
+ */
+
+/** An instant: a date without a time of day is midnight UTC. A text that is no date is before and after nothing. */
+const instant = (text: string | undefined) => Date.parse((text ?? '').replace(' ', 'T'));
+
+/**
+ * Whether the owner may add issues: the defect-liability period runs, or an extension that counts for
+ * this owner. A unit without all of its dates and marks has no such period.
+ */
+function isLiable(unit: UnitEntry, now: number): boolean {
+  const { dlp_status, dlp_start_date, dlp_expiry_date, dlp_extend_date, dlp_post_end_date } = unit;
+  const { owner_add_issue_dlp, owner_add_issue_post_dlp } = unit;
+  const dates = [dlp_start_date, dlp_expiry_date, dlp_extend_date, dlp_post_end_date];
+  if ([dlp_status, owner_add_issue_dlp, owner_add_issue_post_dlp, ...dates].some((field) => field == null)) return false;
+  return (
+    Number(dlp_status) !== 0 &&
+    instant(dlp_start_date) <= now &&
+    (instant(dlp_expiry_date) > now ||
+      (Number(owner_add_issue_dlp) === 1 && instant(dlp_extend_date) > now) ||
+      (Number(owner_add_issue_post_dlp) === 1 && instant(dlp_post_end_date) > now))
+  );
+}
+
+/** The unit's name, or else its block, level and number. */
+function displayName({ name, block, level, unit }: UnitEntry): string {
+  return name || (block ? `${block}-` : '') + (level ? `${level}-` : '') + (unit ?? '');
+}
+
+/** What the shared record and the state record hold of a project. */
+function projectFacts({ id, project_name = '', logo }: ProjectEntry) {
+  const image = logo ?? '';
+  return {
+    global: { PROJECT_ID: String(id), PROJECT_NAME: project_name, PROJECT_IMAGE: image },
+    state: { strProjectID: id, strProjectName: project_name, strProjectImage: image, strPropertyImage: image },
+  };
+}
+
+/** Everything that follows from choosing a unit. */
+export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.now()) {
+  const { global, state } = projectFacts(project);
+  const letter = String(unit.clearance_letter) === '1';
+  const status = unit.handover_status ?? '';
+  // The letter is out, but the keys are not: these tiles refuse until the handover.
+  const waits = letter && status !== 'handed over';
+  const requests = (unit.pending_EOT_forms ?? []).filter((request) => request.status === 'Pending');
+  const name = displayName(unit);
+  return {
+    global: {
+      ...global,
+      UNIT_ID: unit.id,
+      UNIT_NAME: unit.name ?? '',
+      LOT_ID: unit.lot_id ?? '',
+      BLN_DLP: isLiable(unit, now),
+      CLEARANCE_LETTER: letter,
+      HANDED_OVER: waits ? 'not handed over' : status,
+      UNIT_NOT_READY_HANDOVER_MESSAGE: unit.clearance_letter_issuance_message ?? '',
+      WATERTEXT: unit.water_text ?? '',
+    },
+    state: {
+      ...state,
+      arrayUnits: project.unit ?? [],
+      strUnitID: unit.id,
+      strUnitName: name,
+      strPropertyUnitId: unit.id,
+      strPropertyUnitName: name,
+      bln_Clearance_Letter: letter,
+      strHandedOverStatus: status,
+      str_DLPStartDate: unit.dlp_start_date ?? '',
+      str_DLPExpiryDate: unit.dlp_expiry_date ?? '',
+      blnReminderEotForm: requests.length > 0,
+      arrayEOTForm: requests,
+      blnAddIssue: waits,
+      blnAccessItem: waits,
+      blnMyIssueList: waits,
+      blnBillings: waits,
+      blnFacilityBooking: waits,
+    },
+  };
+}
+
+function selectUnit(screen: HomeScreen, project: ProjectEntry, unit: UnitEntry): void {
+  const { global, state } = chooseUnit(project, unit);
+  if (!sameId(unit.id, Global.UNIT_ID)) {
+    Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: false, MAKEAPPTJ: false });
+    screen.setState(noUnitData);
+  }
+  Object.assign(Global, global);
+  checkUserRole(unit);
+  screen.setState(state);
+}
+
+/**
+ * Chooses from a project list: the unit of a tapped push message, else the one that was chosen before,
+ * else the first there is. False when the list has no such unit; then the choice before it stands.
+ */
+export function chooseFrom(screen: HomeScreen, projects: ProjectEntry[]): boolean {
+  screen.setState({ str_ProjectList: projects });
+  const { project, unit } = checkNotification(projects) ?? savedChoice(projects);
+  if (project && unit) selectUnit(screen, project, unit);
+  else if (project) {
+    const { global, state } = projectFacts(project);
+    Object.assign(Global, global);
+    screen.setState(state);
+  }
+  if (Global.PROJECT_ID) processProjectModule(screen);
+  return !!unit;
+}
+
+function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?: UnitEntry } {
+  if (Global.PROJECT_ID) {
+    const project = projects.find(({ id }) => sameId(id, Global.PROJECT_ID));
+    return { project, unit: project?.unit?.find(({ id }) => sameId(id, Global.UNIT_ID)) };
+  }
+  const project = projects.find(({ unit }) => unit?.length);
+  return { project, unit: project?.unit?.[0] };
+}
+
+/** Builds the tiles of the chosen project from the modules that the configuration gives it. */
+export function processProjectModule(screen: HomeScreen): void {
+  const project = screen.arrProjectModuleTemp.find(({ id }) => sameId(id, Global.PROJECT_ID));
+  const { tiles, securityAlert } = buildTiles({
+    signedIn: Global.LOGINDETECTED,
+    role: Global.ROLE_USER,
+    lumo: isLumo(),
+    modules: project?.modules ?? [],
+  });
+  Global.PROJECT_MODULE = tiles;
+  Global.BLN_SECURITYALERT = securityAlert;
+  screen.setState({ arr_project_module: tiles });
+}
+
+/** Asks for the user's projects; owners and household users have lists of their own. */
+export async function requestProjectList(screen: HomeScreen): Promise<void> {
+  const [path, name] =
+    Global.ROLE_USER === 'Owner'
+      ? [Global.PROJECT_LIST, 'requestProjectList']
+      : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
+  const result = await screen.call<ProjectEntry[]>({
+    path,
+    os: 'IMEI',
+    information: false,
+    policy: policies.sessionData,
+    rules: { offline: 'silent', refusal: 'silent', network: 'log' },
+    speedNote: ` at ${name}`,
+  });
+  if (!result.ok) return;
+  runChecking(result.appData);
+  if (result.data?.length) {
+    storeRecord('PROJECT_LIST', result.data);
+    await processProject(screen, result.data);
+  } else {
+    Global.LOGOUT_LABEL = false;
+    screen.setState({ str_ProjectList: [] });
+  }
+}
+
+/** Chooses from a new list and asks for what belongs to the choice. */
+async function processProject(screen: HomeScreen, projects: ProjectEntry[]): Promise<void> {
+  const chosen = chooseFrom(screen, projects);
+  if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
+  const ofUnit = chosen ? [requestDashboardInfo, requestIssues] : [];
+  await Promise.all([...ofUnit, requestAnnouncement, requestRewards].map((request) => ask(screen, request)));
+}
+
+/** A pick in the Select Property sheet: it counts at once, and its data follows. */
+export function clickUnitSelected(screen: HomeScreen, unitId: Id, projectId: Id): void {
+  const project = screen.state.str_ProjectList.find(({ id }) => sameId(id, projectId));
+  const unit = project?.unit?.find(({ id }) => sameId(id, unitId));
+  if (project && unit) selectUnit(screen, project, unit);
+  processProjectModule(screen);
+  screen.setState({ blnProperty: false });
+  if (Global.INTERNET) loadSoon(screen, () => ask(screen, requestProjectList));
+}

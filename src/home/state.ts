@@ -1,7 +1,6 @@
 import { Global } from '@/core/Global';
 import type {
   BannerRecord,
-  ClientConfiguration,
   EotRequest,
   HomeTile,
   Id,
@@ -19,8 +18,6 @@ export interface HomeState extends Choice, TileGates, UnitData {
   /** The pull-to-refresh indicator shows. */
   refreshing: boolean;
   strLoadingMessage: string;
-  /** The projects of the client's configuration, each with its modules. */
-  arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']>;
 
   // Selection (selection.ts)
   str_ProjectList: ProjectEntry[];
@@ -145,7 +142,6 @@ export function initialState(): HomeState {
     bln_Loading: true,
     refreshing: false,
     strLoadingMessage: 'Please Wait',
-    arrProjectModuleTemp: [],
     str_ProjectList: [],
     blnProperty: false,
     ...noChoice,

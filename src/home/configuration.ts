@@ -1,0 +1,47 @@
+import { policies } from '@/core/call';
+import { Global } from '@/core/Global';
+import { sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from '@/core/records';
+import { storeRecord } from '@/core/store';
+import type { IconName } from '@/core/kit';
+import type { HomeScreen } from './HomeScreen';
+import { processProjectModule } from './selection';
+
+/** What the client's users get: its own modules for the side menu, and each project's modules for the tiles. */
+
+export async function requestConfigModule(screen: HomeScreen): Promise<void> {
+  const result = await screen.call<ClientConfiguration[]>({
+    path: Global.CONFIGUREMODULE,
+    token: false,
+    os: 'IMEI',
+    information: false,
+    policy: policies.sessionData,
+    rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
+    speedNote: ' at requestConfigModule ',
+  });
+  const configuration = result.ok && result.data?.find(({ id }) => sameId(id, Global.CLIENT_ID));
+  if (!configuration) return;
+  storeRecord('CONFIGMODULE', configuration);
+  processModule(screen, configuration);
+}
+
+/** Applies a configuration; the tiles of a project that is chosen already are built again. */
+export function processModule(screen: HomeScreen, { pdpa_url, modules, projects }: ClientConfiguration): void {
+  Global.PDPA_URL = pdpa_url ?? Global.PDPA_URL;
+  Global.CLIENT_MODULE = (modules ?? []).flatMap(clientEntry);
+  screen.arrProjectModuleTemp = projects ?? [];
+  if (Global.PROJECT_ID) processProjectModule(screen);
+}
+
+const clientScreens: Record<string, { name?: string; icon: IconName; screen: string; status?: string }> = {
+  banner: { icon: 'picture', screen: '', status: 'active' },
+  'whats-new': { icon: 'whatsNew', screen: 'AnnouncementScreen', status: 'active' },
+  'project-marketing': { name: 'Property Listing', icon: 'building', screen: 'FeaturedPropertiesScreen', status: 'active' },
+  retail: { name: 'Marketora', icon: 'shopping', screen: 'RetailsScreen' },
+  facility: { name: 'Facilities', icon: 'facility', screen: 'FacilityScreen' },
+  'third-party-services': { name: 'Servigo', icon: 'services', screen: 'ThirdServicesScreen' },
+};
+
+function clientEntry({ id, name, display_name = '' }: ModuleKey): HomeTile[] {
+  const entry = clientScreens[name];
+  return entry ? [{ id, icon_sidemenu: entry.icon, ...entry, name: entry.name ?? display_name }] : [];
+}

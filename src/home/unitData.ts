@@ -1,0 +1,153 @@
+import { alertDialog } from '@/core/alerts';
+import { policies } from '@/core/call';
+import { now, readDate } from '@/core/dates';
+import { Global } from '@/core/Global';
+import { sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { getDeviceInfo } from '@/core/request';
+import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/store';
+import type { HomeScreen } from './HomeScreen';
+import { showRateIssue } from './reminders';
+import type { UnitData } from './state';
+
+/**
+ * The dashboard and the issues of the chosen unit, and the user's profile. Replies are kept under the
+ * key of the unit that they were asked for; only those of the unit that is chosen now are shown.
+ */
+
+const isShown = (screen: HomeScreen, unitId: Id) => !screen.gone && sameId(unitId, Global.UNIT_ID);
+
+export async function requestDashboardInfo(screen: HomeScreen): Promise<void> {
+  const unitId = Global.UNIT_ID;
+  if (!unitId) return;
+  const fields = { drawing_plan_id: unitId };
+  const result = await screen.call<DashboardInfo>({
+    path: Global.DASHBOARD_INFO,
+    fields,
+    rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
+    report: { os: Global.OS, ...fields, information: getDeviceInfo() },
+    speedNote: ' at requestDashboardInfo',
+  });
+  if (!result.ok || !result.data) return;
+  const terms = result.data.access_item_terms_and_condition;
+  if (terms) storeData_Encrypt(`POA_TNC_${unitId}`, terms);
+  storeRecord(`DASHBOARD_INFO_${unitId}`, result.data);
+  if (!isShown(screen, unitId)) return;
+  const shown = readDashboard(result.data, screen.state.strPendingAccessReminder);
+  Global.MAKEAPPTH = shown.bln_Block_MakeAppointment_Handover;
+  Global.MAKEAPPTJ = false;
+  screen.setState(shown);
+}
+
+/** What the reminders and tiles show of a dashboard. */
+export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) {
+  const appointments = Array.isArray(dashboard.appointment) ? dashboard.appointment : [];
+  const ofType = (type: string) => appointments.filter((each) => each.appointment_type?.toLowerCase() === type);
+  const status = (each: (typeof appointments)[number]) => each.status?.toLowerCase();
+  const covered = ofType('rectification')
+    .filter((each) => status(each) !== 'cancelled')
+    .reduce((sum, { issues }) => sum + (Array.isArray(issues) ? issues.length : 0), 0);
+  const waiting = Number(dashboard.pa_count ?? 0);
+  const toSign = Number(dashboard.poa_count ?? 0);
+  return {
+    bln_ReminderPA: waiting > 0 && waiting !== covered,
+    strPendingAccessReminder: dashboard.access_item_message || reminderBefore,
+    intPOACount: toSign,
+    bln_POASignOff: toSign > 0,
+    bln_Block_MakeAppointment_Handover: ofType('handover').some((each) => status(each) === 'active'),
+    bln_Block_MakeAppointment_JointInspection: false,
+    blnWarningInvoice: Number(dashboard.invoice_count ?? 0) > 0,
+    invoiceCount: dashboard.invoice_count ?? '',
+    intAppt: appointments.length,
+  } satisfies Partial<UnitData>;
+}
+
+export async function requestIssues(screen: HomeScreen): Promise<void> {
+  const unitId = Global.UNIT_ID;
+  if (!unitId) return;
+  const fields = { drawing_plan_id: unitId };
+  const result = await screen.call<IssueRecord[]>({
+    path: Global.GET_ISSUES,
+    fields,
+    rules: { versions: 'always', refusal: 'silent' },
+    report: { os: Global.OS, ...fields },
+    speedNote: ' at requestIssues',
+  });
+  if (!result.ok) {
+    if (result.why === 'refused' && result.message) alertDialog('Alert', `${result.message}requestIssues`);
+    return;
+  }
+  if (!result.data) return;
+  const issues = newestFirst(result.data);
+  if (issues.length) storeRecord(`ISSUES_${unitId}`, issues);
+  else removeData(`ISSUES_${unitId}`);
+  if (!isShown(screen, unitId)) return;
+  const toRate = issues.filter(
+    ({ status_external, rating }) => status_external === 'Close Internal' && rating?.question_submitted_date === '',
+  ).length;
+  screen.setState({ intIssueCount: issues.filter(isOfLoadWeek).length, intRatingIssueCount: toRate });
+  remindToRate(screen, unitId, toRate);
+}
+
+const created = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
+
+/** Issues of one day keep their order. */
+export const newestFirst = (issues: IssueRecord[]): IssueRecord[] => issues.slice().sort((a, b) => created(b) - created(a));
+
+/** The Monday of the week in which the app was started, and the Monday after it. */
+const loadWeek = weekOf(new Date());
+
+export function weekOf(date: Date): { from: number; until: number } {
+  const monday = date.getDate() - ((date.getDay() + 6) % 7);
+  const start = (day: number) => new Date(date.getFullYear(), date.getMonth(), day).getTime();
+  return { from: start(monday), until: start(monday + 7) };
+}
+
+const isOfLoadWeek = (issue: IssueRecord) => created(issue) >= loadWeek.from && created(issue) < loadWeek.until;
+
+interface RateRecord {
+  unit_id: string;
+  /** The day of the last reminder, or that on which the unit was first looked at. */
+  date: string;
+}
+
+/** Reminds of closed issues without a rating, at most once a day for each unit. */
+function remindToRate(screen: HomeScreen, unitId: Id, toRate: number): void {
+  const { records, due } = rateReminder(storedRateRecords(), String(unitId), toRate, now('YYYY-MM-DD'));
+  storeData('RATE_DATE', JSON.stringify(records));
+  if (due) showRateIssue(screen, toRate);
+}
+
+function storedRateRecords(): RateRecord[] {
+  try {
+    const records: unknown = JSON.parse(readData('RATE_DATE'));
+    return Array.isArray(records) ? (records as RateRecord[]) : [];
+  } catch {
+    return [];
+  }
+}
+
+/** Whether the reminder is due today, and the records to keep. */
+export function rateReminder(records: RateRecord[], unit_id: string, toRate: number, today: string) {
+  const known = records.find((record) => sameId(record.unit_id, unit_id));
+  if (!known) return { records: [...records, { unit_id, date: today }], due: toRate > 0 };
+  const due = toRate > 0 && known.date !== today;
+  return { records: due ? records.map((record) => (record === known ? { unit_id, date: today } : record)) : records, due };
+}
+
+export async function requestProfile(screen: HomeScreen): Promise<void> {
+  const result = await screen.call<UserProfile>({
+    path: Global.PROFILE,
+    policy: policies.standard,
+    rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
+  });
+  const profile = result.ok && result.data;
+  if (!profile) return;
+  // The next start takes the session from this entry: what the reply leaves out, such as the token, stays.
+  const stored = readRecord<UserProfile>('PROFILE');
+  storeRecord('PROFILE', { ...stored, ...profile, token: profile.token || stored?.token || Global.TOKEN });
+  Global.SIDEMENU_NAME = profile.name ?? '';
+  Global.SIDEMENU_EMAIL = profile.email ?? '';
+  Global.SIDEMENU_IMAGE = profile.avatar ?? Global.SIDEMENU_IMAGE;
+  Global.USER_ID = profile.id || Global.USER_ID;
+  Global.ENCRYPTED_USER = profile.membership_no || Global.ENCRYPTED_USER;
+}
