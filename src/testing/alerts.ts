@@ -1,0 +1,19 @@
+import { closeDialog, currentDialog } from '@/core/alerts';
+
+/** Closes all alerts that wait, in their order, and tells what they said, as "title: message". */
+export function takeAlerts(): string[] {
+  const seen: string[] = [];
+  for (let dialog = currentDialog(); dialog; dialog = currentDialog()) {
+    seen.push(dialog.kind === 'alert' ? `${dialog.title}: ${dialog.message}` : dialog.title);
+    closeDialog(dialog.key);
+  }
+  return seen;
+}
+
+/** Presses a button of the alert in front. */
+export function pressAlert(button: string): void {
+  const dialog = currentDialog();
+  const pressed = dialog?.kind === 'alert' ? dialog.buttons.find(({ text }) => text === button) : undefined;
+  if (!dialog || !pressed) throw new Error(`No alert with the button ${button}`);
+  closeDialog(dialog.key, pressed.onPress);
+}
