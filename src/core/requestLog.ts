@@ -17,16 +17,23 @@ export interface DebugApiLog {
 
 const rowLimit = 25;
 
-let opened: Promise<Database> | undefined;
+let opening: Promise<Database> | undefined;
 
+/** The open database. While it can't be opened, each use tries again. */
 function database(): Promise<Database> {
-  opened ??= openDatabase('apilogs.db').then(async (db) => {
-    await db.exec(
-      'CREATE TABLE IF NOT EXISTS api_logs (id INTEGER PRIMARY KEY AUTOINCREMENT, endpoint TEXT, response TEXT, logentry TEXT, datetime TEXT)',
-    );
-    return db;
+  opening ??= open().catch((error: unknown) => {
+    opening = undefined;
+    throw error;
   });
-  return opened;
+  return opening;
+}
+
+async function open(): Promise<Database> {
+  const db = await openDatabase('apilogs.db');
+  await db.exec(
+    'CREATE TABLE IF NOT EXISTS api_logs (id INTEGER PRIMARY KEY AUTOINCREMENT, endpoint TEXT, response TEXT, logentry TEXT, datetime TEXT)',
+  );
+  return db;
 }
 
 /** The body as text. A form becomes a list of its parts, files by their names. */

@@ -2,6 +2,7 @@ import { askForNotifications, readPushToken } from '@/platform/push';
 import { setShortcuts } from '@/platform/shortcuts';
 import { Global, isLumo } from './Global';
 import { closeSideMenu, openRoute } from './navigation/openRoute';
+import { deleteLogoutData } from './queue';
 import type { UserProfile } from './records';
 import { getDeviceInfo, tellServer } from './request';
 import { nextSession } from './sessionMark';
@@ -128,6 +129,7 @@ export function clearLogin(): void {
     BLN_SHORTCUT: false,
   } satisfies Partial<typeof Global>);
   setShortcuts([]);
+  void deleteLogoutData();
 
   const server = readData('SERVER_STATUS', true);
   if (!server) Global.LINK = Global.LIVE_LINK;

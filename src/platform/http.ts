@@ -1,4 +1,5 @@
 import { File } from 'expo-file-system';
+import { toUri } from './fileNames';
 
 /** A local file inside a multipart form. */
 export interface FilePart {
@@ -12,6 +13,6 @@ export const send = (address: string, options: RequestInit): Promise<Response> =
 
 /** The phone's fetch asks each part of a form for its bytes; a bare reference to a file would fail. */
 export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<void> {
-  const part = { type, name, bytes: () => new File(uri).bytes() };
+  const part = { type, name, bytes: () => new File(toUri(uri)).bytes() };
   form.append(field, part as unknown as Blob);
 }

@@ -7,8 +7,6 @@ import { requestLogout, writeSession } from '../session';
 import { settings } from '../settings';
 import { clearStore, readData } from '../store';
 
-jest.mock('@/platform/push', () => ({}));
-
 const opened = jest.spyOn(navigation, 'openRoute').mockImplementation(() => undefined);
 const now = new Date(2024, 2, 5, 14, 7, 9);
 const sorry = 'Sorry.\nServer cannot be reached.\nPlease try again later.';

@@ -3,10 +3,6 @@ import { callServer, policies } from '../call';
 import { Global, resetGlobal } from '../Global';
 import { clearDatabase, fetchLatestLogsFromDb } from '../requestLog';
 
-jest.mock('@/platform/expoDatabase', () => ({
-  openDatabase: jest.requireActual<{ openTestDatabase: unknown }>('@/platform/testDatabase').openTestDatabase,
-}));
-
 let server: FakeServer;
 beforeEach(async () => {
   resetGlobal();
