@@ -5,11 +5,11 @@ jest.mock('expo-file-system', () => ({ File: jest.fn((uri: string) => mockFile(u
 
 // The phone's own forms, and what its fetch makes of them before it sends them.
 const { default: PhoneForm } = jest.requireActual<{ default: typeof FormData }>('react-native/Libraries/Network/FormData');
-const { installFormDataPatch } = jest.requireActual<{ installFormDataPatch(form: typeof FormData): void }>(
+const { installFormDataPatch } = jest.requireActual<{ installFormDataPatch: (form: typeof FormData) => void }>(
   'expo/src/winter/FormData',
 );
 const { convertFormDataAsync } = jest.requireActual<{
-  convertFormDataAsync(form: FormData, boundary: string): Promise<{ body: Uint8Array }>;
+  convertFormDataAsync: (form: FormData, boundary: string) => Promise<{ body: Uint8Array }>;
 }>('expo/src/winter/fetch/convertFormData');
 
 test('photos leave the phone with their content, type and name', async () => {
