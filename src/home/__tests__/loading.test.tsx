@@ -1,0 +1,125 @@
+import { act, render } from '@testing-library/react-native';
+import React from 'react';
+import { closeDialog, currentDialog } from '@/core/alerts';
+import { Global, resetGlobal } from '@/core/Global';
+import type { ProjectEntry } from '@/core/records';
+import { clearStore, readRecord, storeData, storeRecord } from '@/core/store';
+import { HomeScreen } from '../HomeScreen';
+import { _onRefresh } from '../loading';
+import { clickUnitSelected } from '../selection';
+import { requestDashboardInfo, requestIssues } from '../unitData';
+
+jest.mock('../layout', () => ({ HomeLayout: () => null }));
+
+const projects: ProjectEntry[] = [
+  { id: 1, project_name: 'Empty' },
+  {
+    id: 2,
+    project_name: 'Cendana',
+    unit: [
+      { id: 20, name: 'A-1' },
+      { id: 21, name: 'A-2' },
+    ],
+  },
+];
+
+/** What the server has been asked, as path and unit, in order. */
+let asked: string[];
+const replies: Record<string, unknown> = {
+  [Global.PROJECT_LIST]: projects,
+  [Global.EUSERLISTPROJECT]: projects.slice(1),
+  [Global.PROFILE]: { id: 5, name: 'Aisyah' },
+  [Global.DASHBOARD_INFO]: { poa_count: 2 },
+  [Global.GET_ISSUES]: [{ id: 9, created_at: '01/02/2024' }],
+};
+const background = [Global.GENERAL_SETTINGS, Global.GET_COMMONAREA, Global.ERROR_LOG];
+
+beforeEach(() => {
+  resetGlobal();
+  clearStore();
+  asked = [];
+  globalThis.fetch = jest.fn(async (address: string, { body }: { body: string }) => {
+    const path = address.replace(Global.LINK, '').replace(/\?.*/, '');
+    const unit = (JSON.parse(body) as { data: { drawing_plan_id?: number } }).data.drawing_plan_id;
+    if (!background.includes(path)) asked.push(unit ? `${path} ${unit}` : path);
+    return { status: 200, text: async () => JSON.stringify({ AppData: { status: 'success' }, Data: replies[path] ?? [] }) };
+  }) as unknown as typeof fetch;
+  while (currentDialog()) closeDialog(currentDialog()!.key);
+});
+
+function signIn(role = 'Owner') {
+  storeData('LOGIN', 'YES');
+  Object.assign(Global, { TOKEN: 'token', ROLE_USER: role });
+}
+
+/** Opens the home screen and waits until its first load has ended. */
+async function openHome(online = true): Promise<HomeScreen> {
+  Global.INTERNET = online;
+  let screen: HomeScreen | null = null;
+  const navigation = { addListener: () => () => undefined, isFocused: () => true, setParams: () => undefined };
+  render(<HomeScreen ref={(it) => void (screen = it)} navigation={navigation} route={{ key: 'home', name: 'HomeScreen' }} />);
+  await settle();
+  return screen!;
+}
+
+const settle = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 400)));
+
+const contents = [Global.CLIENT_ANNOUNCEMENT, Global.RETAIL, Global.BANNER, Global.REWARDSLIST];
+
+test('a guest gets the contents and no project', async () => {
+  const screen = await openHome();
+  expect(asked.filter((path) => !contents.includes(path))).toEqual([Global.CONFIGUREMODULE]);
+  expect(screen.state).toMatchObject({ bln_Loading: false, refreshing: false });
+});
+
+test.each([
+  ['Owner', Global.PROJECT_LIST],
+  ['Tenant', Global.EUSERLISTPROJECT],
+])('the start of an %s loads the projects, then what belongs to the first unit, and nothing twice', async (role, list) => {
+  signIn(role);
+  const screen = await openHome();
+  expect(asked.slice(0, 3)).toEqual([Global.CONFIGUREMODULE, list, Global.PROFILE]);
+  expect(asked).toEqual(expect.arrayContaining([`${Global.DASHBOARD_INFO} 20`, `${Global.GET_ISSUES} 20`]));
+  expect(asked.filter((path) => !contents.includes(path))).toHaveLength(5);
+  expect(screen.state).toMatchObject({ strPropertyUnitName: 'A-1', intPOACount: 2, refreshing: false });
+  expect(Global).toMatchObject({ PROJECT_ID: '2', PROJECT_NAME: 'Cendana', UNIT_ID: 20 });
+  expect(readRecord('PROFILE')).toMatchObject({ name: 'Aisyah', token: 'token' });
+});
+
+test('without a connection the start tells so once and works from what the phone keeps; so does a pick', async () => {
+  signIn();
+  storeRecord('PROJECT_LIST', projects);
+  const screen = await openHome(false);
+  expect(currentDialog()).toMatchObject({ title: 'Alert' });
+  closeDialog(currentDialog()!.key);
+  expect(Global.UNIT_ID).toBe(20);
+  act(() => clickUnitSelected(screen, '21', '2'));
+  expect(Global).toMatchObject({ UNIT_ID: 21, UNIT_NAME: 'A-2' });
+  expect(screen.state.strPropertyUnitName).toBe('A-2');
+  expect(currentDialog()).toBeUndefined();
+  expect(asked).toEqual([]);
+});
+
+test('a reply for a unit that is no longer chosen is kept for that unit and shown nowhere', async () => {
+  signIn();
+  storeRecord('PROJECT_LIST', projects);
+  const screen = await openHome(false);
+  Global.INTERNET = true;
+  const late = [requestDashboardInfo(screen), requestIssues(screen)];
+  act(() => clickUnitSelected(screen, 21, 2));
+  await act(() => Promise.all(late));
+  expect(readRecord('DASHBOARD_INFO_20')).toEqual({ poa_count: 2 });
+  expect(readRecord('ISSUES_20')).toHaveLength(1);
+  expect(screen.state).toMatchObject({ strPropertyUnitId: 21, intPOACount: 0 });
+});
+
+test('a pull asks for the configuration, then the projects, then the unit', async () => {
+  signIn();
+  const screen = await openHome();
+  asked = [];
+  act(() => _onRefresh(screen));
+  await settle();
+  const order = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`];
+  expect(asked.filter((path) => order.includes(path))).toEqual(order);
+  expect(screen.state.refreshing).toBe(false);
+});
