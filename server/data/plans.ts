@@ -113,6 +113,7 @@ const terracedHouse: PlanDrawing = {
     { name: 'Bedroom 2', kind: 'bedroom', points: upstairs(box(0, 0, 3, 4.4)) },
     { name: 'Bedroom 3', kind: 'bedroom', points: upstairs(box(3, 0, 6, 3.6)) },
     { name: 'Bathroom 2', kind: 'bath', points: upstairs(box(0, 4.4, 1.8, 6.6)) },
+    { name: 'Upper Staircase', kind: 'stairs', points: upstairs(box(3.8, 3.6, 6, 6.8)) },
     {
       name: 'Family Area',
       kind: 'hall',
