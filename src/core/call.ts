@@ -94,6 +94,8 @@ export const policies = {
     refusal: 'silent',
     network: 'silent',
   },
+  /** Bills, access links, the marketplace: failures are shown, but nothing is reported and nobody logged out. */
+  unlogged: { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' },
   /** The steps of signing in and of account recovery. */
   signIn: {
     ...standard,
@@ -163,7 +165,7 @@ export type Outcome<T> = { ok: true; data: T | undefined; appData: AppData; repl
  * Whether the server took what was sent, whoever is signed in by now. The upload of the queue marks
  * its rows by this: a row that the server has must not be sent again.
  */
-export const wasTaken = ({ reply }: Outcome<unknown>): boolean => !reply?.status_code && reply?.AppData?.status === 'success';
+export const wasTaken = ({ reply }: Outcome<unknown>): boolean => reply?.AppData?.status === 'success';
 
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };

@@ -13,10 +13,17 @@ export interface SpeedResult {
   speed: number;
 }
 
-/** Times the download of a fixed file. A test that runs for a minute ends there and counts as poor. */
-export async function measureConnectionSpeed(address = settings.speedTestFile): Promise<SpeedResult> {
-  const seconds = await timeDownload(address, 60_000);
-  return { metric: 'MBps', speed: 12_000_000 / (1_048_576 * seconds) };
+let running: Promise<SpeedResult> | undefined;
+
+/**
+ * Times the download of a fixed file. A test that runs for a minute ends there and counts as poor.
+ * Whoever asks while one runs gets its result: side by side they would slow each other down.
+ */
+export function measureConnectionSpeed(): Promise<SpeedResult> {
+  running ??= timeDownload(settings.speedTestFile, 60_000)
+    .then((seconds) => ({ metric: 'MBps', speed: 12_000_000 / (1_048_576 * seconds) }))
+    .finally(() => (running = undefined));
+  return running;
 }
 
 interface Connectivity {

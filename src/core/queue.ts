@@ -3,6 +3,7 @@ import type { Database, SqlValue } from '@/platform/database';
 import { alertDialog } from './alerts';
 import { getCreatedDate, getDateTimeForSyncData } from './dates';
 import { Global } from './Global';
+import { onFirstUse } from './onFirstUse';
 import {
   sameId,
   type CommonAreaPlans,
@@ -39,25 +40,14 @@ const tables = {
   general_settings: Global.CREATE_TABLE_GENERAL_SETTINGS,
 };
 
-let opening: Promise<Database> | undefined;
-
-/** The open database. While it can't be opened, each use tries again. */
-function database(): Promise<Database> {
-  opening ??= open().catch((error: unknown) => {
-    opening = undefined;
-    throw error;
-  });
-  return opening;
-}
-
-async function open(): Promise<Database> {
+const database = onFirstUse(async () => {
   const db = await openDatabase('ALV.db');
   for (const [table, statement] of Object.entries(tables)) {
     await db.exec(statement);
     await addNewColumns(db, table, statement);
   }
   return db;
-}
+});
 
 /**
  * A table outlives updates of the app. Columns that its statement has gained since the table was made

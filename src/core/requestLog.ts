@@ -1,5 +1,5 @@
-import type { Database } from '@/platform/database';
 import { openDatabase } from '@/platform/expoDatabase';
+import { onFirstUse } from './onFirstUse';
 import type { RequestOptions, ServerReply } from './request';
 import { maskSecrets } from './secrets';
 
@@ -17,24 +17,13 @@ export interface DebugApiLog {
 
 const rowLimit = 25;
 
-let opening: Promise<Database> | undefined;
-
-/** The open database. While it can't be opened, each use tries again. */
-function database(): Promise<Database> {
-  opening ??= open().catch((error: unknown) => {
-    opening = undefined;
-    throw error;
-  });
-  return opening;
-}
-
-async function open(): Promise<Database> {
+const database = onFirstUse(async () => {
   const db = await openDatabase('apilogs.db');
   await db.exec(
     'CREATE TABLE IF NOT EXISTS api_logs (id INTEGER PRIMARY KEY AUTOINCREMENT, endpoint TEXT, response TEXT, logentry TEXT, datetime TEXT)',
   );
   return db;
-}
+});
 
 /** The body as text. A form becomes a list of its parts, files by their names. */
 function bodyText(body: RequestOptions['body']): string {
