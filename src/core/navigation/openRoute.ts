@@ -57,7 +57,8 @@ export function openRoute(name: string, params?: object): void {
     break;
   }
   const front = navigationRef.getCurrentRoute();
-  if (front && front.key === before && front.name === name) openScreens.get(front.key)?.();
+  // Its new parameters reach it with the next drawing.
+  if (front && front.key === before && front.name === name) setTimeout(() => openScreens.get(front.key)?.());
 }
 
 /** Walks down the navigators on the trail; those that are not mounted yet get the rest of it as parameters. */
@@ -65,7 +66,7 @@ function navigateAlong(state: NavigationState, trail: string[], params?: object)
   const [name = '', ...rest] = trail;
   const mounted = state.routes.find((route) => route.name === name)?.state as NavigationState | undefined;
   const act = (target: object | undefined) =>
-    navigationRef.dispatch({ ...CommonActions.navigate({ name, params: target, merge: true, pop: true }), target: state.key });
+    navigationRef.dispatch({ ...CommonActions.navigate(name, target, { merge: true, pop: true }), target: state.key });
   if (!rest.length) return act(params);
   if (!mounted?.key) return act(nested(rest, params));
   act(undefined);
