@@ -42,9 +42,20 @@ function setOfflineMode(offline: boolean): void {
   listeners.forEach((listener) => listener(connectivity));
 }
 
-function alertPoorConnection(information: string, button: string, then: () => void): void {
-  const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
-  showAlert('Poor Internet Connection Detected', message, [{ text: button, onPress: then }]);
+let warning: Promise<void> | undefined;
+
+/** Warns of a poor connection and then works offline. Whoever finds the same meanwhile waits for the same answer. */
+function warnOfPoorConnection(information: string, button: string): Promise<void> {
+  warning ??= new Promise((resolve) => {
+    const goOffline = () => {
+      warning = undefined;
+      setOfflineMode(true);
+      resolve();
+    };
+    const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
+    showAlert('Poor Internet Connection Detected', message, [{ text: button, onPress: goOffline }]);
+  });
+  return warning;
 }
 
 /** Measures every 20 seconds while the app is in use. It leaves offline mode only at a clearly better speed than it enters it. */
@@ -94,7 +105,7 @@ class ConnectivityMonitor {
   private enterOfflineMode(): void {
     if (Date.now() - Global._LAST_BW_ALERT_AT <= Global.BW_ALERT_COOLDOWN_MS) return setOfflineMode(true);
     Global._LAST_BW_ALERT_AT = Date.now();
-    alertPoorConnection('Information', 'OK', () => setOfflineMode(true));
+    void warnOfPoorConnection('Information', 'OK');
   }
 }
 
@@ -104,11 +115,9 @@ export const connectivityMonitor = new ConnectivityMonitor();
 export async function checkBandwidth(screen?: { forceUpdate(): void }): Promise<void> {
   const { speed } = await measureConnectionSpeed().catch(() => ({ speed: 0 }));
   if (!speed) return;
-  const switchTo = (offline: boolean) => {
-    setOfflineMode(offline);
-    screen?.forceUpdate();
-  };
   const poor = speed < Global.SYNC_INTERNET_SPEED;
-  if (Global.OFFLINE_MODE && !poor) switchTo(false);
-  else if (!Global.OFFLINE_MODE && poor) alertPoorConnection('Infomation', getLanguage('OK'), () => switchTo(true));
+  if (poor === Global.OFFLINE_MODE) return;
+  if (poor) await warnOfPoorConnection('Infomation', getLanguage('OK'));
+  else setOfflineMode(false);
+  screen?.forceUpdate();
 }

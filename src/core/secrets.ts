@@ -2,7 +2,7 @@
 
 const mask = '***';
 
-const secretNames = /token|password|passcode|otp|passport|nric|^(code|verification_code|ic|ic_number|ic_no|api_key)$/i;
+const secretNames = /token|password|passport|nric|^(code|ic|ic_no|ic_number|id_no|api_key)$/i;
 
 /** The name of a field, also where it is a part of a form, as data[code]. */
 const fieldName = (name: string): string => name.replace(/^data\[(.*?)\].*$/, '$1');

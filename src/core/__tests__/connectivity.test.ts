@@ -57,8 +57,8 @@ test('the mode changes at different speeds there and back, and an alert comes ev
   ]);
   expect(takeAlerts()).toEqual([]);
   expect([await measure(5), await measure(5), await measure(0.5)]).toEqual(['online', 'online', 'online']);
-  expect(takeAlerts()).toEqual([expect.stringContaining('Poor Internet Connection Detected')]);
-  expect(modes).toEqual([true, false, true, false]);
+  pressAlert('OK');
+  expect(modes).toEqual([true, false, true, false, true]);
   unsubscribe();
 });
 
@@ -81,12 +81,15 @@ test("a screen's own check returns earlier, and a failed one changes nothing", a
   const screen = { forceUpdate: jest.fn() };
   const check = async (speed?: number) => {
     mockSpeed = speed;
-    await checkBandwidth(screen);
+    void checkBandwidth(screen);
+    await jest.advanceTimersByTimeAsync(0);
     return Global.OFFLINE_MODE;
   };
   expect(await check(undefined)).toBe(false);
-  expect(await check(0.9)).toBe(false);
+  expect([await check(0.9), await check(0.9)]).toEqual([false, false]);
   pressAlert('OK');
+  expect(takeAlerts()).toEqual([]);
+  await jest.advanceTimersByTimeAsync(0);
   expect([await check(0.9), await check(undefined), await check(1.5)]).toEqual([true, true, false]);
-  expect(screen.forceUpdate).toHaveBeenCalledTimes(2);
+  expect(screen.forceUpdate).toHaveBeenCalledTimes(3);
 });

@@ -17,7 +17,13 @@ const rows = async (count = 50) => {
 };
 
 test('the log keeps requests with their replies, but no secret', async () => {
-  const secrets = { code: 'secret-2', ic_passport: 'secret-3', old_password: 'secret-4', push_token: 'secret-5' };
+  const secrets = {
+    code: 'secret-2',
+    ic_passport: 'secret-3',
+    new_password: 'secret-4',
+    push_token: 'secret-5',
+    id_no: 'secret-10',
+  };
   const reply = { token: 'secret-6', name: 'Aina', link: 'https://page/?token=secret-7&id=1', users: [{ nric: 'secret-8' }] };
   server.answer('/x', success(reply));
   await callServer({ path: '/x', fields: { ...secrets, unit: 12, note: '{"password":"secret-9"}' } });
