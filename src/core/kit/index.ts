@@ -1,14 +1,16 @@
 export { AppText } from './AppText';
 export { BottomSheet } from './BottomSheet';
+export { BottomTabBar } from './BottomTabBar';
 export { Button } from './Button';
 export { Card } from './Card';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
 export { Header, type HeaderProps } from './Header';
-export { Icon, type IconName } from './Icon';
+export { Icon, isIconName, type IconName } from './Icon';
 export { ListRow } from './ListRow';
 export { LoadingOverlay } from './LoadingOverlay';
 export { ModalCard } from './ModalCard';
+export { NewTag } from './NewTag';
 export { OfflineBanner } from './OfflineBanner';
 export { Page } from './Page';
 export { PanZoom, type PanZoomHandle, type Pages, type Point, type Size } from './PanZoom';

@@ -1,0 +1,59 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Global } from '../Global';
+import { openRoute } from '../navigation/openRoute';
+import { AppText } from './AppText';
+import { Icon, type IconName } from './Icon';
+import { NewTag } from './NewTag';
+import { Touchable } from './Touchable';
+import { brandColours, colours } from './theme';
+
+const tabs: { label: string; icon: IconName; route: string; isNew?: boolean }[] = [
+  { label: 'Servigo', icon: 'services', route: 'ThirdServicesScreen', isNew: true },
+  { label: 'Marketora', icon: 'shopping', route: 'RetailsScreen' },
+  { label: 'Home', icon: 'home', route: 'HomeScreen' },
+  { label: 'Property Listing', icon: 'building', route: 'FeaturedPropertiesScreen' },
+  { label: 'Facilities', icon: 'facility', route: 'FacilityScreen' },
+];
+
+function open(route: string): void {
+  Global.PAGESFORTABBAR = route;
+  openRoute(route);
+}
+
+/** The tabs at the foot of the second brand's main screens. */
+export function BottomTabBar() {
+  const { bottom } = useSafeAreaInsets();
+  const { bar, footer } = brandColours();
+  return (
+    <View style={[styles.bar, { backgroundColor: bar, paddingBottom: bottom }]} accessibilityRole="tablist">
+      {tabs.map(({ label, icon, route, isNew }) => {
+        const current = Global.PAGESFORTABBAR === route;
+        return (
+          <Touchable
+            key={route}
+            accessibilityRole="tab"
+            aria-selected={current}
+            label={label}
+            onPress={() => open(route)}
+            style={[styles.tab, current && [styles.current, { backgroundColor: footer }]]}
+          >
+            <Icon name={icon} size={26} colour={colours.white} strokeWidth={1.8} />
+            <AppText kind="tiny" bold={current} centred colour={colours.white}>
+              {label.replace(' ', '\n')}
+            </AppText>
+            {isNew ? <NewTag style={styles.tag} /> : null}
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row' },
+  tab: { flex: 1, height: 64, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  current: { borderBottomLeftRadius: 20, borderBottomRightRadius: 20 },
+  tag: { position: 'absolute', top: 4, right: 6 },
+});

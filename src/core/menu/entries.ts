@@ -1,0 +1,103 @@
+import { alertDialog } from '../alerts';
+import { Global, isLumo } from '../Global';
+import { openRoute } from '../navigation/openRoute';
+import type { HomeTile } from '../records';
+import type { Brand } from '../settings';
+import { closeDrawer } from './drawer';
+
+/** The entries of the chosen unit in the side menu: which of them are shown, and what a tap opens. */
+
+interface Action {
+  /** What `CURRENT_PAGE` becomes. */
+  page?: string;
+  /** The route; the entry's own when not given. */
+  screen?: string;
+  params?: () => object;
+}
+
+const unit = () => ({
+  unit_name: Global.UNIT_NAME,
+  unit_id: Global.UNIT_ID,
+  project_name: Global.PROJECT_NAME,
+  project_id: Global.PROJECT_ID,
+});
+
+/** By the label of the row. */
+const actions: Record<string, Action> = {
+  Inbox: { page: 'INBOX' },
+  'My Property': { page: 'MYPROPERTY', screen: 'MyPropertyScreen' },
+  'Issue Management': {
+    screen: 'IssueListScreen',
+    params: () => ({ type: 'internal', ...unit(), backPage: 'Issue List' }),
+  },
+  'My Appointment': {
+    page: 'APPOINTMENT',
+    screen: 'AppointmentViewMoreScreen',
+    params: () => ({
+      project_id: Global.PROJECT_ID,
+      unit_name: Global.UNIT_NAME,
+      unit_id: Global.UNIT_ID,
+      handover_status: Global.HANDED_OVER,
+      bln_block_handover: Global.MAKEAPPTH,
+      bln_block_joint: Global.MAKEAPPTJ,
+      title: 'Listing',
+    }),
+  },
+  'Visitor Management': { screen: 'VisitorManagementScreen', params: () => ({ ...unit(), backPage: 'Visitor List' }) },
+  'Community Notice': { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: unit },
+  Billings: { page: 'BILLINGS', screen: 'BillingManagementScreen', params: unit },
+  'Facility Booking': { page: 'FACILITY', screen: 'FacilityBookingScreen', params: unit },
+  Intercom: { page: 'INTERCOM', screen: 'IntercomListScreen', params: unit },
+};
+
+/** Entries of the home screen alone, by name. */
+const homeOnly = ['Add Issue', 'Access Item', 'Security Alert', 'Medical SOS', 'Medical', 'Smart Home', 'Project Progress'];
+
+interface Rules {
+  /** Entries without a row, by name. */
+  hidden: string[];
+  /** The only labels of a unit that isn't handed over; without the list all show. */
+  beforeHandover?: string[];
+  /** Labels that answer with an alert until the unit is handed over. */
+  needHandover: string[];
+  actions: Record<string, Action>;
+  /** What a label without an action does: it opens the entry's own screen, or nothing. */
+  others?: Action;
+}
+
+const rules: Record<Brand, Rules> = {
+  tenvara: {
+    hidden: homeOnly,
+    beforeHandover: ['Inbox', 'Community Notice', 'My Property', 'My Appointment'],
+    needHandover: ['Issue Management', 'Billings', 'Facility Booking', 'Intercom'],
+    actions,
+    others: {},
+  },
+  lumo: {
+    hidden: [...homeOnly, 'eUsers'],
+    needHandover: ['Billings', 'Facility Booking', 'e-Form', 'Intercom'],
+    actions: { ...actions, 'e-Form': { page: 'e-Form', screen: 'EformMainScreen' } },
+  },
+};
+
+const rulesInForce = () => rules[isLumo() ? 'lumo' : 'tenvara'];
+const isHandedOver = () => Global.HANDED_OVER === 'handed over';
+
+export function unitEntries(): HomeTile[] {
+  const { hidden, beforeHandover } = rulesInForce();
+  return (Global.PROJECT_MODULE ?? []).filter(
+    ({ name, name_sidemenu }) =>
+      !hidden.includes(name) && (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu ?? '')),
+  );
+}
+
+export function openUnitEntry(entry: HomeTile): void {
+  const label = entry.name_sidemenu ?? '';
+  const { needHandover, ...known } = rulesInForce();
+  const action = known.actions[label] ?? known.others;
+  if (!action) return;
+  closeDrawer();
+  if (needHandover.includes(label) && !isHandedOver()) return alertDialog('Alert', 'Unit is not handed over yet', 'OK');
+  if (action.page) Global.CURRENT_PAGE = action.page;
+  openRoute(action.screen ?? entry.screen, action.params?.());
+}
