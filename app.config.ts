@@ -7,6 +7,8 @@ import type { ExpoConfig } from 'expo/config';
  */
 const brand = process.env.APP_BRAND === 'lumo' ? 'lumo' : 'tenvara';
 const identifier = `com.${brand}.owner`;
+const colour = { tenvara: '#0B6F97', lumo: '#00726F' }[brand];
+const art = `./assets/${brand}`;
 
 const config: ExpoConfig = {
   name: brand,
@@ -14,34 +16,43 @@ const config: ExpoConfig = {
   scheme: 'myapp',
   version: '1.0.0',
   orientation: 'portrait',
-  icon: `./assets/${brand}/icon.png`,
+  icon: `${art}/icon.png`,
   userInterfaceStyle: 'light',
   ios: {
     bundleIdentifier: identifier,
-    googleServicesFile: process.env.GOOGLE_SERVICES_IOS ?? './config/GoogleService-Info.plist',
+    googleServicesFile: process.env.GOOGLE_SERVICES_IOS ?? `./config/${brand}/GoogleService-Info.plist`,
     supportsTablet: true,
   },
   android: {
     package: identifier,
-    googleServicesFile: process.env.GOOGLE_SERVICES_ANDROID ?? './config/google-services.json',
-    adaptiveIcon: { backgroundColor: '#FFFFFF', foregroundImage: `./assets/${brand}/icon-foreground.png` },
+    googleServicesFile: process.env.GOOGLE_SERVICES_ANDROID ?? `./config/${brand}/google-services.json`,
+    adaptiveIcon: {
+      foregroundImage: `${art}/icon-foreground.png`,
+      monochromeImage: `${art}/icon-foreground.png`,
+      backgroundImage: `${art}/icon-background.png`,
+      backgroundColor: colour,
+    },
   },
   web: { favicon: './assets/tenvara/icon.png', bundler: 'metro', output: 'single' },
   extra: { settings: JSON.parse(process.env.APP_SETTINGS ?? '{}') as object },
   plugins: [
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    // Before Firebase's messaging, which then lets its notification colour stand.
+    ['expo-notifications', { icon: `${art}/notification.png`, color: colour }],
     '@react-native-firebase/app',
     '@react-native-firebase/messaging',
+    ['expo-splash-screen', { image: `${art}/splash.png`, imageWidth: 96, backgroundColor: colour }],
     'expo-sqlite',
     ['expo-camera', { cameraPermission: 'Take photos of defects and scan codes.', recordAudioAndroid: false }],
     ['expo-image-picker', { photosPermission: 'Add photos to your defects.' }],
-    'expo-media-library',
-    'expo-calendar',
+    ['expo-media-library', { savePhotosPermission: 'Save pictures of the app to your photos.', granularPermissions: ['photo'] }],
+    ['expo-calendar', { calendarPermission: 'Add your appointments to the calendar.', remindersPermission: false }],
     ['expo-local-authentication', { faceIDPermission: 'Unlock the app.' }],
     'expo-secure-store',
     'expo-quick-actions',
-    'expo-audio',
+    ['expo-audio', { microphonePermission: 'Speak in intercom calls.', enableBackgroundPlayback: false }],
     'expo-sharing',
+    'expo-system-ui',
     'expo-font',
     'react-native-blob-util',
     './plugins/withCalls.js',

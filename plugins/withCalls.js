@@ -1,5 +1,9 @@
-// react-native-callkeep has no config plugin for this SDK.
-const { AndroidConfig, withAndroidManifest, withInfoPlist } = require('expo/config-plugins');
+/**
+ * What the system's call screen and the VoIP pushes need in the native projects. The packages that
+ * serve them have no configuration plugin for this version of Expo.
+ */
+const { readFileSync, writeFileSync } = require('node:fs');
+const { AndroidConfig, withAndroidManifest, withAppDelegate, withDangerousMod, withInfoPlist } = require('expo/config-plugins');
 
 const permissions = [
   'BIND_TELECOM_CONNECTION_SERVICE',
@@ -9,32 +13,114 @@ const permissions = [
   'READ_PHONE_NUMBERS',
   'CALL_PHONE',
   'MANAGE_OWN_CALLS',
+  'BLUETOOTH_CONNECT',
 ];
 
-module.exports = (config) => {
-  config = withInfoPlist(config, (c) => {
-    c.modResults.UIBackgroundModes = [
-      ...new Set([...(c.modResults.UIBackgroundModes ?? []), 'voip', 'remote-notification', 'audio']),
-    ];
-    return c;
-  });
+const callService = {
+  $: {
+    'android:name': 'io.wazo.callkeep.VoiceConnectionService',
+    'android:permission': 'android.permission.BIND_TELECOM_CONNECTION_SERVICE',
+    'android:foregroundServiceType': 'phoneCall',
+    'android:exported': 'true',
+  },
+  'intent-filter': [{ action: [{ $: { 'android:name': 'android.telecom.ConnectionService' } }] }],
+};
+
+// Push messages come through Firebase's own package; expo-notifications only shows the app's local ones.
+const unusedPushService = {
+  $: { 'android:name': 'expo.modules.notifications.service.ExpoFirebaseMessagingService', 'tools:node': 'remove' },
+};
+
+function withCallService(config) {
   config = AndroidConfig.Permissions.withPermissions(
     config,
-    permissions.map((p) => `android.permission.${p}`),
+    permissions.map((name) => `android.permission.${name}`),
   );
-  return withAndroidManifest(config, (c) => {
-    const app = AndroidConfig.Manifest.getMainApplicationOrThrow(c.modResults);
-    app.service = (app.service ?? []).filter((s) => s.$['android:name'] !== 'io.wazo.callkeep.VoiceConnectionService');
-    app.service.push({
-      $: {
-        'android:name': 'io.wazo.callkeep.VoiceConnectionService',
-        'android:label': c.name,
-        'android:permission': 'android.permission.BIND_TELECOM_CONNECTION_SERVICE',
-        'android:foregroundServiceType': 'phoneCall',
-        'android:exported': 'true',
-      },
-      'intent-filter': [{ action: [{ $: { 'android:name': 'android.telecom.ConnectionService' } }] }],
-    });
-    return c;
+  return withAndroidManifest(config, (step) => {
+    const { manifest } = AndroidConfig.Manifest.ensureToolsAvailable(step.modResults);
+    const app = AndroidConfig.Manifest.getMainApplicationOrThrow({ manifest });
+    const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, unusedPushService];
+    const names = ours.map(({ $ }) => $['android:name']);
+    app.service = [...(app.service ?? []).filter(({ $ }) => !names.includes($['android:name'])), ...ours];
+    return step;
   });
-};
+}
+
+const headers = `#import <PushKit/PushKit.h>
+#import "RNCallKeep.h"
+#import "RNVoipPushNotificationManager.h"
+`;
+
+const startOfApp = '    let delegate = ReactNativeDelegate()\n';
+
+// Both have to exist before the app's script runs: a push may start the app, and its call may be answered at once.
+const registration = `    _ = RNCallKeep()
+    RNVoipPushNotificationManager.voipRegistration()
+
+`;
+
+// iOS ends an app that doesn't report a call at once for every VoIP push, so this can't wait for the script.
+const delegate = `
+// VoIP pushes go to the system's call screen at once, and to the app's script as soon as it runs.
+extension AppDelegate: PKPushRegistryDelegate {
+  public func pushRegistry(_ registry: PKPushRegistry, didUpdate pushCredentials: PKPushCredentials, for type: PKPushType) {
+    RNVoipPushNotificationManager.didUpdate(pushCredentials, forType: type.rawValue)
+  }
+
+  public func pushRegistry(
+    _ registry: PKPushRegistry,
+    didReceiveIncomingPushWith payload: PKPushPayload,
+    for type: PKPushType,
+    completion: @escaping () -> Void
+  ) {
+    let details = payload.dictionaryPayload
+    let caller = details["callerName"] as? String ?? "Intercom"
+    let sent = details["uuid"] as? String ?? ""
+    let call = UUID(uuidString: sent) == nil ? UUID().uuidString : sent
+
+    RNVoipPushNotificationManager.didReceiveIncomingPush(with: payload, forType: type.rawValue)
+    RNCallKeep.reportNewIncomingCall(
+      call,
+      handle: caller,
+      handleType: "generic",
+      hasVideo: false,
+      localizedCallerName: caller,
+      supportsHolding: false,
+      supportsDTMF: false,
+      supportsGrouping: false,
+      supportsUngrouping: false,
+      fromPushKit: true,
+      payload: details,
+      withCompletionHandler: completion
+    )
+  }
+}
+`;
+
+function withVoipPushes(config) {
+  config = withInfoPlist(config, (step) => {
+    const modes = step.modResults.UIBackgroundModes ?? [];
+    step.modResults.UIBackgroundModes = [...new Set([...modes, 'voip', 'remote-notification', 'audio'])];
+    return step;
+  });
+  config = withAppDelegate(config, (step) => {
+    const { contents } = step.modResults;
+    if (contents.includes('PKPushRegistryDelegate')) return step;
+    if (!contents.includes(startOfApp))
+      throw new Error("The app delegate's template changed: plugins/withCalls.js has to follow it.");
+    step.modResults.contents = contents.replace(startOfApp, registration + startOfApp) + delegate;
+    return step;
+  });
+  return withDangerousMod(config, [
+    'ios',
+    (step) => {
+      const { platformProjectRoot, projectName } = step.modRequest;
+      const file = `${platformProjectRoot}/${projectName}/${projectName}-Bridging-Header.h`;
+      const contents = readFileSync(file, 'utf8');
+      if (!contents.includes(headers)) writeFileSync(file, contents + headers);
+      return step;
+    },
+  ]);
+}
+
+module.exports = (config) => withVoipPushes(withCallService(config));
