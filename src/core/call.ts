@@ -185,17 +185,18 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   const token = call.token ?? Global.TOKEN;
   const superseded = () => token !== false && session !== sessionMark();
   const address = (call.base ?? Global.LINK) + call.path;
+  let reply: Reply<T>;
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
-    const reply = readable<T>(response.json());
-    endOverlay();
-    if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
-    return judge(reply, call, policy, session);
+    reply = readable<T>(response.json());
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
     await tellNetworkFailure(call, policy, message, endOverlay, superseded);
     return { ok: false, why: superseded() ? 'superseded' : 'network', message };
   }
+  endOverlay();
+  if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
+  return judge(reply, call, policy, session);
 }
 
 async function build(call: ServerCall) {
@@ -218,6 +219,10 @@ function readable<T>(reply: unknown): Reply<T> {
   return record;
 }
 
+/** Messages are texts, but a list of complaints comes now and then. */
+const textOf = (message: unknown): string =>
+  typeof message === 'string' ? message : message == null ? '' : JSON.stringify(message);
+
 function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
   const shows = !call.screen?.gone;
   const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
@@ -230,7 +235,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 
   const code = Number(reply.status_code ?? 0);
   if (code && (code !== 503 || policy.code503 === 'failure')) {
-    const message = reply.message ?? '';
+    const message = textOf(reply.message);
     if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
       endSession(session);
       return refuse('expired', message, code);
@@ -242,7 +247,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   }
 
   const appData = reply.AppData ?? {};
-  const message = appData.message ?? '';
+  const message = textOf(appData.message);
   if (Number(appData.error_code) === 503 && policy.maintenance) {
     maintenanceMode();
     return refuse('maintenance', message);

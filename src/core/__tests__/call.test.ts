@@ -92,6 +92,12 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { refusalText: (text) => `${text}requestIssues` },
     { why: 'refused', alerts: ['Alert: norequestIssues'] },
   ],
+  [
+    'a refusal for several reasons',
+    { AppData: { status: 'failed', message: ['a', 'b'] } },
+    {},
+    { why: 'refused', alerts: ['Alert: ["a","b"]'] },
+  ],
   ['a refusal without a message', refusal(), {}, { why: 'refused' }],
   ['the same at sign-in', refusal(), { policy: signIn }, { why: 'refused', alerts: [`2024-03-05 14:07:09: ${sorry}`] }],
   [
