@@ -1,7 +1,8 @@
 import { loadSettings } from './src/platform/buildSettings.web';
+import { becomeOnlyTab } from './src/platform/onlyTab.web';
 
 // The settings beside the page have to be there before the app's own code runs.
-void loadSettings().then(() => {
+void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   require('./src/core/entry');
   require('./src/core/testPhone');
 });

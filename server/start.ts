@@ -5,14 +5,15 @@ import { startStandIn, type Brand } from './frame';
 /** Starts the stand-in server of both brands; each also serves the app's page when it was exported. */
 const ports: Record<Brand, number> = { tenvara: 4100, lumo: 4101 };
 
+const page = join(__dirname, '..', 'dist');
+
 async function start() {
   for (const brand of ['tenvara', 'lumo'] as const) {
-    const { origin, world } = await startStandIn({
-      brand,
-      port: ports[brand],
-      endpoints,
-      page: join(__dirname, '..', 'dist'),
-      print: (line) => console.log(`[${brand}] ${line}`),
+    const options = { brand, endpoints, page, print: (line: string) => console.log(`[${brand}] ${line}`) };
+    const { origin, world } = await startStandIn({ ...options, port: ports[brand] }).catch((error: NodeJS.ErrnoException) => {
+      if (error.code !== 'EADDRINUSE') throw error;
+      console.log(`\nSomething else uses port ${ports[brand]}: ${brand} takes another one.`);
+      return startStandIn(options);
     });
     console.log(`\n${brand}: ${origin}`);
     if (brand === 'lumo') {

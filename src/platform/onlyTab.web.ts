@@ -1,0 +1,29 @@
+const text = 'The app is already open in another tab. Close that one, and it goes on here.';
+
+function showNotice(): HTMLElement {
+  const notice = document.createElement('p');
+  notice.setAttribute('role', 'status');
+  notice.textContent = text;
+  notice.style.cssText =
+    'position:fixed;inset:0;margin:0;padding:32px;display:flex;align-items:center;justify-content:center;' +
+    'text-align:center;font:17px/1.5 system-ui,sans-serif;color:#16232F;background:#F3F6F8';
+  return document.body.appendChild(notice);
+}
+
+/** A browser opens the app's database in one tab at a time: another tab waits for its turn, and says so. */
+export function becomeOnlyTab(): Promise<void> {
+  // Pages without a secure address have no locks, and no database either.
+  if (!navigator.locks) return Promise.resolve();
+  return new Promise((resolve) => {
+    let notice: HTMLElement | undefined;
+    // A page that is being reloaded still holds its place for a moment.
+    const timer = setTimeout(() => (notice = showNotice()), 300);
+    const hold = () => {
+      clearTimeout(timer);
+      notice?.remove();
+      resolve();
+      return new Promise(() => undefined);
+    };
+    void navigator.locks.request('app', hold);
+  });
+}
