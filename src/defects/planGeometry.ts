@@ -1,4 +1,5 @@
 import { pointIsInPoly } from '@/core/geometry';
+import type { Point } from '@/core/kit';
 import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/core/records';
 
 /**
@@ -15,11 +16,6 @@ export const intMargin = 28;
 export const intIssueMarkerSize = 30;
 /** Side of the mark that leads to another plan. */
 export const intDrilldownMarkerSize = 20;
-
-export interface Point {
-  x: number;
-  y: number;
-}
 
 export interface Pin {
   pos_x: Id;

@@ -1,7 +1,8 @@
 import { Placeholder } from '@/core/Placeholder';
+import { PlanScreen } from './PlanScreen';
 
 export const routes = {
-  PlanScreen: () => Placeholder,
+  PlanScreen: () => PlanScreen,
   AddIssueScreen: () => Placeholder,
   IssueDetailsScreen: () => Placeholder,
   VoidIssueScreen: () => Placeholder,

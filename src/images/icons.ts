@@ -58,6 +58,7 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import Phone from 'lucide-react-native/icons/phone';
 import PhoneCall from 'lucide-react-native/icons/phone-call';
 import Plus from 'lucide-react-native/icons/plus';
+import Pointer from 'lucide-react-native/icons/pointer';
 import QrCode from 'lucide-react-native/icons/qr-code';
 import Receipt from 'lucide-react-native/icons/receipt';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
@@ -123,6 +124,7 @@ export const icons = {
   users: Users,
   logout: LogOut,
   pin: MapPin,
+  tap: Pointer,
   offline: WifiOff,
   bell: Bell,
   show: Eye,

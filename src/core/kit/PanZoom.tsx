@@ -46,8 +46,16 @@ export interface PanZoomHandle {
   reset(): void;
 }
 
+const ZoomContext = React.createContext<SharedValue<number> | undefined>(undefined);
+
+/** The present zoom, for what lies in the content and has to keep its size on the screen. */
+export function useZoom(): SharedValue<number> {
+  const still = useSharedValue(1);
+  return React.useContext(ZoomContext) ?? still;
+}
+
 /** A second tap within this time makes a double tap, in milliseconds. */
-const doubleTapTime = 220;
+const doubleTapTime = 260;
 /** Browsers tell the middle of two fingers in coordinates of the page, phones in those of the frame. */
 const focusIsOnPage = Platform.OS === 'web';
 const settling = { duration: 220, easing: Easing.out(Easing.cubic) };
@@ -187,27 +195,23 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
       if (returning.value) zoomTo(scale, middle(event), true);
     });
 
-  // The first tap waits for a second one, which makes it a double tap.
-  const waiting = React.useRef<ReturnType<typeof setTimeout>>(undefined);
+  // A tap counts at once; a second one right after it enlarges instead of being a tap of its own.
+  const lastPress = React.useRef(0);
   const press = () => {
     const focus = touched.value;
-    if (waiting.current) {
-      clearTimeout(waiting.current);
-      waiting.current = undefined;
+    const before = lastPress.current;
+    lastPress.current = Date.now();
+    if (lastPress.current - before < doubleTapTime) {
+      lastPress.current = 0;
       zoomTo(zoom.value > 1.01 ? 1 : Math.min(maxZoom, 2.5), focus, true);
       return;
     }
     const whole = content.value ?? frame.value;
-    const point = {
+    onTap?.({
       x: (focus.x - frame.value.width / 2 - x.value) / zoom.value + whole.width / 2,
       y: (focus.y - frame.value.height / 2 - y.value) / zoom.value + whole.height / 2,
-    };
-    waiting.current = setTimeout(() => {
-      waiting.current = undefined;
-      onTap?.(point);
-    }, doubleTapTime);
+    });
   };
-  React.useEffect(() => () => clearTimeout(waiting.current), []);
 
   /** Content that is larger than the frame is shown from its upper left corner. */
   const rest = () => {
@@ -250,7 +254,9 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
         }}
       >
         <Pressable accessible={false} focusable={false} style={styles.ground} onPress={press}>
-          <Animated.View style={[size ?? styles.fill, place]}>{children}</Animated.View>
+          <Animated.View style={[size ?? styles.fill, place]}>
+            <ZoomContext.Provider value={zoom}>{children}</ZoomContext.Provider>
+          </Animated.View>
         </Pressable>
       </View>
     </GestureDetector>

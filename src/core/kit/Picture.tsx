@@ -15,6 +15,8 @@ interface Props {
   label?: string;
   /** Shows while the picture isn't there: without a source, until it has loaded, and when it fails. */
   placeholder?: PlaceholderKind;
+  /** Keeps every pixel of the picture, for one that is looked at enlarged. */
+  zoomable?: boolean;
   onLoad?: () => void;
   onError?: () => void;
 }
@@ -40,7 +42,7 @@ function useKeptCopy(source: string | undefined): string | undefined {
 }
 
 /** Every picture that comes from the server or from the user. */
-export function Picture({ source: address, fit = 'cover', style, label, placeholder, onLoad, onError }: Props) {
+export function Picture({ source: address, fit = 'cover', style, label, placeholder, zoomable = false, onLoad, onError }: Props) {
   const source = useKeptCopy(address);
   const [loaded, setLoaded] = useState<string>();
   const image = (
@@ -50,6 +52,7 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
       style={placeholder ? covering : style}
       cachePolicy="disk"
       transition={120}
+      allowDownscaling={!zoomable}
       accessible={!!label}
       accessibilityLabel={label}
       onLoad={() => {

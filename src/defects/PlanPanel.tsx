@@ -1,0 +1,68 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppText, Button, colours, Icon, brandColours, space } from '@/core/kit';
+import type { PlanLocation } from '@/core/records';
+import { getLanguage } from '@/strings/getLanguage';
+
+interface Props {
+  /** The selected location; without one the panel says what to do. */
+  selected?: PlanLocation;
+  busy?: boolean;
+  onReselect: () => void;
+  onNext: () => void;
+}
+
+/** The lower edge of the plan screen. It keeps its height, so that the plan never moves under the finger. */
+export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.panel, { paddingBottom: bottom + space.m }]}>
+      {!selected ? (
+        <View style={styles.hint}>
+          <Icon name="tap" size={26} colour={brandColours().accent} />
+          <AppText centred colour={colours.inkSoft}>
+            Please select a location to add issue.
+          </AppText>
+        </View>
+      ) : (
+        <>
+          <View style={styles.texts}>
+            <View style={styles.name}>
+              <AppText kind="small" colour={colours.inkSoft}>
+                {getLanguage('YOU_HAVE_SELECTED')}
+              </AppText>
+              <AppText kind="heading" numberOfLines={1}>
+                {selected.name}
+              </AppText>
+            </View>
+            <Icon name="tap" size={18} colour={colours.inkSoft} />
+            <AppText kind="tiny" colour={colours.inkSoft}>
+              {'Tap inside it\nto move the pin'}
+            </AppText>
+          </View>
+          <View style={styles.buttons}>
+            <Button title={getLanguage('RESELECT')} kind="secondary" icon="pin" disabled={busy} onPress={onReselect} style={styles.button} />
+            <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} style={styles.button} />
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    backgroundColor: colours.card,
+    borderTopWidth: 1,
+    borderTopColor: colours.line,
+    paddingHorizontal: space.l,
+    paddingTop: space.m,
+    gap: space.m,
+  },
+  hint: { height: 102, alignItems: 'center', justifyContent: 'center', gap: space.s },
+  texts: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  name: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: space.m },
+  button: { flex: 1 },
+});

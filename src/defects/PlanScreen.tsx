@@ -1,0 +1,291 @@
+import React from 'react';
+import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
+import { setLogEvent } from '@/core/analytics';
+import { noInternet } from '@/core/call';
+import { Global } from '@/core/Global';
+import { EmptyState, Page, type Point } from '@/core/kit';
+import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone';
+import { sameId, type CommonAreaPlan, type CommonAreaPlans, type Id, type IssueRecord, type PlanLocation, type UnitPlan } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { readRecord, storeRecord } from '@/core/store';
+import { getLanguage } from '@/strings/getLanguage';
+import { isSetUp, planById, startingPlan } from './commonAreas';
+import { leaveLodging, type IssueFormParams } from './lodging';
+import { requestSettings_ByLocation } from './locationSettings';
+import { PlaceBar } from './PlaceBar';
+import { fitPlan, locationAt, locationHolds, pinOfTap, planAreaHeight, type Pin, type PlanFit } from './planGeometry';
+import { PlanPanel } from './PlanPanel';
+import { PlanTutorial } from './PlanTutorial';
+import { PlanView } from './PlanView';
+
+interface Params {
+  type: 'internal' | 'commonarea';
+  /** The unit, or the plan of the issue that is edited. */
+  unit_id: Id;
+  unit_name: string;
+  action: 'edit_issue';
+  location_id: Id;
+  location_name: string;
+  /** The pin of the issue that is edited. */
+  issue_content: Pin;
+  issue_full_data: IssueRecord;
+  offline: boolean;
+  dlp_startdate: string;
+  dlp_expirydate: string;
+  backPage: string;
+}
+
+interface State extends ScreenState {
+  /** The plan that is shown, and how it lies on the screen; a plan without a size has no fit. */
+  objUnitPlan?: UnitPlan;
+  fit?: PlanFit;
+  selected?: PlanLocation;
+  pin?: Pin;
+  /** The location was picked by a tap. */
+  bln_AddIssue: boolean;
+  /** The way from the first common-area plan to the one that is shown. */
+  arrayBack: Pick<CommonAreaPlan, 'id' | 'name'>[];
+  blnTutorial: boolean;
+  intTutorialPage: number;
+}
+
+const notConfigured = 'This location has not been configured yet.\nKindly inform the admin.';
+const nothingSelected = { selected: undefined, pin: undefined, bln_AddIssue: false };
+
+/** Here the owner shows where a defect is: a tap picks a room and places a pin, further taps move it. */
+export class PlanScreen extends Screen<Params, State> {
+  state: State = { ...nothingSelected, bln_Loading: true, arrayBack: [], blnTutorial: false, intTutorialPage: 1 };
+
+  /** The parameters that the present plan was opened with. */
+  private opening: Partial<Params> = {};
+  private arrayCommon: CommonAreaPlans = {};
+
+  protected onFocus(): void {
+    if (this.params.type) void this.openPlan();
+    if (Global.FIRSTTIME) {
+      Global.FIRSTTIME = false;
+      this.setState({ blnTutorial: true, intTutorialPage: 1 });
+    }
+  }
+
+  private get isCommonArea(): boolean {
+    return this.opening.type === 'commonarea';
+  }
+
+  private get isEditing(): boolean {
+    return this.opening.action === 'edit_issue';
+  }
+
+  private async openPlan(): Promise<void> {
+    this.opening = this.params;
+    // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
+    this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
+    setLogEvent('PlanViewer', this.opening.type);
+    this.setState({ ...nothingSelected, bln_Loading: true, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
+    await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
+  }
+
+  private async openUnitPlan(): Promise<void> {
+    const kept = `PLAN_UNIT_${this.opening.unit_id}`;
+    const plan = Global.INTERNET ? undefined : readRecord<UnitPlan>(kept);
+    if (plan) this.processData(plan);
+    else await this.requestGetUnitPlan(kept);
+  }
+
+  private async requestGetUnitPlan(kept: string): Promise<void> {
+    const fields = { drawing_plan_id: this.opening.unit_id };
+    const outcome = await this.call<UnitPlan[]>({
+      path: Global.GET_LOCATION_BY_UNIT,
+      fields,
+      report: { os: Global.OS, ...fields },
+      rules: { versions: 'always' },
+      overlay: 'show',
+    });
+    if (outcome.ok) {
+      const plan = outcome.data?.[0] ?? {};
+      this.processData(plan);
+      if (outcome.data) storeRecord(kept, plan);
+    } else if (outcome.why === 'network') {
+      // The line is too weak, but the plan of an earlier visit serves as well as without any line.
+      const plan = readRecord<UnitPlan>(kept);
+      if (plan) this.processData(plan);
+    }
+  }
+
+  private async openCommonAreas(): Promise<void> {
+    const kept = `COMMONAREA_${Global.PROJECT_ID}`;
+    const plans = readRecord<CommonAreaPlans>(kept);
+    if (plans && (isSetUp(plans) || !Global.INTERNET)) this.showCommonAreas(plans);
+    else await this.requestGetCommonArea(kept);
+  }
+
+  private async requestGetCommonArea(kept: string): Promise<void> {
+    if (!Global.TOKEN) {
+      this.setLoading(false);
+      return noInternet();
+    }
+    const fields = { project_id: Global.PROJECT_ID };
+    const outcome = await this.call<CommonAreaPlans>({
+      path: Global.GET_COMMONAREA,
+      fields,
+      report: { os: Global.OS, ...fields },
+      rules: { versions: 'always' },
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    this.showCommonAreas(outcome.data ?? {});
+    if (outcome.data) storeRecord(kept, outcome.data);
+  }
+
+  private showCommonAreas(plans: CommonAreaPlans): void {
+    this.arrayCommon = plans;
+    const plan = this.isEditing ? planById(plans, this.opening.unit_id) : startingPlan(plans);
+    if (!isSetUp(plans) || (!plan && !this.isEditing)) return this.noSetupCommonAreas();
+    this.setState({ arrayBack: plan ? [plan] : [] });
+    this.processData(plan ?? {});
+  }
+
+  private noSetupCommonAreas(): void {
+    this.setLoading(false);
+    showAlert('Alert', notConfigured, [{ text: 'OK', onPress: () => this.goBack() }]);
+  }
+
+  /** Shows a plan; the selection on the one before it is gone. */
+  private processData(plan: UnitPlan): void {
+    const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
+    const { location_id, issue_content } = this.opening;
+    const selected = this.isEditing ? plan.location?.find(({ id }) => sameId(id, location_id)) : undefined;
+    this.setState({
+      ...nothingSelected,
+      objUnitPlan: plan,
+      fit: fitPlan(plan, { width: getScreenWidth(), height: this.isCommonArea ? undefined : area }),
+      selected,
+      pin: selected && issue_content,
+      bln_Loading: false,
+    });
+  }
+
+  private nextDrillDown = (link: Id): void => {
+    const plan = planById(this.arrayCommon, link) ?? { id: link, name: '' };
+    this.setState(({ arrayBack }) => ({ arrayBack: [...arrayBack, plan] }));
+    this.processData(plan);
+  };
+
+  private backDrillDown(): void {
+    const arrayBack = this.state.arrayBack.slice(0, -1);
+    this.setState({ arrayBack });
+    this.processData(planById(this.arrayCommon, arrayBack.at(-1)?.id) ?? {});
+  }
+
+  private onTouchEvent = (tap: Point): void => {
+    const { objUnitPlan, fit, selected } = this.state;
+    if (!fit) return;
+    const location = selected ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
+    if (!location) return;
+    if (!selected) this.setState({ selected: location, bln_AddIssue: true });
+    else if (!locationHolds(fit, selected, tap)) return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
+    this.setState({ pin: pinOfTap(fit, tap) });
+  };
+
+  private reselectMarker = (): void => this.setState(nothingSelected);
+
+  /** "Next": fetches what the form needs to know of the location and opens it. */
+  private confirmMarker = async (): Promise<void> => {
+    const { selected, pin, objUnitPlan, arrayBack } = this.state;
+    if (!selected) return;
+    const { unit_id = '', unit_name = '', action, issue_full_data, offline, dlp_startdate, dlp_expirydate, backPage } = this.opening;
+    const shown = arrayBack.at(-1);
+    const plan_id = shown?.id ?? unit_id;
+    const defect_matrix = await requestSettings_ByLocation(plan_id, selected.id, this);
+    // The owner may have left the location while the request ran.
+    if (!defect_matrix || this.state.selected !== selected) return;
+    const params: IssueFormParams = {
+      plan_id,
+      unit_id,
+      unit_name: shown ? (shown.name ?? '') : unit_name,
+      location_id: selected.id,
+      location_name: selected.name ?? '',
+      position_x: String(pin?.pos_x ?? 0),
+      position_y: String(pin?.pos_y ?? 0),
+      title: getLanguage(this.isEditing ? 'EDIT_DETAILS' : 'ADD_ISSUE_DETAILS'),
+      action,
+      defect_matrix,
+      full_issue_data: issue_full_data,
+      plan_image: objUnitPlan?.image ?? '',
+      offline: !!offline,
+      dlp_startdate,
+      dlp_expirydate,
+      reselectMarker: this.reselectMarker,
+      backPage,
+    };
+    if (defect_matrix === 'READ' && !this.isEditing)
+      Object.assign(params, { unit_id: Global.UNIT_ID, unit_name: Global.UNIT_NAME, project_name: this.titles[0] });
+    this.open('AddIssueScreen', params);
+  };
+
+  /** A tapped location can be given up even while its settings are fetched. */
+  override back = (): void => {
+    const { bln_AddIssue, bln_Loading, fit, arrayBack } = this.state;
+    if (bln_AddIssue) askYesNo({ message: 'Cancel add issue?', yes: this.cancelAdding });
+    else if (bln_Loading) return;
+    else if (this.isEditing && fit) askYesNo({ message: 'Cancel edit issue?', yes: () => this.goBack() });
+    else if (arrayBack.length > 1) this.backDrillDown();
+    else this.goBack();
+  };
+
+  private cancelAdding = (): void => {
+    this.reselectMarker();
+    leaveLodging(this.opening.backPage);
+  };
+
+  /** The project and the unit, or the common-area plan and the way to it. */
+  private get titles(): string[] {
+    const { arrayBack } = this.state;
+    if (!this.isCommonArea) return [Global.PROJECT_NAME, this.opening.unit_name ?? ''];
+    return [arrayBack.at(-1)?.name ?? '', arrayBack.map(({ name }) => name).join(' > ')];
+  }
+
+  private turnTutorial = (intTutorialPage: number, blnTutorial = true): void => this.setState({ intTutorialPage, blnTutorial });
+
+  render() {
+    const { objUnitPlan, fit, selected, pin, arrayBack, bln_Loading, blnTutorial, intTutorialPage } = this.state;
+    const { drill } = (objUnitPlan ?? {}) as Partial<CommonAreaPlan>;
+    return (
+      <Page
+        title={selected && this.isEditing ? 'Edit Issue' : 'Add Issue'}
+        left="close"
+        onLeft={this.back}
+        right={{ icon: 'help', label: 'Help', onPress: () => this.setState({ blnTutorial: true }) }}
+        loading={bln_Loading}
+        layers={blnTutorial ? <PlanTutorial page={intTutorialPage} onTurn={this.turnTutorial} /> : null}
+      >
+        <PlaceBar texts={this.titles} />
+        {objUnitPlan && fit ? (
+          <>
+            <PlanView
+              // A new plan is shown as a whole again.
+              key={arrayBack.length}
+              plan={objUnitPlan}
+              fit={fit}
+              selected={selected}
+              pin={pin}
+              drill={this.isEditing ? undefined : drill}
+              maxZoom={this.isCommonArea ? 10 : 7}
+              whole={!this.isCommonArea}
+              onTap={this.onTouchEvent}
+              onDrillDown={this.nextDrillDown}
+            />
+            <PlanPanel
+              selected={selected}
+              busy={bln_Loading}
+              onReselect={this.reselectMarker}
+              onNext={() => void this.confirmMarker()}
+            />
+          </>
+        ) : bln_Loading ? null : (
+          <EmptyState icon="layers" text={objUnitPlan && notConfigured} />
+        )}
+      </Page>
+    );
+  }
+}

@@ -1,0 +1,46 @@
+import React, { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PanZoom, type Point } from '@/core/kit';
+import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
+import { PlanDrawing } from './PlanDrawing';
+import { tapOfPin, type Pin, type PlanFit } from './planGeometry';
+
+interface Props {
+  plan: UnitPlan;
+  fit: PlanFit;
+  selected?: PlanLocation;
+  pin?: Pin;
+  drill?: DrillDownLink[];
+  maxZoom: number;
+  /** The whole plan shows at first; otherwise it fills the width and goes on below. */
+  whole: boolean;
+  /** A tap, in points of the plan's frame. */
+  onTap: (tap: Point) => void;
+  onDrillDown: (plan: Id) => void;
+}
+
+/** The plan where it can be moved and enlarged. */
+export function PlanView({ fit, pin, selected, maxZoom, whole, onTap, ...drawing }: Props) {
+  const [height, setHeight] = useState(0);
+  const { ImageLoadWidth, ImageLoadHeight } = fit;
+  // The frame's size is a matter of the stored pins. A phone may have a little less room than that.
+  const scale = whole && height ? Math.min(1, height / ImageLoadHeight) : 1;
+  const hasAnchor = !!Number(selected?.pos_x) && !!Number(selected?.pos_y);
+  return (
+    <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}>
+      {height ? (
+        <PanZoom
+          size={{ width: ImageLoadWidth * scale, height: ImageLoadHeight * scale }}
+          maxZoom={maxZoom}
+          onTap={({ x, y }) => onTap({ x: x / scale, y: y / scale })}
+        >
+          <View style={{ transform: [{ scale }], transformOrigin: 'top left' }}>
+            <PlanDrawing {...drawing} fit={fit} selected={selected} pin={pin && hasAnchor ? tapOfPin(fit, pin) : undefined} />
+          </View>
+        </PanZoom>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ room: { flex: 1 } });
