@@ -18,14 +18,7 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.panel, { paddingBottom: bottom + space.m }]}>
-      {!selected ? (
-        <View style={styles.hint}>
-          <Icon name="tap" size={26} colour={brandColours().accent} />
-          <AppText centred colour={colours.inkSoft}>
-            Please select a location to add issue.
-          </AppText>
-        </View>
-      ) : (
+      {selected ? (
         <>
           <View style={styles.texts}>
             <View style={styles.name}>
@@ -42,10 +35,24 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
             </AppText>
           </View>
           <View style={styles.buttons}>
-            <Button title={getLanguage('RESELECT')} kind="secondary" icon="pin" disabled={busy} onPress={onReselect} style={styles.button} />
+            <Button
+              title={getLanguage('RESELECT')}
+              kind="secondary"
+              icon="pin"
+              disabled={busy}
+              onPress={onReselect}
+              style={styles.button}
+            />
             <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} style={styles.button} />
           </View>
         </>
+      ) : (
+        <View style={styles.hint}>
+          <Icon name="tap" size={26} colour={brandColours().accent} />
+          <AppText centred colour={colours.inkSoft}>
+            Please select a location to add issue.
+          </AppText>
+        </View>
       )}
     </View>
   );
@@ -61,7 +68,7 @@ const styles = StyleSheet.create({
     gap: space.m,
   },
   hint: { height: 102, alignItems: 'center', justifyContent: 'center', gap: space.s },
-  texts: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  texts: { height: 42, flexDirection: 'row', alignItems: 'center', gap: space.s },
   name: { flex: 1 },
   buttons: { flexDirection: 'row', gap: space.m },
   button: { flex: 1 },

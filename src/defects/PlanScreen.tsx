@@ -5,7 +5,15 @@ import { noInternet } from '@/core/call';
 import { Global } from '@/core/Global';
 import { EmptyState, Page, type Point } from '@/core/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone';
-import { sameId, type CommonAreaPlan, type CommonAreaPlans, type Id, type IssueRecord, type PlanLocation, type UnitPlan } from '@/core/records';
+import {
+  sameId,
+  type CommonAreaPlan,
+  type CommonAreaPlans,
+  type Id,
+  type IssueRecord,
+  type PlanLocation,
+  type UnitPlan,
+} from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/store';
 import { getLanguage } from '@/strings/getLanguage';
@@ -193,7 +201,16 @@ export class PlanScreen extends Screen<Params, State> {
   private confirmMarker = async (): Promise<void> => {
     const { selected, pin, objUnitPlan, arrayBack } = this.state;
     if (!selected) return;
-    const { unit_id = '', unit_name = '', action, issue_full_data, offline, dlp_startdate, dlp_expirydate, backPage } = this.opening;
+    const {
+      unit_id = '',
+      unit_name = '',
+      action,
+      issue_full_data,
+      offline,
+      dlp_startdate,
+      dlp_expirydate,
+      backPage,
+    } = this.opening;
     const shown = arrayBack.at(-1);
     const plan_id = shown?.id ?? unit_id;
     const defect_matrix = await requestSettings_ByLocation(plan_id, selected.id, this);

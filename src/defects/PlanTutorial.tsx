@@ -34,18 +34,24 @@ export function PlanTutorial({ page, onTurn }: Props) {
   return lumo ? (
     <BottomSheet onClose={close}>
       {header(colours.ink, 'How To Add Issue')}
-      <View style={styles.sheet}>{picture}</View>
+      <View style={styles.page}>{picture}</View>
     </BottomSheet>
   ) : (
     <Layer place="centre" onClose={close}>
-      {header(colours.white, 'How To Add Issue?')}
-      <View style={styles.card}>{picture}</View>
+      <View style={styles.card}>
+        <View style={[styles.bar, { backgroundColor: brandColours().bar }]}>{header(colours.white, 'How To Add Issue?')}</View>
+        <View style={styles.page}>{picture}</View>
+      </View>
     </Layer>
   );
 }
 
 const pages = [
-  { title: 'Tap the room', text: 'Tap the room or area where the defect is. Spread two fingers to look closer.', picture: <TapRoom /> },
+  {
+    title: 'Tap the room',
+    text: 'Tap the room or area where the defect is. Spread two fingers to look closer.',
+    picture: <TapRoom />,
+  },
   { title: 'Place the pin', text: 'Tap again inside the room until the pin stands on the defect.', picture: <MovePin /> },
   { title: 'Go on', text: 'Press “Next” to describe the defect and add photos.', picture: <PressNext /> },
 ];
@@ -93,16 +99,10 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: touchSize },
   title: { flex: 1 },
   skip: { minHeight: touchSize, paddingHorizontal: space.m, justifyContent: 'center' },
-  sheet: { height: 580, flexShrink: 1, gap: space.m },
-  card: {
-    height: 580,
-    flexShrink: 1,
-    gap: space.m,
-    backgroundColor: colours.card,
-    borderRadius: radius.sheet,
-    padding: space.l,
-  },
-  picture: { flex: 1, minHeight: 0 },
+  card: { flexShrink: 1, backgroundColor: colours.card, borderRadius: radius.sheet, overflow: 'hidden' },
+  bar: { paddingLeft: space.l, paddingRight: space.xs },
+  page: { flexShrink: 1, gap: space.m, padding: space.m },
+  picture: { aspectRatio: 300 / 230, flexShrink: 1, alignSelf: 'center', maxWidth: '100%' },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: space.s, marginBottom: touchSize },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colours.line },
   halves: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '50%', flexDirection: 'row' },

@@ -70,7 +70,14 @@ export function MovePin() {
       <G transform="translate(176 84)" opacity={0.35}>
         <PinShape />
       </G>
-      <Path d="M184 92 C192 108 206 116 226 114" fill="none" stroke={colours.ink} strokeWidth="2" strokeDasharray="2 5" strokeLinecap="round" />
+      <Path
+        d="M184 92 C192 108 206 116 226 114"
+        fill="none"
+        stroke={colours.ink}
+        strokeWidth="2"
+        strokeDasharray="2 5"
+        strokeLinecap="round"
+      />
       <G transform="translate(238 114)">
         <Hand />
         <PinShape />
@@ -90,10 +97,10 @@ export function PressNext() {
       <Rect x="30" y="152" width="90" height="8" rx="4" fill={colours.line} />
       <Rect x="28" y="174" width="114" height="30" rx="8" fill={accentSoft} />
       <Rect x="154" y="174" width="118" height="30" rx="8" fill={accent} />
-      <Text x="85" y="194" fontSize="13" fontWeight="700" textAnchor="middle" fill={accent}>
+      <Text x="85" y="194" fontFamily="sans-serif" fontSize="13" fontWeight="700" textAnchor="middle" fill={accent}>
         {getLanguage('RESELECT')}
       </Text>
-      <Text x="213" y="194" fontSize="13" fontWeight="700" textAnchor="middle" fill={colours.white}>
+      <Text x="213" y="194" fontFamily="sans-serif" fontSize="13" fontWeight="700" textAnchor="middle" fill={colours.white}>
         {getLanguage('NEXT')}
       </Text>
       <G transform="translate(244 196)">
