@@ -136,7 +136,11 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     faults: [],
     versions: {},
     settings: {},
-    close: () => new Promise((resolve) => server.close(() => resolve())),
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
   };
 
   const answer = async (path: string, request: IncomingMessage, url: URL): Promise<Buffer | 'drop'> => {

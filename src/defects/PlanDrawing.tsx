@@ -76,7 +76,9 @@ const Outlines = memo(function Outlines({ fit, locations = [], selected }: Outli
   const line = { fill: 'none', strokeLinejoin: 'round', strokeLinecap: 'round' } as const;
   return (
     <Svg width={fit.ImageLoadWidth} height={fit.ImageLoadHeight} style={styles.outlines} pointerEvents="none">
-      <Path d={others} {...line} stroke={selected ? 'gray' : 'red'} strokeWidth={1.4 / enlarged} />
+      {/* A light edge keeps the lines apart from dark walls. */}
+      <Path d={others} {...line} stroke={colours.white} strokeWidth={3.4 / enlarged} strokeOpacity={0.85} />
+      <Path d={others} {...line} stroke={selected ? 'gray' : 'red'} strokeWidth={1.6 / enlarged} />
       {selected ? (
         <Path
           d={outline(fit, selected)}
