@@ -1,5 +1,5 @@
+import { DatabaseInUse, type Database, type SqlValue } from '@/platform/database';
 import { openDatabase } from '@/platform/expoDatabase';
-import type { Database, SqlValue } from '@/platform/database';
 import { alertDialog } from './alerts';
 import { getCreatedDate, getDateTimeForSyncData } from './dates';
 import { Global } from './Global';
@@ -65,16 +65,13 @@ export async function OpenDatabase(): Promise<void> {
     await database();
   } catch (error) {
     console.error('The database could not be opened', error);
-    if (isOpenElsewhere(error))
+    if (error instanceof DatabaseInUse)
       alertDialog(
         'Alert',
         'This app is already open in another tab. Close the other tab to save issues here while you are offline.',
       );
   }
 }
-
-/** A browser lets only one tab at a time have the database. */
-const isOpenElsewhere = (error: unknown) => String(error).includes('NoModificationAllowedError');
 
 const reason = (error: unknown) => JSON.stringify(error instanceof Error ? error.message : String(error));
 

@@ -4,6 +4,7 @@ import { Global, isLumo } from './Global';
 import { closeSideMenu, openRoute } from './navigation/openRoute';
 import { deleteLogoutData } from './queue';
 import type { UserProfile } from './records';
+import { clearNotificationReminder } from './reminder';
 import { getDeviceInfo, tellServer } from './request';
 import { nextSession } from './sessionMark';
 import { clearStore, encryptData, readData, readRecord, storeData, storeData_Encrypt, storeData_Multiple } from './store';
@@ -129,6 +130,7 @@ export function clearLogin(): void {
     BLN_SHORTCUT: false,
   } satisfies Partial<typeof Global>);
   setShortcuts([]);
+  void clearNotificationReminder();
   void deleteLogoutData();
 
   const server = readData('SERVER_STATUS', true);

@@ -1,6 +1,9 @@
+import { readReminder, tapReminder } from '@/platform/localNotifications.web';
+import { answers } from '@/platform/permissions.web';
 import { cutConnection } from '@/platform/reachability.web';
 import { Global } from './Global';
 import { openRoute } from './navigation/openRoute';
+import * as queue from './queue';
 import * as store from './store';
 
 /**
@@ -11,9 +14,16 @@ export const phone = {
   /** The shared record, for a test that needs a state which no screen sets yet. */
   Global,
   store,
+  /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
+  queue,
   open: openRoute,
   /** Loses the connection, or brings it back. The page itself still loads. */
   cutConnection,
+  /** What the user answers when the app asks for the camera or the photos: change its members. */
+  permissions: answers,
+  /** The daily reminder that is set, if any. */
+  readReminder,
+  tapReminder,
 };
 
 declare global {
