@@ -1,3 +1,4 @@
+import { onFirstUse } from '@/core/onFirstUse';
 import { DatabaseInUse } from './database';
 
 /**
@@ -7,17 +8,8 @@ import { DatabaseInUse } from './database';
  * middle of a write may still hold for a moment.
  */
 let patience = 3000;
-let taken: Promise<void> | undefined;
 
-export function takeDatabases(): Promise<void> {
-  taken ??= take().catch((error: unknown) => {
-    taken = undefined;
-    throw error;
-  });
-  return taken;
-}
-
-async function take(): Promise<void> {
+export const takeDatabases = onFirstUse(async () => {
   const signal = AbortSignal.timeout(patience);
   // Whoever was refused once is told at once from then on.
   patience = 50;
@@ -33,7 +25,7 @@ async function take(): Promise<void> {
     release();
     throw error;
   });
-}
+});
 
 /** Opens and closes each file of expo-sqlite's folder until that succeeds; browsers allow it in workers only. */
 const probe = `(async () => {
