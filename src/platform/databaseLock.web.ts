@@ -19,7 +19,9 @@ export const takeDatabases = onFirstUse(async () => {
       resolve();
       return new Promise<void>((end) => (release = end));
     };
-    navigator.locks.request('databases', { signal }, hold).catch(() => reject(new DatabaseInUse('Another tab has the databases')));
+    navigator.locks
+      .request('databases', { signal }, hold)
+      .catch(() => reject(new DatabaseInUse('Another tab has the databases')));
   });
   await filesAreFree().catch((error: unknown) => {
     release();
