@@ -11,6 +11,9 @@ export function sameId(a: Id | null | undefined, b: Id | null | undefined): bool
   return a != null && b != null && String(a) === String(b);
 }
 
+/** A list of a reply; whatever else the server sends in its place counts as an empty one. */
+export const asList = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : []);
+
 /** One tile of the home grid or one row of the side menu. Icons are names of the icon table. */
 export interface HomeTile {
   id: number;

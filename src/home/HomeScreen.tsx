@@ -38,6 +38,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   /** The modules of the client's projects; the tiles are made from those of the chosen one. */
   arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']> = [];
 
+  /** The screen has been in front. */
+  bln_Run = false;
+
   /** The session whose data the screen shows. */
   session = '';
 

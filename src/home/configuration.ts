@@ -1,6 +1,6 @@
 import { policies } from '@/core/call';
 import { Global } from '@/core/Global';
-import { sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from '@/core/records';
+import { asList, sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from '@/core/records';
 import { storeRecord } from '@/core/store';
 import type { IconName } from '@/core/kit';
 import type { HomeScreen } from './HomeScreen';
@@ -18,7 +18,7 @@ export async function requestConfigModule(screen: HomeScreen): Promise<void> {
     rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
     speedNote: ' at requestConfigModule ',
   });
-  const configuration = result.ok && result.data?.find(({ id }) => sameId(id, Global.CLIENT_ID));
+  const configuration = result.ok && asList(result.data).find(({ id }) => sameId(id, Global.CLIENT_ID));
   if (!configuration) return;
   storeRecord('CONFIGMODULE', configuration);
   processModule(screen, configuration);
@@ -27,8 +27,8 @@ export async function requestConfigModule(screen: HomeScreen): Promise<void> {
 /** Applies a configuration; the tiles of a project that is chosen already are built again. */
 export function processModule(screen: HomeScreen, { pdpa_url, modules, projects }: ClientConfiguration): void {
   Global.PDPA_URL = pdpa_url ?? Global.PDPA_URL;
-  Global.CLIENT_MODULE = (modules ?? []).flatMap(clientEntry);
-  screen.arrProjectModuleTemp = projects ?? [];
+  Global.CLIENT_MODULE = asList(modules).flatMap(clientEntry);
+  screen.arrProjectModuleTemp = asList(projects);
   if (Global.PROJECT_ID) processProjectModule(screen);
 }
 

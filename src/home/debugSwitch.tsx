@@ -74,7 +74,6 @@ function Confirmation({ screen }: { screen: HomeScreen }) {
         Did you want to turn Debug mode {state(!Global.BLN_DEBUG)} ?
       </AppText>
       <View style={styles.buttons}>
-        <Button title="Cancel" kind="secondary" onPress={close} style={styles.button} />
         <Button
           title="Yes"
           style={styles.button}
@@ -83,6 +82,7 @@ function Confirmation({ screen }: { screen: HomeScreen }) {
             toggleDebugMode();
           }}
         />
+        <Button title="Cancel" kind="secondary" onPress={close} style={styles.button} />
       </View>
     </ModalCard>
   );

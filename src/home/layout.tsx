@@ -2,7 +2,7 @@ import React from 'react';
 import { closeSideMenu, openSideMenu } from '@/core/navigation/openRoute';
 import { Global } from '@/core/Global';
 import { Page } from '@/core/kit';
-import { DebugPanels } from './debugSwitch';
+import { DebugHold, DebugPanels } from './debugSwitch';
 import type { HomeScreen } from './HomeScreen';
 import { _onRefresh } from './loading';
 import { PropertyPicker } from './picker';
@@ -24,6 +24,7 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
       loadingMessage={strLoadingMessage}
       layers={
         <>
+          <DebugHold screen={screen} />
           <PropertyPicker screen={screen} />
           <EotSheet screen={screen} />
           <DebugPanels screen={screen} />

@@ -26,8 +26,11 @@ export async function load(screen: HomeScreen, run: () => Promise<unknown>): Pro
   screen.cancelLoad?.();
   const asked = (screen.asked = new Map());
   screen.setState({ refreshing: true });
-  await run();
-  if (screen.asked === asked && !screen.gone) screen.setState({ refreshing: false });
+  try {
+    await run();
+  } finally {
+    if (screen.asked === asked && !screen.gone) screen.setState({ refreshing: false });
+  }
 }
 
 /** The same after a pause in which the indicator comes up. Of several waiting loads the last one runs. */

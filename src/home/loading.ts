@@ -41,6 +41,11 @@ export function start(screen: HomeScreen): void {
 /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
 export function comeBack(screen: HomeScreen): void {
   if (Global.MAINTENANCE_MODE) return openRoute('MaintenanceScreen');
+  // The first time belongs to the start.
+  if (!screen.bln_Run) {
+    screen.bln_Run = true;
+    return;
+  }
   if (screen.session !== currentSession()) return start(screen);
   if (takeRefreshing(screen)) return refresh(screen, !Global.LOGINDETECTED);
   if (screen.params.loading) return refresh(screen, true);

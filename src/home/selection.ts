@@ -1,7 +1,7 @@
 import { policies } from '@/core/call';
 import { Global, isLumo } from '@/core/Global';
 import { checkUserRole, requestGeneralSettings } from '@/core/projectData';
-import { sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { storeRecord } from '@/core/store';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
@@ -58,7 +58,7 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.no
   const status = unit.handover_status ?? '';
   // The letter is out, but the keys are not: these tiles refuse until the handover.
   const waits = letter && status !== 'handed over';
-  const requests = (unit.pending_EOT_forms ?? []).filter((request) => request.status === 'Pending');
+  const requests = asList(unit.pending_EOT_forms).filter((request) => request.status === 'Pending');
   const name = displayName(unit);
   return {
     global: {
@@ -74,7 +74,7 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.no
     },
     state: {
       ...state,
-      arrayUnits: project.unit ?? [],
+      arrayUnits: asList(project.unit),
       strUnitID: unit.id,
       strUnitName: name,
       strPropertyUnitId: unit.id,
@@ -161,9 +161,10 @@ export async function requestProjectList(screen: HomeScreen): Promise<void> {
   });
   if (!result.ok) return;
   runChecking(result.appData);
-  if (result.data?.length) {
-    storeRecord('PROJECT_LIST', result.data);
-    await processProject(screen, result.data);
+  const projects = asList(result.data);
+  if (projects.length) {
+    storeRecord('PROJECT_LIST', projects);
+    await processProject(screen, projects);
   } else {
     Global.LOGOUT_LABEL = false;
     screen.setState({ str_ProjectList: [] });

@@ -2,7 +2,7 @@ import { alertDialog } from '@/core/alerts';
 import { policies } from '@/core/call';
 import { now, readDate } from '@/core/dates';
 import { Global } from '@/core/Global';
-import { sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { asList, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { getDeviceInfo } from '@/core/request';
 import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/store';
 import type { HomeScreen } from './HomeScreen';
@@ -40,12 +40,12 @@ export async function requestDashboardInfo(screen: HomeScreen): Promise<void> {
 
 /** What the reminders and tiles show of a dashboard. */
 export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) {
-  const appointments = Array.isArray(dashboard.appointment) ? dashboard.appointment : [];
+  const appointments = asList(dashboard.appointment);
   const ofType = (type: string) => appointments.filter((each) => each.appointment_type?.toLowerCase() === type);
   const status = (each: (typeof appointments)[number]) => each.status?.toLowerCase();
   const covered = ofType('rectification')
     .filter((each) => status(each) !== 'cancelled')
-    .reduce((sum, { issues }) => sum + (Array.isArray(issues) ? issues.length : 0), 0);
+    .reduce((sum, { issues }) => sum + asList(issues).length, 0);
   const waiting = Number(dashboard.pa_count ?? 0);
   const toSign = Number(dashboard.poa_count ?? 0);
   return {
@@ -76,7 +76,7 @@ export async function requestIssues(screen: HomeScreen): Promise<void> {
     if (result.why === 'refused' && result.message) alertDialog('Alert', `${result.message}requestIssues`);
     return;
   }
-  if (!result.data) return;
+  if (!Array.isArray(result.data)) return;
   const issues = newestFirst(result.data);
   if (issues.length) storeRecord(`ISSUES_${unitId}`, issues);
   else removeData(`ISSUES_${unitId}`);
@@ -119,8 +119,7 @@ function remindToRate(screen: HomeScreen, unitId: Id, toRate: number): void {
 
 function storedRateRecords(): RateRecord[] {
   try {
-    const records: unknown = JSON.parse(readData('RATE_DATE'));
-    return Array.isArray(records) ? (records as RateRecord[]) : [];
+    return asList(JSON.parse(readData('RATE_DATE')) as RateRecord[]);
   } catch {
     return [];
   }

@@ -1,0 +1,29 @@
+import { brands, expect, test } from './app';
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('the hidden debug switch asks for the access code of the build', async ({ app, page, server }) => {
+      server.settings.debugAccessCode = 'Harbor@5827';
+      await app.signIn();
+      await app.start();
+      await app.phone(({ phone }) => void Object.assign(phone.Global, { INTERNET: true, TOKEN: phone.store.readData('TOKEN', true) }));
+      await app.open('HomeScreen');
+      const spot = page.getByTestId('debug-hold');
+      await spot.click();
+      await spot.click({ delay: 3500 });
+      await expect(page.getByLabel('Enter Password')).toBeHidden();
+      await spot.click({ delay: 4800 });
+      await page.getByLabel('Enter Password').fill('harbor@5827');
+      await page.getByText('Insert').click();
+      await page.getByLabel('Enter Password').fill('Harbor@5827');
+      await app.shot('debug-code');
+      await page.getByText('Insert').click();
+      await expect(page.getByText('Debug mode OFF')).toBeVisible();
+      await app.shot('debug-switch');
+      await page.getByText('Yes', { exact: true }).click();
+      expect(await app.phone(({ phone }) => phone.Global.BLN_DEBUG)).toBe(true);
+    });
+  });
+}
