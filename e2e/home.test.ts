@@ -8,7 +8,9 @@ for (const brand of brands) {
       server.settings.debugAccessCode = 'Harbor@5827';
       await app.signIn();
       await app.start();
-      await app.phone(({ phone }) => void Object.assign(phone.Global, { INTERNET: true, TOKEN: phone.store.readData('TOKEN', true) }));
+      await app.phone(
+        ({ phone }) => void Object.assign(phone.Global, { INTERNET: true, TOKEN: phone.store.readData('TOKEN', true) }),
+      );
       await app.open('HomeScreen');
       const spot = page.getByTestId('debug-hold');
       await spot.click();
