@@ -8,7 +8,6 @@ import { Screen } from '@/core/Screen';
 import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { HomeLayout } from './layout';
-import type { HomeRequest } from './load';
 import { comeBack, init, start } from './loading';
 import { followStartLink, handleDeepLink } from './push';
 import { initialState, type HomeState } from './state';
@@ -19,6 +18,8 @@ interface HomeParams {
   /** Asks for new data on every return. */
   loading: boolean;
 }
+
+type Request = (screen: HomeScreen) => Promise<void>;
 
 /** Loads the home screen that is open. */
 let loadAgain: (() => void) | undefined;
@@ -45,10 +46,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   session = '';
 
   /** What the running load has asked the server for. */
-  asked = new Map<HomeRequest, { about: string; reply: Promise<void> }>();
+  private asked = new Map<Request, { about: string; reply: Promise<void> }>();
 
-  /** Keeps a load that has not begun yet from beginning. */
-  cancelLoad?: () => void;
+  private cancelLoad?: () => void;
 
   private init = () => init(this);
 
@@ -70,6 +70,41 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   protected onBack(): void {
     if (Global.DRAWER) closeSideMenu();
     else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+  }
+
+  /**
+   * Sends requests of the running load. Several steps of one load need the same data: it is asked for
+   * once for each project and unit.
+   */
+  async ask(...requests: Request[]): Promise<void> {
+    const about = `${Global.PROJECT_ID} ${Global.UNIT_ID}`;
+    const replies = requests.map((request) => {
+      const sent = this.asked.get(request);
+      if (sent?.about === about) return sent.reply;
+      const reply = request(this);
+      this.asked.set(request, { about, reply });
+      return reply;
+    });
+    await Promise.all(replies);
+  }
+
+  /** Runs a load; the indicator shows until its requests have ended. */
+  async load(run: () => Promise<void>): Promise<void> {
+    this.cancelLoad?.();
+    const asked = (this.asked = new Map());
+    this.setState({ refreshing: true });
+    try {
+      await run();
+    } finally {
+      if (this.asked === asked && !this.gone) this.setState({ refreshing: false });
+    }
+  }
+
+  /** The same after a pause in which the indicator comes up. Of several waiting loads the last one runs. */
+  loadSoon(run: () => Promise<void>): void {
+    this.cancelLoad?.();
+    this.setState({ refreshing: true });
+    this.cancelLoad = this.after(300, () => void this.load(run));
   }
 
   render() {

@@ -9,7 +9,6 @@ import { readData, readRecord } from '@/core/store';
 import { processModule, requestConfigModule } from './configuration';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
-import { ask, askAll, load, loadSoon } from './load';
 import { chooseFrom, requestProjectList } from './selection';
 import { initialState } from './state';
 import { requestDashboardInfo, requestIssues, requestProfile } from './unitData';
@@ -35,7 +34,7 @@ export function start(screen: HomeScreen): void {
   else Global.LINK_TO_SYNC = false;
   if (!Global.INTERNET) return tellOffline(screen);
   const ofUser = Global.LOGINDETECTED ? [requestProjectList, requestProfile] : [];
-  void load(screen, () => askAll(screen, [requestConfigModule, ...ofUser, ...contents]));
+  void screen.load(() => screen.ask(requestConfigModule, ...ofUser, ...contents));
 }
 
 /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
@@ -60,7 +59,7 @@ function refresh(screen: HomeScreen, tellsOffline: boolean): void {
   if (!Global.INTERNET) return tellsOffline ? tellOffline(screen) : screen.setState({ refreshing: false });
   const ofUnit = Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : [];
   const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit, requestProfile] : [];
-  loadSoon(screen, () => askAll(screen, [...ofUser, ...contents]));
+  screen.loadSoon(() => screen.ask(...ofUser, ...contents));
 }
 
 /** The pull-to-refresh of the scrolling body: one request after another. */
@@ -76,9 +75,9 @@ export function _onRefresh(screen: HomeScreen): void {
         ...(Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : []),
       ]
     : contents;
-  loadSoon(screen, async () => {
-    if (Global.LOGINDETECTED) void ask(screen, requestProfile);
-    for (const request of requests) await ask(screen, request);
+  screen.loadSoon(async () => {
+    if (Global.LOGINDETECTED) void screen.ask(requestProfile);
+    for (const request of requests) await screen.ask(request);
   });
 }
 
@@ -88,7 +87,7 @@ export function init(screen: HomeScreen): void {
   const shown = showStored(screen);
   if (Global.INTERNET) {
     if (!shown) screen.setState({ bln_Loading: true });
-    loadSoon(screen, () => ask(screen, requestProjectList));
+    screen.loadSoon(() => screen.ask(requestProjectList));
   } else if (!shown) tellOffline(screen);
 }
 

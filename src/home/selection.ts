@@ -5,7 +5,6 @@ import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/co
 import { storeRecord } from '@/core/store';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
-import { ask, loadSoon } from './load';
 import { checkNotification, runChecking } from './push';
 import { noUnitData } from './state';
 import { buildTiles } from './tiles';
@@ -176,7 +175,7 @@ async function processProject(screen: HomeScreen, projects: ProjectEntry[]): Pro
   const chosen = chooseFrom(screen, projects);
   if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
   const ofUnit = chosen ? [requestDashboardInfo, requestIssues] : [];
-  await Promise.all([...ofUnit, requestAnnouncement, requestRewards].map((request) => ask(screen, request)));
+  await screen.ask(...ofUnit, requestAnnouncement, requestRewards);
 }
 
 /** A pick in the Select Property sheet: it counts at once, and its data follows. */
@@ -186,5 +185,6 @@ export function clickUnitSelected(screen: HomeScreen, unitId: Id, projectId: Id)
   if (project && unit) selectUnit(screen, project, unit);
   processProjectModule(screen);
   screen.setState({ blnProperty: false });
-  if (Global.INTERNET) loadSoon(screen, () => ask(screen, requestProjectList));
+  if (!Global.INTERNET) return;
+  screen.loadSoon(() => screen.ask(requestDashboardInfo, requestIssues, requestProjectList, requestAnnouncement, requestRewards));
 }
