@@ -1,6 +1,7 @@
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
 import { cutConnection } from '@/platform/reachability.web';
+import * as cipher from './cipher';
 import { Global } from './Global';
 import { openRoute } from './navigation/openRoute';
 import * as queue from './queue';
@@ -14,6 +15,7 @@ export const phone = {
   /** The shared record, for a test that needs a state which no screen sets yet. */
   Global,
   store,
+  cipher,
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue,
   open: openRoute,

@@ -1,0 +1,27 @@
+/** One measured figure: always a ratio of two things that were measured in the same run. */
+export interface Figure {
+  name: string;
+  ratio: number;
+  /** What the ratio says, after the number: "times as long as an empty page". */
+  meaning: string;
+  aim: string;
+  /** The two measured times in milliseconds. */
+  times: [ours: number, other: number];
+}
+
+export const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+/** Measures two things by turns, so that what else the machine does hits both, and gives their medians. */
+export async function byTurns(
+  rounds: number,
+  ours: () => number | Promise<number>,
+  other: () => number | Promise<number>,
+): Promise<[number, number]> {
+  const times: [number[], number[]] = [[], []];
+  // The first round warms up.
+  for (let round = 0; round <= rounds; round++) {
+    const pair = [await ours(), await other()] as const;
+    if (round) pair.forEach((time, index) => times[index]?.push(time));
+  }
+  return [median(times[0]), median(times[1])];
+}

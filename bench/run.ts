@@ -1,0 +1,20 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Figure } from './figures';
+
+/** `npm run bench` prints every figure; a word after it (`npm run bench -- cipher`) those of one file. */
+
+async function bench(): Promise<void> {
+  const word = process.argv[2] ?? '';
+  for (const file of readdirSync(__dirname).filter((name) => name.endsWith('.bench.ts') && name.includes(word))) {
+    const { measure } = require(join(__dirname, file)) as { measure: () => Promise<Figure[]> };
+    for (const { name, ratio, meaning, aim, times } of await measure()) {
+      const [ours, other] = times.map((time) => `${time.toFixed(time < 10 ? 1 : 0)} ms`);
+      console.log(
+        `${name.padEnd(30)}${ratio.toFixed(ratio < 10 ? 2 : 0).padStart(6)} ${meaning} (${ours} to ${other}; aim: ${aim})`,
+      );
+    }
+  }
+}
+
+void bench();
