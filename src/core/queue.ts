@@ -1,6 +1,5 @@
-import { DatabaseInUse, type Database, type SqlValue } from '@/platform/database';
+import type { Database, SqlValue } from '@/platform/database';
 import { openDatabase } from '@/platform/expoDatabase';
-import { alertDialog } from './alerts';
 import { getCreatedDate, getDateTimeForSyncData } from './dates';
 import { Global } from './Global';
 import { onFirstUse } from './onFirstUse';
@@ -59,17 +58,12 @@ async function addNewColumns(db: Database, table: string, statement: string): Pr
     if (!present.some((column) => column.name === name)) await db.exec(`ALTER TABLE ${table} ADD COLUMN ${definition}`);
 }
 
-/** Opens the database at the start of the app. Without it the app goes on, and the user is told once. */
+/** Opens the database at the start of the app, which goes on without it. */
 export async function OpenDatabase(): Promise<void> {
   try {
     await database();
   } catch (error) {
     console.error('The database could not be opened', error);
-    if (error instanceof DatabaseInUse)
-      alertDialog(
-        'Alert',
-        'This app is already open in another tab. Close the other tab to save issues here while you are offline.',
-      );
   }
 }
 

@@ -1,0 +1,23 @@
+import { capitalizeFirstLetter, checkPassword, findAndReplace, getText, isValidEmail, trimText } from '../text';
+
+test('missing texts stay harmless', () => {
+  expect([null, undefined, '', ' ', 0, 'x'].map(getText)).toEqual(['-', '-', '-', '-', '0', 'x']);
+  expect([null, undefined, ' a b\n'].map(trimText)).toEqual(['', '', 'a b']);
+  expect([null, '', 'élan vital'].map(capitalizeFirstLetter)).toEqual(['', '', 'Élan vital']);
+  expect(findAndReplace('Add_Issue_$&', '_', '$& ')).toBe('Add$& Issue$& $&');
+  expect(findAndReplace(undefined, '_', ' ')).toBe('');
+});
+
+test.each([
+  [' a@b.c ', true],
+  ['a.b', false],
+  ['a@b', false],
+  [undefined, false],
+])('e-mail address %s: %s', (text, valid) => expect(isValidEmail(text)).toBe(valid));
+
+test.each([
+  ['abcDEF12', true],
+  ['abcdef12', false],
+  ['ABCDEF12', false],
+  ['abcdefGH', false],
+])('password %s: %s', (text, valid) => expect(checkPassword(text)).toBe(valid));

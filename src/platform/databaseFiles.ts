@@ -1,0 +1,2 @@
+/** On a phone the database files are free when the app starts. */
+export const databaseFilesFree = async (): Promise<void> => undefined;
