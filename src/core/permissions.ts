@@ -1,13 +1,12 @@
-import { openSystemSettings } from '@/platform/links';
-import { askForAll, askForCamera, askForPhotos } from '@/platform/permissions';
+import { askForAll, askForCamera, askForPhotos, openSystemSettings } from '@/platform/permissions';
 import { getLanguage } from '@/strings/getLanguage';
 import { showAlert } from './alerts';
 import { Global } from './Global';
 import { checkNotificationPermission } from './session';
 
 /** The way out when only the system's settings can still grant a permission. */
-function pointToSettings(subject: 'Camera' | 'Gallery'): void {
-  showAlert(`${subject} permission denied`, `Please go to Settings and allow ${subject.toLowerCase()} access for this app.`, [
+function pointToSettings(title: string, message: string): void {
+  showAlert(title, message, [
     { text: getLanguage('CANCEL'), style: 'cancel' },
     { text: getLanguage('OPEN_SETTINGS'), onPress: () => void openSystemSettings() },
   ]);
@@ -17,14 +16,16 @@ function pointToSettings(subject: 'Camera' | 'Gallery'): void {
 export async function checkPermissionsForCamera(): Promise<boolean> {
   const result = await askForCamera();
   Global.BLN_CAMERA = result === 'granted';
-  if (result === 'blocked') pointToSettings('Camera');
+  if (result === 'blocked')
+    pointToSettings('Camera permission denied', 'Please go to Settings and allow camera access for this app.');
   return Global.BLN_CAMERA;
 }
 
 /** Asks for the photo library; true when it may be used. */
 export async function checkPermissionsForGallery(): Promise<boolean> {
   Global.BLN_GALLERY = (await askForPhotos()) === 'granted';
-  if (!Global.BLN_GALLERY) pointToSettings('Gallery');
+  if (!Global.BLN_GALLERY)
+    pointToSettings('Gallery permission denied', 'Please go to Settings and allow gallery access for this app.');
   return Global.BLN_GALLERY;
 }
 

@@ -12,5 +12,3 @@ export function onLink(listener: (link: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   return () => subscription.remove();
 }
-
-export const openSystemSettings = (): Promise<void> => Linking.openSettings();

@@ -1,5 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
-import { PermissionsAndroid, Platform, type Permission } from 'react-native';
+import { Linking, PermissionsAndroid, Platform, type Permission } from 'react-native';
 
 /** denied: it may be asked again; blocked: only the system's settings can change it; limited: some photos only. */
 export type PermissionResult = 'granted' | 'denied' | 'blocked' | 'limited';
@@ -39,3 +39,6 @@ export async function askForAll(): Promise<void> {
   ]);
   console.log('Permissions', answers);
 }
+
+/** Opens the app's page of the system's settings, where a refusal can be taken back. */
+export const openSystemSettings = (): Promise<void> => Linking.openSettings();

@@ -2,6 +2,7 @@ import { Image, type ImageContentFit } from 'expo-image';
 import React, { useEffect, useState } from 'react';
 import { View, type ImageStyle, type StyleProp } from 'react-native';
 import { Placeholder, type PlaceholderKind } from '@/images/Placeholders';
+import { findPhoto } from '@/platform/photoFiles';
 import { cachedPicture } from '@/platform/pictureCache';
 import { Global } from '../Global';
 import { covering } from './theme';
@@ -21,14 +22,18 @@ interface Props {
   onError?: () => void;
 }
 
-/** Without a connection a web picture is shown from the copy that was kept of it, if there is one. */
+/**
+ * Without a connection a web picture is shown from the copy that was kept of it, if there is one. A photo
+ * that waits to be sent may lie elsewhere by now than where it was stored.
+ */
 function useKeptCopy(source: string | undefined): string | undefined {
   const [copy, setCopy] = useState<{ of: string; uri: string }>();
-  const missing = !Global.INTERNET && !!source && /^https?:/.test(source) && copy?.of !== source;
+  const fromWeb = /^https?:/.test(source ?? '');
+  const missing = !!source && copy?.of !== source && (fromWeb ? !Global.INTERNET : /^(file|blob):|^\//.test(source));
   useEffect(() => {
     if (!missing) return undefined;
     let gone = false;
-    void cachedPicture(source)
+    void (fromWeb ? cachedPicture(source) : findPhoto(source))
       .catch(() => undefined)
       .then((uri = source) => {
         if (!gone) setCopy({ of: source, uri });
@@ -36,7 +41,7 @@ function useKeptCopy(source: string | undefined): string | undefined {
     return () => {
       gone = true;
     };
-  }, [missing, source]);
+  }, [missing, fromWeb, source]);
   if (missing) return undefined;
   return copy?.of === source ? copy?.uri : source;
 }
