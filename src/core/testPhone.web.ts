@@ -3,7 +3,7 @@ import { answers } from '@/platform/permissions.web';
 import { cutConnection } from '@/platform/reachability.web';
 import * as cipher from './cipher';
 import { Global } from './Global';
-import { openRoute } from './navigation/openRoute';
+import { navigationRef, openRoute } from './navigation/openRoute';
 import * as queue from './queue';
 import * as store from './store';
 
@@ -19,6 +19,8 @@ export const phone = {
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue,
   open: openRoute,
+  /** The parameters that the screen in front was opened with. */
+  paramsInFront: () => navigationRef.getCurrentRoute()?.params,
   /** Loses the connection, or brings it back. The page itself still loads. */
   cutConnection,
   /** What the user answers when the app asks for the camera or the photos: change its members. */

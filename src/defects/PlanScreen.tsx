@@ -16,6 +16,7 @@ import {
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/store';
+import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
 import { leaveLodging, type IssueFormParams } from './lodging';
@@ -59,6 +60,15 @@ interface State extends ScreenState {
 
 const notConfigured = 'This location has not been configured yet.\nKindly inform the admin.';
 const nothingSelected = { selected: undefined, pin: undefined, bln_AddIssue: false };
+
+/** Keeps the plan's picture beside the plan, for the time without a connection. */
+async function keepPicture(image: string): Promise<void> {
+  try {
+    if (!(await cachedPicture(image))) await cachePicture(image);
+  } catch {
+    // The next visit tries again.
+  }
+}
 
 /** Here the owner shows where a defect is: a tap picks a room and places a pin, further taps move it. */
 export class PlanScreen extends Screen<Params, State> {
@@ -160,6 +170,7 @@ export class PlanScreen extends Screen<Params, State> {
 
   /** Shows a plan; the selection on the one before it is gone. */
   private processData(plan: UnitPlan): void {
+    if (plan.image && Global.INTERNET) void keepPicture(plan.image);
     const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
     const { location_id, issue_content } = this.opening;
     const selected = this.isEditing ? plan.location?.find(({ id }) => sameId(id, location_id)) : undefined;

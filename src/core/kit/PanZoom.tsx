@@ -56,6 +56,7 @@ export function useZoom(): SharedValue<number> {
 
 /** A second tap within this time makes a double tap, in milliseconds. */
 const doubleTapTime = 260;
+const doubleTapReach = 40;
 /** Browsers tell the middle of two fingers in coordinates of the page, phones in those of the frame. */
 const focusIsOnPage = Platform.OS === 'web';
 const settling = { duration: 220, easing: Easing.out(Easing.cubic) };
@@ -195,17 +196,18 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
       if (returning.value) zoomTo(scale, middle(event), true);
     });
 
-  // A tap counts at once; a second one right after it enlarges instead of being a tap of its own.
-  const lastPress = React.useRef(0);
+  // A tap counts at once; a second one right after it on the same spot enlarges instead of being a tap of its own.
+  const last = React.useRef({ x: 0, y: 0, time: 0 });
   const press = () => {
     const focus = touched.value;
-    const before = lastPress.current;
-    lastPress.current = Date.now();
-    if (lastPress.current - before < doubleTapTime) {
-      lastPress.current = 0;
+    const before = last.current;
+    const time = Date.now();
+    if (time - before.time < doubleTapTime && Math.hypot(focus.x - before.x, focus.y - before.y) < doubleTapReach) {
+      last.current = { ...focus, time: 0 };
       zoomTo(zoom.value > 1.01 ? 1 : Math.min(maxZoom, 2.5), focus, true);
       return;
     }
+    last.current = { ...focus, time };
     const whole = content.value ?? frame.value;
     onTap?.({
       x: (focus.x - frame.value.width / 2 - x.value) / zoom.value + whole.width / 2,

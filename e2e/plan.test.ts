@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import type { IssueFormParams } from '../src/defects/lodging';
+import { brands, expect, test, type App } from './app';
+
+const projectId = 101;
+const unitId = 1001;
+const width = 390;
+const unit = { type: 'internal', unit_id: unitId, unit_name: 'A-12-05', backPage: 'Home' };
+
+async function startInUnit(app: App) {
+  await app.signIn();
+  await app.start();
+  await app.phone(({ phone }, state) => Object.assign(phone.Global, state), {
+    TOKEN: app.server.world.signIn(app.server.world.user('owner')),
+    INTERNET: true,
+    PROJECT_ID: projectId,
+    PROJECT_NAME: 'Residensi',
+    UNIT_ID: unitId,
+    UNIT_NAME: 'A-12-05',
+  });
+}
+
+async function connect(app: App, online: boolean) {
+  await app.cutConnection(!online);
+  await app.phone(({ phone }, value) => Object.assign(phone.Global, { INTERNET: value }), online);
+}
+
+/** Where a point of the plan picture lies on the page, at any zoom; the picture begins 28 points below the upper edge. */
+async function onPage({ page, server }: App, planId: number, point: { x: number; y: number }) {
+  const plan = server.world.plan(planId);
+  const frame = (await page.getByTestId('plan').boundingBox())!;
+  const strip = (28 * frame.width) / width;
+  return {
+    x: frame.x + (frame.width * point.x) / plan.width,
+    y: frame.y + strip + ((frame.height - strip) * point.y) / plan.height,
+  };
+}
+
+const middleOf = ({ server }: App, planId: number, room: string) => {
+  const { pos_x, pos_y, id } = server.world.plan(planId).locations.find(({ name }) => name === room)!;
+  return { id, x: pos_x, y: pos_y };
+};
+
+/** Taps the middle of a room, or beside it by some plan pixels. */
+async function tapRoom(app: App, planId: number, room: string, beside = 0) {
+  const middle = middleOf(app, planId, room);
+  const at = await onPage(app, planId, { x: middle.x + beside, y: middle.y });
+  await app.page.mouse.click(at.x, at.y);
+  return at;
+}
+
+async function pinStandsAt(page: Page, at: { x: number; y: number }) {
+  const tip = async () => {
+    const pin = (await page.getByTestId('pin').boundingBox())!;
+    return Math.hypot(pin.x + pin.width / 2 - at.x, pin.y + pin.height - at.y);
+  };
+  await expect.poll(tip).toBeLessThan(2);
+}
+
+const formParams = (app: App) => app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams & { defect_matrix?: string });
+
+async function goNext(app: App): Promise<IssueFormParams> {
+  await app.page.getByRole('button', { name: 'Next', exact: true }).click();
+  await expect.poll(async () => (await formParams(app)).defect_matrix).toBeTruthy();
+  return formParams(app);
+}
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('a defect is placed on the plan of a unit, with and without a connection', async ({ app, page, server }) => {
+      await startInUnit(app);
+      await app.open('PlanScreen', unit);
+      await expect(page.getByText('Please select a location to add issue.')).toBeVisible();
+      await app.shot('plan');
+      await pinStandsAt(page, await tapRoom(app, unitId, 'Kitchen'));
+      await expect(page.getByText('Kitchen')).toBeVisible();
+      await app.shot('plan-selected');
+
+      await tapRoom(app, unitId, 'Master Bedroom');
+      await expect(page.getByText('Out Of Range')).toBeVisible();
+      await app.answer('OK');
+
+      // Enlarged around the kitchen, the pin still goes where the finger is.
+      const middle = await onPage(app, unitId, middleOf(app, unitId, 'Kitchen'));
+      await page.mouse.move(middle.x, middle.y);
+      await page.mouse.wheel(0, -700);
+      await pinStandsAt(page, await tapRoom(app, unitId, 'Kitchen', 60));
+      await app.shot('plan-enlarged');
+
+      const form = await goNext(app);
+      const { id, x, y } = middleOf(app, unitId, 'Kitchen');
+      const { width: planWidth, height } = server.world.plan(unitId);
+      expect(form).toMatchObject({
+        plan_id: unitId,
+        location_id: id,
+        location_name: 'Kitchen',
+        defect_matrix: 'YES',
+        title: 'Add Issue Details',
+        unit_name: 'A-12-05',
+        backPage: 'Home',
+      });
+      // 28 points of free strip, and the frame's width in place of its height.
+      const tapY = (y / height) * ((width * height) / planWidth - 28) + 28;
+      expect(Math.abs(Number(form.position_x) - (x + 60 - 6.67))).toBeLessThan(2);
+      expect(Math.abs(Number(form.position_y) - ((tapY / width) * height - 10))).toBeLessThan(3);
+
+      await connect(app, false);
+      await app.open('PlanScreen', unit);
+      await expect(page.getByText('Please select a location to add issue.')).toBeVisible();
+      await tapRoom(app, unitId, 'Yard');
+      expect(await goNext(app)).toMatchObject({ location_name: 'Yard', defect_matrix: 'READ', plan_id: unitId });
+    });
+
+    test('common areas open from one plan to the next and back', async ({ app, page, server }) => {
+      const plan = (name: string) => server.world.plans.find((each) => each.name.includes(name))!;
+      const [site, facilities, gymnasium] = [plan('Site'), plan('Facilities'), plan('Gymnasium')];
+      const openNext = async (from: typeof site, to: typeof site) => {
+        const link = from.drill!.find(({ link_plan_id }) => link_plan_id === to.id)!;
+        const at = await onPage(app, from.id, { x: link.pos_x, y: link.pos_y });
+        await page.mouse.click(at.x, at.y - 10);
+      };
+      await startInUnit(app);
+      for (const online of [true, false]) {
+        await connect(app, online);
+        await app.open('PlanScreen', { ...unit, type: 'commonarea' });
+        await expect(page.getByText(`${site.name}, ${site.name}`)).toBeVisible();
+        await app.shot('common-area');
+        await tapRoom(app, site.id, 'Playground');
+        await expect(page.getByText('You have selected :')).toBeVisible();
+
+        // The playground isn't on the next plan: the choice is gone.
+        await openNext(site, facilities);
+        await expect(page.getByText(`${facilities.name}, ${site.name} > ${facilities.name}`)).toBeVisible();
+        await expect(page.getByText('You have selected :')).toBeHidden();
+        await openNext(facilities, gymnasium);
+        await expect(page.getByText(`> ${gymnasium.name}`)).toBeVisible();
+        await app.shot('common-area-deep');
+        await page.getByRole('button', { name: 'Close' }).click();
+        await expect(page.getByText(`${facilities.name}, ${site.name} > ${facilities.name}`)).toBeVisible();
+        await tapRoom(app, facilities.id, 'Wading Pool');
+        expect(await goNext(app)).toMatchObject({
+          plan_id: facilities.id,
+          location_name: 'Wading Pool',
+          defect_matrix: online ? 'YES' : 'READ',
+        });
+      }
+    });
+  });
+}
