@@ -95,14 +95,13 @@ export async function selectTable<T extends object>(query: string, values: SqlVa
 // --- Reading the queue ---
 
 /**
- * The rows that still wait for the server, refused ones included, in the order in which they were
- * queued: those of the signed-in user in all projects, or everybody's. Fails when the queue can't be read.
+ * The signed-in user's rows that still wait for the server, refused ones included, of all projects and
+ * in the order in which they were queued. Fails when the queue can't be read.
  */
-export async function pendingRows(whose: 'mine' | 'everybody' = 'mine'): Promise<QueuedRow[]> {
+export async function pendingRows(): Promise<QueuedRow[]> {
   const db = await database();
   const rows = await db.all<OfflineQueueRow>('SELECT * FROM offline WHERE server_id <> 1 ORDER BY id');
-  const readable = rows.map(parseRow).filter((row) => row !== undefined);
-  return whose === 'mine' ? readable.filter(isMine) : readable;
+  return rows.map(parseRow).filter((row): row is QueuedRow => !!row && isMine(row));
 }
 
 /** Users may change their e-mail address while something waits; their id stays. */
@@ -118,6 +117,9 @@ function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefin
     return undefined;
   }
 }
+
+/** The issue of a row, as lists name it: by the server's id or, before it has one, by its queue reference. */
+const issueOf = (row: QueuedRow): Id => row.issue_id || (row.reference ?? '');
 
 /** The paths of a new issue's photos, or one record of what an edit changes. */
 type Images = (string | QueuedImageChange)[];
@@ -263,18 +265,12 @@ export function updateServerID_Fail(row: QueuedRow): Promise<QueueResult> {
   return write((db) => db.run('UPDATE offline SET server_id = 2 WHERE id = ?', [row.id]));
 }
 
-/** Takes one row away. */
-export function removeQueuedRow(row: QueuedRow): Promise<QueueResult> {
-  return write((db) => db.run('DELETE FROM offline WHERE id = ?', [row.id]));
-}
-
 /** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
 export async function RemoveOfflineIssues(key: Id): Promise<QueueResult> {
   if (!key) return 'FAIL:-:Field are required';
   return write(async (db) => {
-    const rows = await pendingRows();
-    for (const row of rows)
-      if (sameId(row.issue_id, key) || sameId(row.reference, key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
+    for (const row of await pendingRows())
+      if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
   });
 }
 
@@ -295,12 +291,11 @@ export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Prom
     if (!places.has(id)) places.set(id, place);
   });
   for (const row of rows) {
-    if (!sameId(row.project_id, Global.PROJECT_ID) || !plans(row.data.plan_id)) continue;
-    if (row.action === 'Add_Issue') issues.push(newIssue(row));
-    if (row.action !== 'Edit_Issue') continue;
-    const place = places.get(String(row.issue_id || row.reference)) ?? -1;
+    if (!sameId(row.project_id, Global.PROJECT_ID)) continue;
+    if (row.action === 'Add_Issue' && plans(row.data.plan_id)) issues.push(newIssue(row));
+    const place = places.get(String(issueOf(row))) ?? issues.length;
     const issue = issues[place];
-    if (issue) issues[place] = editedIssue(issue, row);
+    if (row.action === 'Edit_Issue' && issue) issues[place] = editedIssue(issue, row);
   }
   return issues;
 }

@@ -9,6 +9,7 @@ import {
   pendingRows,
   RemoveOfflineIssues,
   saveLocationSettings,
+  selectTable,
   updateServerID,
   updateServerID_Fail,
   type QueuedRow,
@@ -63,6 +64,9 @@ const only = async (): Promise<QueuedRow> => {
   return row as QueuedRow;
 };
 
+/** How many rows wait, whoever queued them. */
+const waiting = async () => (await selectTable('SELECT id FROM offline WHERE server_id <> 1')).length;
+
 const signIn = (USER_ID: number, SIDEMENU_EMAIL: string) => Object.assign(Global, { USER_ID, SIDEMENU_EMAIL });
 
 beforeEach(async () => {
@@ -93,7 +97,7 @@ test('a queued issue shows in the lists of its unit, its project and its user', 
   signIn(2, 'tenant@example.com');
   expect(await checkOfflineData([], 7)).toEqual([]);
   expect(await pendingRows()).toEqual([]);
-  expect(await pendingRows('everybody')).toHaveLength(1);
+  expect(await waiting()).toBe(1);
 });
 
 test('an issue in a common area of the project shows in the lists of every unit', async () => {
@@ -119,7 +123,7 @@ test('what the form leaves out is refused and nothing is written', async () => {
   expect(await addIssue_Offline(defect, true, [])).toBe('FAIL:-:Image are required');
   expect(await addIssue_Offline(undefined as never, false)).toBe('FAIL:-:Field are required');
   expect(await RemoveOfflineIssues('')).toBe('FAIL:-:Field are required');
-  expect(await pendingRows('everybody')).toEqual([]);
+  expect(await waiting()).toBe(0);
 });
 
 test('queued edits lie over their issue, and a copy of the list stays as the server sent it', async () => {
@@ -169,10 +173,12 @@ test('each row is marked by itself: refused ones wait on, sent ones leave', asyn
 
   await updateServerID(first);
   expect((await only()).data.comment).toBe('mine, second');
-  expect(await pendingRows('everybody')).toHaveLength(2);
+  expect(await waiting()).toBe(2);
 
   expect(await RemoveOfflineIssues('77')).toBe('OK');
-  expect((await pendingRows('everybody')).map((row) => row.data.comment)).toEqual(['theirs']);
+  expect(await waiting()).toBe(1);
+  signIn(2, 'spouse@example.com');
+  expect((await only()).data.comment).toBe('theirs');
 });
 
 test('rows linked to a new issue get its server id and still wait', async () => {
@@ -207,8 +213,8 @@ test('a database of an earlier version gets the new columns and keeps its rows',
     'CREATE TABLE offline (id INTEGER PRIMARY KEY AUTOINCREMENT, server_id INTEGER DEFAULT 0, email TEXT, data TEXT)',
   );
   await db.run('INSERT INTO offline (email, data) VALUES (?, ?)', ['owner@example.com', '{"comment":"kept"}']);
-  const [row] = await restarted().pendingRows('everybody');
-  expect(row).toMatchObject({ issue_id: 0, action: null, data: { comment: 'kept' } });
+  const [row] = await restarted().selectTable('SELECT * FROM offline');
+  expect(row).toMatchObject({ issue_id: 0, action: null, data: '{"comment":"kept"}' });
 });
 
 test('without a database nothing is lost silently, and the next use tries again', async () => {
