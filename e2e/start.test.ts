@@ -6,8 +6,8 @@ for (const brand of brands) {
 
     test('the app starts and opens any route', async ({ app, page }) => {
       await app.start();
-      await app.open('PlanScreen', { unit_id: '1' });
-      await expect(page.getByRole('heading', { name: 'Add Issue' })).toBeVisible();
+      await app.open('ForgotPasswordScreen');
+      await expect(page.getByRole('heading', { name: 'Forgot Password' })).toBeVisible();
     });
 
     test('a stored session is there when the app starts', async ({ app }) => {
