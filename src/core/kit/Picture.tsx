@@ -18,7 +18,7 @@ interface Props {
   placeholder?: PlaceholderKind;
   /** Keeps every pixel of the picture, for one that is looked at enlarged. */
   zoomable?: boolean;
-  onLoad?: () => void;
+  onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
 }
 
@@ -60,9 +60,9 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
       allowDownscaling={!zoomable}
       accessible={!!label}
       accessibilityLabel={label}
-      onLoad={() => {
+      onLoad={({ source: { width, height } }) => {
         setLoaded(source);
-        onLoad?.();
+        onLoad?.({ width, height });
       }}
       onError={onError}
     />

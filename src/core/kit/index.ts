@@ -6,6 +6,7 @@ export { Card } from './Card';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
 export { Header, type HeaderProps } from './Header';
+export { HtmlText } from './HtmlText';
 export { Icon, isIconName, type IconName } from './Icon';
 export { Layer } from './Layer';
 export { ListRow } from './ListRow';
