@@ -1,6 +1,9 @@
 import { loadSettings } from './src/platform/buildSettings.web';
 import { becomeOnlyTab } from './src/platform/onlyTab.web';
 
+// What lies beside the screen, such as a layer that slides in, must never be scrolled into it.
+document.getElementById('root')!.style.overflow = 'clip';
+
 // The settings beside the page have to be there before the app's own code runs.
 void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   require('./src/core/entry');

@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { test as base, type Locator, type Page } from '@playwright/test';
 import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -80,6 +80,30 @@ export class App {
   /** Presses the button of the alert in front. */
   async answer(button: string): Promise<void> {
     await this.page.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).click();
+  }
+
+  /** Fingers on the screen: each is a line from where it lands to where it leaves. */
+  async fingers(...lines: { from: [x: number, y: number]; to: [x: number, y: number] }[]): Promise<void> {
+    const line = await this.page.context().newCDPSession(this.page);
+    const steps = 10;
+    for (let step = 0; step <= steps; step++) {
+      const touchPoints = lines.map(({ from, to }, id) => ({
+        id,
+        x: from[0] + ((to[0] - from[0]) * step) / steps,
+        y: from[1] + ((to[1] - from[1]) * step) / steps,
+      }));
+      await line.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints });
+      await this.page.waitForTimeout(16);
+    }
+    await line.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+
+  /** Pulls a list down, from one of the things in it, to refresh it. */
+  async pull(inList: Locator): Promise<void> {
+    const box = await inList.boundingBox();
+    if (!box) throw new Error('There is nothing to pull');
+    const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+    await this.fingers({ from: [x, y], to: [x, y + 160] });
   }
 
   /** Keeps a picture of the page when SHOTS names a folder, for whoever wants to look at it. */

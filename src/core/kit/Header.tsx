@@ -7,7 +7,8 @@ import { Touchable } from './Touchable';
 import { brandColours, colours, space, touchSize } from './theme';
 
 export interface HeaderControl {
-  icon: IconName;
+  /** Without an icon the label is shown. */
+  icon?: IconName;
   label: string;
   onPress: () => void;
 }
@@ -40,8 +41,14 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
         </AppText>
         <View style={styles.side}>
           {right ? (
-            <Touchable label={right.label} onPress={right.onPress} style={styles.control}>
-              <Icon name={right.icon} colour={colours.white} />
+            <Touchable label={right.label} onPress={right.onPress} style={[styles.control, !right.icon && styles.text]}>
+              {right.icon ? (
+                <Icon name={right.icon} colour={colours.white} />
+              ) : (
+                <AppText bold colour={colours.white}>
+                  {right.label}
+                </AppText>
+              )}
             </Touchable>
           ) : null}
         </View>
@@ -53,7 +60,8 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', height: 52, paddingHorizontal: space.xs },
-  side: { width: touchSize },
-  control: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  side: { minWidth: touchSize },
+  text: { paddingHorizontal: space.m },
+  control: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1 },
 });

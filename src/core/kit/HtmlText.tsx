@@ -27,7 +27,19 @@ interface Look {
 }
 
 /** Their content is no text. */
-const left = new Set(['script', 'style', 'head', 'title', 'template', 'noscript', 'iframe', 'object', 'svg', 'select', 'textarea']);
+const left = new Set([
+  'script',
+  'style',
+  'head',
+  'title',
+  'template',
+  'noscript',
+  'iframe',
+  'object',
+  'svg',
+  'select',
+  'textarea',
+]);
 
 const bold: TextStyle = { fontWeight: '700' };
 const italic: TextStyle = { fontStyle: 'italic' };

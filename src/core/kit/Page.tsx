@@ -1,15 +1,7 @@
 import React from 'react';
-import {
-  KeyboardAvoidingView,
-  Platform,
-  RefreshControl,
-  ScrollView,
-  StyleSheet,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { RefreshControl } from '@/platform/RefreshControl';
 import { getLanguage } from '@/strings/getLanguage';
 import { Header, type HeaderProps } from './Header';
 import { LoadingOverlay } from './LoadingOverlay';

@@ -8,11 +8,6 @@ import { LogoutButton, MenuRow } from './MenuRow';
 
 /** The second brand's card of what belongs to the owner's unit. It folds, and stays as it was left. */
 export class OwnerCentreSection extends React.Component {
-  constructor(props: object) {
-    super(props);
-    Global.SIDEMENU_CONTENT = true;
-  }
-
   private toggle = () => {
     Global.SIDEMENU_CONTENT = !Global.SIDEMENU_CONTENT;
     this.forceUpdate();

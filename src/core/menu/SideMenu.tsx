@@ -13,6 +13,7 @@ import { openUnitEntry, unitEntries } from './entries';
 import { clickLogoutButton } from './logout';
 import { LogoutButton, MenuRow } from './MenuRow';
 import { OwnerCentreSection } from './OwnerCentreSection';
+import { WhileOpen } from './WhileOpen';
 
 /** Closes the drawer and opens a screen. */
 function leaveFor(route: string, page?: string): void {
@@ -41,19 +42,21 @@ export class SideMenu extends React.Component {
   render() {
     const { menuHeader, bar } = brandColours();
     return (
-      <View style={[styles.menu, { backgroundColor: isLumo() ? bar : colours.card }]}>
-        <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
-          <MenuHeader colour={menuHeader}>
-            {this.displayPicture()}
-            {this.displayProfileSideMenu()}
-          </MenuHeader>
-          <View style={styles.entries}>
-            {this.displayMenu()}
-            {isLumo() && Global.LOGINDETECTED ? <OwnerCentreSection /> : null}
-          </View>
-        </ScrollView>
-        {this.getUIVersion()}
-      </View>
+      <WhileOpen>
+        <View style={[styles.menu, { backgroundColor: isLumo() ? bar : colours.card }]}>
+          <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+            <MenuHeader colour={menuHeader}>
+              {this.displayPicture()}
+              {this.displayProfileSideMenu()}
+            </MenuHeader>
+            <View style={styles.entries}>
+              {this.displayMenu()}
+              {isLumo() && Global.LOGINDETECTED ? <OwnerCentreSection /> : null}
+            </View>
+          </ScrollView>
+          {this.getUIVersion()}
+        </View>
+      </WhileOpen>
     );
   }
 

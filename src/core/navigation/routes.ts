@@ -1,7 +1,8 @@
+import { MaintenanceScreen } from '../MaintenanceScreen';
 import { Placeholder } from '../Placeholder';
 
 export const routes = {
-  MaintenanceScreen: () => Placeholder,
+  MaintenanceScreen: () => MaintenanceScreen,
   ImageDisplay: () => Placeholder,
   ZoomView: () => Placeholder,
   ImageGallery: () => Placeholder,

@@ -12,10 +12,13 @@ beforeEach(() => {
 });
 
 const show = (html: string) => render(<HtmlText html={html} />);
-const pictures = () => screen.UNSAFE_queryAllByType(Image).map((image) => (image.props as { source: { uri: string } }).source.uri);
+const pictures = () =>
+  screen.UNSAFE_queryAllByType(Image).map((image) => (image.props as { source: { uri: string } }).source.uri);
 
 test('formatted text keeps its order, blanks and forms', () => {
-  show('<p>We are <b>closed</b> until\n  <span style="color:#ff0000">noon</span>.<br>Sorry</p><ol><li>Wait</li><li>Come back</li></ol>');
+  show(
+    '<p>We are <b>closed</b> until\n  <span style="color:#ff0000">noon</span>.<br>Sorry</p><ol><li>Wait</li><li>Come back</li></ol>',
+  );
   expect(screen.getByText('We are closed until noon.\nSorry')).toBeTruthy();
   expect(screen.getByText('closed')).toHaveStyle({ fontWeight: '700' });
   expect(screen.getByText('noon')).toHaveStyle({ color: '#ff0000' });

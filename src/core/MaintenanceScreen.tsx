@@ -1,0 +1,126 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { MaintenancePicture } from '@/images/Illustrations';
+import { appState, endApp, onAppState } from '@/platform/appLife';
+import { getLanguage } from '@/strings/getLanguage';
+import { askYesNo } from './alerts';
+import { policies } from './call';
+import { Global } from './Global';
+import { AppText, colours, HtmlText, Page, space, type } from './kit';
+import { Screen, type ScreenState } from './Screen';
+import { storeData_Encrypt } from './store';
+
+interface MaintenanceStatus {
+  /** "off" when it is over. */
+  maintenance_mode?: string;
+  title?: string;
+  message?: string;
+}
+
+interface State extends ScreenState {
+  strTitle: string;
+  strDescription: string;
+  refreshing: boolean;
+}
+
+const looksFormatted = (text: string) => (text.includes('<') && text.includes('>')) || text.includes('style=');
+
+/** Stands in front of the app while the server is being worked on, and leaves as soon as it is back. */
+export class MaintenanceScreen extends Screen<object, State> {
+  state: State = {
+    strTitle: 'ALV Owner is currently undergoing maintenance.',
+    strDescription: 'Please try again later.',
+    refreshing: false,
+  };
+
+  private appState = appState();
+  private isOver = false;
+
+  protected onMount() {
+    this.until(
+      onAppState((state) => {
+        const returned = this.appState !== 'active' && state === 'active';
+        this.appState = state;
+        if (returned) void this.reloadMaintenance();
+      }),
+    );
+  }
+
+  protected onFocus() {
+    void this.reloadMaintenance();
+  }
+
+  protected onBack() {
+    this.processBack();
+  }
+
+  reloadMaintenance = () => this.check('show');
+
+  requestMaintenanceMode = async () => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.check('leave');
+    if (!this.gone) this.setState({ refreshing: false });
+  };
+
+  private async check(overlay: 'show' | 'leave') {
+    const outcome = await this.call<MaintenanceStatus>({
+      path: Global.MAINTENANCE,
+      token: false,
+      information: false,
+      policy: policies.background,
+      rules: { versions: 'never' },
+      overlay,
+    });
+    // Whatever else the reply says, only this record counts.
+    const { maintenance_mode: mode, title, message } = (outcome.ok ? outcome.data : outcome.reply?.Data) ?? {};
+    if (!mode || this.isOver) return;
+    this.isOver = mode === 'off';
+    Global.MAINTENANCE_MODE = !this.isOver;
+    storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
+    if (this.isOver) this.processBack('GOBACK');
+    else if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
+  }
+
+  processBack(mode?: 'GOBACK') {
+    if (mode === 'GOBACK') this.goBack();
+    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+  }
+
+  clickContactUs = () => this.open('SupportScreen', { Mode: 'Maintenance' });
+
+  renderContent() {
+    const { strDescription } = this.state;
+    const look = { ...type.body, color: colours.inkSoft, textAlign: 'center' } as const;
+    return looksFormatted(strDescription) ? (
+      <HtmlText html={strDescription} textStyle={look} />
+    ) : (
+      <AppText style={look}>{strDescription}</AppText>
+    );
+  }
+
+  render() {
+    const { strTitle, bln_Loading, refreshing } = this.state;
+    return (
+      <Page
+        right={{ label: getLanguage('CONTACT_US'), onPress: this.clickContactUs }}
+        scroll
+        loading={bln_Loading}
+        refreshing={refreshing}
+        onRefresh={() => void this.requestMaintenanceMode()}
+      >
+        <View style={styles.notice}>
+          <MaintenancePicture width={280} />
+          <AppText kind="title" centred>
+            {strTitle}
+          </AppText>
+          {this.renderContent()}
+        </View>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, paddingBottom: space.xxl * 2 },
+});

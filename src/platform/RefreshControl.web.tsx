@@ -1,0 +1,65 @@
+import React from 'react';
+import { ActivityIndicator, View, type RefreshControlProps } from 'react-native';
+
+/** So far a finger has to pull, in points. */
+const farEnough = 70;
+
+/**
+ * Browsers can't pull a list to refresh it; this does what the phone's own control does. A scrolling
+ * view given it as `refreshControl` becomes its child.
+ */
+export class RefreshControl extends React.Component<RefreshControlProps & { children?: React.ReactNode }, { pull: number }> {
+  state = { pull: 0 };
+  private frame = React.createRef<View>();
+  private ending = new AbortController();
+  private start?: number;
+
+  componentDidMount() {
+    const element = this.frame.current as unknown as HTMLElement;
+    const { signal } = this.ending;
+    // The browser's own pull would load the whole page again.
+    (element.firstElementChild as HTMLElement).style.overscrollBehaviorY = 'contain';
+    element.addEventListener('touchstart', this.begin, { passive: true, signal });
+    element.addEventListener('touchmove', this.move, { passive: true, signal });
+    element.addEventListener('touchend', this.end, { signal });
+    element.addEventListener('touchcancel', () => this.setState({ pull: 0 }), { signal });
+  }
+
+  componentWillUnmount() {
+    this.ending.abort();
+  }
+
+  private begin = ({ touches }: TouchEvent) => {
+    const list = (this.frame.current as unknown as HTMLElement).firstElementChild;
+    this.start = touches.length === 1 && !list?.scrollTop ? touches[0]?.clientY : undefined;
+  };
+
+  private move = ({ touches }: TouchEvent) => {
+    if (this.start === undefined) return;
+    const pull = Math.max(0, (touches[0]?.clientY ?? 0) - this.start);
+    if (pull || this.state.pull) this.setState({ pull });
+  };
+
+  private end = () => {
+    if (this.state.pull > farEnough && !this.props.refreshing) this.props.onRefresh?.();
+    this.setState({ pull: 0 });
+  };
+
+  render() {
+    const { refreshing, tintColor, style, children } = this.props;
+    const shown = refreshing ? farEnough : Math.min(farEnough, this.state.pull);
+    return (
+      <View ref={this.frame} style={[style, { overflow: 'hidden' }]}>
+        {children}
+        {shown ? (
+          <View
+            style={{ position: 'absolute', alignSelf: 'center', top: shown / 2 - 20, opacity: shown / farEnough }}
+            pointerEvents="none"
+          >
+            <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" />
+          </View>
+        ) : null}
+      </View>
+    );
+  }
+}
