@@ -26,7 +26,7 @@ interface Look {
   link?: string;
 }
 
-/** Their content is no text. */
+/** Their content is no text; nor is that of comments, scripts and styles, which are no tags here. */
 const left = new Set([
   'script',
   'style',
@@ -99,9 +99,10 @@ function flow(nodes: Node[], outer: Look): React.ReactNode[] {
       runs.push({ text: (node as { data: string }).data.replace(/[ \t\r\n\f]+/g, ' '), look });
       return;
     }
+    if (node.type !== 'tag') return;
     const element = node as unknown as Element;
-    const { name, attribs = {}, children = [] } = element;
-    if (!name || left.has(name)) return;
+    const { name, attribs, children } = element;
+    if (left.has(name)) return;
     if (name === 'br') {
       runs.push({ text: '\n', look });
       return;
