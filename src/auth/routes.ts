@@ -1,9 +1,12 @@
 import { Placeholder } from '@/core/Placeholder';
+import { ForgotUsernameScreen } from './ForgotUsernameScreen';
+import { LoginOTPScreen } from './LoginOTPScreen';
+import { LoginScreen } from './LoginScreen';
 
 export const routes = {
-  LoginScreen: () => Placeholder,
-  LoginOTPScreen: () => Placeholder,
-  ForgotUsernameScreen: () => Placeholder,
+  LoginScreen: () => LoginScreen,
+  LoginOTPScreen: () => LoginOTPScreen,
+  ForgotUsernameScreen: () => ForgotUsernameScreen,
   ForgotPasswordScreen: () => Placeholder,
   SignUpScreen: () => Placeholder,
   ClaimAccount: () => Placeholder,

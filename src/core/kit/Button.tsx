@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { Touchable } from './Touchable';
@@ -8,18 +8,21 @@ import { brandColours, colours, radius, space } from './theme';
 interface Props {
   title: string;
   onPress: () => void;
-  /** primary: the one thing to do here; secondary: beside it; danger: removes something; plain: a text link. */
-  kind?: 'primary' | 'secondary' | 'danger' | 'plain';
+  /** primary: the one thing to do here; muted: the same while it isn't due yet; secondary: beside it; danger: removes something; plain: a text link. */
+  kind?: 'primary' | 'muted' | 'secondary' | 'danger' | 'plain';
   icon?: IconName;
   disabled?: boolean;
+  /** Its work is under way: it turns a wheel and takes no further press. */
+  busy?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-export function Button({ title, onPress, kind = 'primary', icon, disabled, style, testID }: Props) {
+export function Button({ title, onPress, kind = 'primary', icon, disabled, busy, style, testID }: Props) {
   const { accent, accentSoft } = brandColours();
   const look = {
     primary: { ground: accent, ink: colours.white },
+    muted: { ground: colours.line, ink: colours.ink },
     secondary: { ground: accentSoft, ink: accent },
     danger: { ground: colours.danger, ink: colours.white },
     plain: { ground: 'transparent', ink: accent },
@@ -29,11 +32,11 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, style
   return (
     <Touchable
       testID={testID}
-      disabled={disabled}
+      disabled={disabled || busy}
       onPress={onPress}
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
     >
-      {icon ? <Icon name={icon} size={18} colour={ink} /> : null}
+      {busy ? <ActivityIndicator size="small" color={ink} /> : icon ? <Icon name={icon} size={18} colour={ink} /> : null}
       <AppText kind="body" bold colour={ink} centred>
         {title}
       </AppText>

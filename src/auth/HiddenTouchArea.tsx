@@ -1,0 +1,22 @@
+import React from 'react';
+import { Pressable } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { touchSize } from '@/core/kit';
+
+interface Props {
+  onLongPress: () => void;
+  onPressOut: () => void;
+}
+
+/** An invisible place at the right end of the header bar that testers hold to open a hidden panel. */
+export function HiddenTouchArea(props: Props) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <Pressable
+      testID="hidden-panel"
+      accessible={false}
+      style={{ position: 'absolute', top: top + 4, right: 0, width: touchSize, height: touchSize, zIndex: 5 }}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,205 @@
+import React from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { askYesNo, alertDialog } from '@/core/alerts';
+import { noInternet } from '@/core/call';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { chooseServer } from '@/core/serverBase';
+import { checkNotificationPermission } from '@/core/session';
+import { storeData } from '@/core/store';
+import { Logo } from '@/images/Logo';
+import { endApp } from '@/platform/appLife';
+import { getLanguage } from '@/strings/getLanguage';
+import { HiddenTouchArea } from './HiddenTouchArea';
+import { ServerEnvironmentPanel } from './ServerEnvironmentPanel';
+import { companyCode, findCompanyServer, signInCall, type UsernameCheck } from './signInCalls';
+
+interface State extends ScreenState {
+  strUsername: string;
+  strCompanyCode: string;
+  /** No code is sent: the tester has one. */
+  blnByPass: boolean;
+  modalVisible: boolean;
+  blnStatus: boolean;
+  keyboardVisible: boolean;
+  blnBusy: boolean;
+}
+
+/** The first step of signing in: the username. */
+export class LoginScreen extends Screen<object, State> {
+  protected pageName = 'Account Login';
+  private cancelPanel?: () => void;
+
+  state: State = {
+    strUsername: '',
+    strCompanyCode: companyCode(),
+    blnByPass: false,
+    modalVisible: false,
+    blnStatus: Global.STATUS,
+    keyboardVisible: false,
+    blnBusy: false,
+  };
+
+  protected onMount() {
+    chooseServer(Global.STATUS);
+    const shown = Keyboard.addListener('keyboardDidShow', () => this.setState({ keyboardVisible: true }));
+    const hidden = Keyboard.addListener('keyboardDidHide', () => this.setState({ keyboardVisible: false }));
+    this.until(() => shown.remove());
+    this.until(() => hidden.remove());
+  }
+
+  protected onFocus() {
+    Global.CURRENT_PAGE = 'LOGIN';
+  }
+
+  protected onBack() {
+    if (isLumo()) askYesNo({ message: 'Cancel account login?', yes: () => this.open('HomeScreen') });
+    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+  }
+
+  private clickSubmit = async () => {
+    const { strUsername } = this.state;
+    if (!strUsername) return alertDialog('Alert', 'Please enter your username');
+    this.setState({ blnBusy: true });
+    await this.requestCompanyServer(strUsername);
+    if (!this.gone) this.setState({ blnBusy: false });
+  };
+
+  private async requestCompanyServer(username: string) {
+    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }))) return;
+    await this.requestUsernameLogin(username);
+  }
+
+  private async requestUsernameLogin(username: string) {
+    const outcome = await signInCall<UsernameCheck>({
+      screen: this,
+      path: Global.USERNAME_AUTH,
+      fields: { username },
+      blocked: 'This account has been blocked.',
+      updateGate: true,
+    });
+    if (!outcome.ok) return;
+    void checkNotificationPermission();
+    if (outcome.data) this.open('LoginOTPScreen', { name: username, byPass: this.state.blnByPass });
+  }
+
+  /** The screens behind the links send their requests to the company's server, so that comes first. */
+  private async requestCompanyCode(target: 'login' | 'forgot_password') {
+    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
+    if (!Global.INTERNET) return noInternet();
+    this.open(target === 'login' ? 'SignUpScreen' : 'ForgotUsernameScreen');
+  }
+
+  private clickForgotUsername = () => {
+    if (isLumo()) this.open('ForgotUsernameScreen');
+    else void this.requestCompanyCode('forgot_password');
+  };
+
+  private clickSignUp = () => void this.requestCompanyCode('login');
+
+  private handleLongPress = () => {
+    this.cancelPanel?.();
+    this.cancelPanel = this.after(3000, () => this.setState({ modalVisible: true }));
+  };
+
+  private handlePressOut = () => this.cancelPanel?.();
+
+  private handleChangePressed = () => this.setState(({ blnByPass }) => ({ blnByPass: !blnByPass }));
+
+  private handleChangeEnvirement = () => {
+    chooseServer(!Global.STATUS);
+    storeData('GLOBALLINK', Global.STATUS ? 'LIVE' : 'DEV');
+    this.setState({ blnStatus: Global.STATUS, strCompanyCode: companyCode() });
+  };
+
+  private handleModalClose = () => this.setState({ modalVisible: false });
+
+  render() {
+    const { strUsername, blnByPass, blnStatus, modalVisible, keyboardVisible, blnBusy } = this.state;
+    const lumo = isLumo();
+    return (
+      <Page
+        scroll
+        title={lumo ? 'Account Login' : undefined}
+        left={lumo ? 'close' : undefined}
+        onLeft={this.back}
+        headerMore={lumo ? undefined : <BrandBand onHold={this.handleLongPress} />}
+        footer={lumo || !keyboardVisible ? <SignUpBar onPress={this.clickSignUp} /> : undefined}
+        layers={
+          <>
+            <HiddenTouchArea onLongPress={this.handleLongPress} onPressOut={this.handlePressOut} />
+            {modalVisible ? (
+              <ServerEnvironmentPanel
+                byPass={blnByPass}
+                live={blnStatus}
+                onChangeByPass={this.handleChangePressed}
+                onChangeServer={this.handleChangeEnvirement}
+                onClose={this.handleModalClose}
+              />
+            ) : null}
+          </>
+        }
+        style={styles.content}
+      >
+        {lumo ? (
+          <View style={styles.logo}>
+            <Logo height={56} />
+          </View>
+        ) : null}
+        <AppText kind="heading">
+          {lumo ? 'Enter your LUMO username to login.' : 'Enter your TenVara username to login'}
+        </AppText>
+        <Field
+          placeholder="Username"
+          value={strUsername}
+          onChangeText={(text) => this.setState({ strUsername: text })}
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="username"
+          returnKeyType="go"
+          onSubmitEditing={this.clickSubmit}
+        />
+        <Button title="Submit" onPress={this.clickSubmit} busy={blnBusy} />
+        <Button kind="plain" title="Forgot My Username" onPress={this.clickForgotUsername} />
+      </Page>
+    );
+  }
+}
+
+/** The default brand's name on its colour; holding the version opens the testers' panel. */
+function BrandBand({ onHold }: { onHold: () => void }) {
+  return (
+    <View style={styles.band}>
+      <Logo height={64} light />
+      <Touchable onLongPress={onHold} style={styles.version}>
+        <AppText kind="tiny" colour={colours.white}>
+          Version {Global.APP_VERSION}
+        </AppText>
+      </Touchable>
+    </View>
+  );
+}
+
+function SignUpBar({ onPress }: { onPress: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <Touchable onPress={onPress} style={[styles.signUp, { marginBottom: bottom ? -space.s : 0 }]}>
+      <AppText kind="small" colour={colours.inkSoft} centred>
+        {isLumo() ? "Haven't signed up to LUMO ?" : 'Haven’t signed up to TenVara?'}
+      </AppText>
+      <AppText bold centred colour={brandColours().accent}>
+        {"Let's get started here !"}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: space.xxl, paddingHorizontal: space.xl },
+  logo: { alignItems: 'center', paddingVertical: space.l },
+  band: { alignItems: 'center', paddingTop: space.l, paddingBottom: space.xxl + space.l },
+  version: { position: 'absolute', left: space.l, bottom: 0, minHeight: 36, justifyContent: 'center', borderRadius: radius.s },
+  signUp: { alignItems: 'center', justifyContent: 'center', minHeight: 48 },
+});

@@ -1,0 +1,113 @@
+import { alertDialog } from '@/core/alerts';
+import { callServer, policies, serverError, type CallingScreen, type Outcome, type Policy } from '@/core/call';
+import { Global, isLumo } from '@/core/Global';
+import type { Fields } from '@/core/request';
+import { storeData, storeData_Encrypt } from '@/core/store';
+import { mustUpdate, saveLatestVersion } from '@/core/updates';
+
+/** The calls that lead into a session: the company's server, the username, the one-time code. */
+
+/** The company code is fixed by the brand and the environment; no screen asks for it. */
+export function companyCode(): string {
+  if (isLumo()) return 'LUMO';
+  return Global.STATUS ? 'ALV1' : 'A1T';
+}
+
+const lookupRules: Partial<Policy> = {
+  statusCode: 'alert',
+  versions: 'never',
+  userNotFound: 'message',
+  refusal: 'silent',
+};
+
+interface Lookup {
+  screen: CallingScreen;
+  code: string;
+  /**
+   * links: the screens behind the sign-in links use the company's server at once; submit: so does
+   * the sign-in, which also keeps it for the next start; repeat: the one-time-code screen keeps the
+   * server that is in force.
+   */
+  use: 'links' | 'submit' | 'repeat';
+}
+
+/** Finds the server of the company. Under the default brand every later call goes there. */
+export async function findCompanyServer({ screen, code, use }: Lookup): Promise<boolean> {
+  const { OS, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
+  const outcome = await callServer<{ url_path?: string; type?: string }>({
+    screen,
+    path: Global.COMPANY_CODE,
+    base: Global.LIVE_LINK,
+    token: false,
+    os: use === 'links' ? 'OS' : 'IMEI',
+    fields: { company_code: use === 'links' ? code : code.toLowerCase(), os_version, app_version },
+    rules: lookupRules,
+    report: { company_code: code, os_version, app_version, os: OS },
+  });
+  if (screen.gone) return false;
+  if (!outcome.ok) {
+    if (outcome.why === 'refused') alertDialog('Alert', outcome.message || 'ERROR!');
+    return false;
+  }
+  if (!outcome.data) return false;
+  const { url_path, type } = outcome.data;
+  if (!url_path) {
+    alertDialog('Alert', 'NO URL PATH!');
+    return false;
+  }
+  if (!isLumo() && use !== 'repeat') Global.LINK = `${url_path}/api`;
+  if (use !== 'links') storeData('LINK', Global.LINK);
+  if (!type) {
+    alertDialog('Alert', 'TYPE IS MISSING!');
+    return false;
+  }
+  if (use !== 'links') {
+    Global.CURRENT_COMPANY_CODE = code;
+    storeData_Encrypt('COMPANY_CODE', code);
+  }
+  return true;
+}
+
+export interface UsernameCheck {
+  submit_type?: string;
+  email?: string;
+  contact?: string;
+}
+
+interface SignInCall {
+  screen: CallingScreen;
+  path: string;
+  fields: Fields;
+  information?: boolean;
+  /** What "user_blocked" says to the user; without it the message shows as it comes. */
+  blocked?: string;
+  /** A critical version above the installed one stops the sign-in at the update alert. */
+  updateGate?: boolean;
+}
+
+/**
+ * One step of the sign-in. It yields the reply's data; whatever else the server says, or doesn't,
+ * is shown here. A success without data counts as a server that can't be reached.
+ */
+export async function signInCall<T>({ screen, path, fields, information, blocked, updateGate }: SignInCall): Promise<Outcome<T>> {
+  const { PUSH_TOKEN: push_token, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
+  const outcome = await callServer<T>({
+    screen,
+    path,
+    token: false,
+    fields: { ...fields, push_token, os_version, app_version },
+    information,
+    policy: policies.signIn,
+    rules: { refusal: 'silent' },
+    gate: (appData) => {
+      if (!updateGate || !mustUpdate(appData)) return false;
+      saveLatestVersion(appData);
+      return true;
+    },
+  });
+  if (screen.gone) return outcome;
+  if (outcome.ok ? !outcome.data : outcome.why === 'refused' && !outcome.message) serverError();
+  else if (!outcome.ok && outcome.why === 'refused')
+    alertDialog('Alert', outcome.message === 'user_blocked' && blocked ? blocked : outcome.message);
+  return outcome;
+}
