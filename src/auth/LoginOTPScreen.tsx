@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo, chooseFrom } from '@/core/alerts';
-import { noInternet } from '@/core/call';
+import { noInternet, serverError } from '@/core/call';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Page, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkNotificationPermission, writeSession } from '@/core/session';
-import { Logo } from '@/images/Logo';
+import { BrandLogo } from '@/images/Logo';
 import { CodeField } from './CodeField';
 import { maskEmail, maskPhone } from './masks';
 import { ResendLine } from './ResendLine';
@@ -136,7 +136,11 @@ export class LoginOTPScreen extends Screen<Params, State> {
       blocked: 'This account has been blocked',
     });
     if (this.gone) return;
-    if (outcome.ok && outcome.data && writeSession(outcome.data, this.typedName.trim())) return this.open('Splash');
+    if (outcome.ok && outcome.data) {
+      if (writeSession(outcome.data, this.typedName.trim())) return this.open('Splash');
+      // A profile without a token opens no session.
+      serverError();
+    }
     if (outcome.ok || outcome.why !== 'failed') this.setState({ strOTPCode: '' });
   }
 
@@ -170,7 +174,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
       >
         {lumo ? (
           <View style={styles.logo}>
-            <Logo height={48} />
+            <BrandLogo height={44} />
           </View>
         ) : null}
         <View style={styles.texts}>

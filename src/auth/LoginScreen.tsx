@@ -9,7 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { chooseServer } from '@/core/serverBase';
 import { checkNotificationPermission } from '@/core/session';
 import { storeData } from '@/core/store';
-import { Logo } from '@/images/Logo';
+import { BrandLogo } from '@/images/Logo';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/strings/getLanguage';
 import { HiddenTouchArea } from './HiddenTouchArea';
@@ -145,7 +145,7 @@ export class LoginScreen extends Screen<object, State> {
       >
         {lumo ? (
           <View style={styles.logo}>
-            <Logo height={56} />
+            <BrandLogo height={56} />
           </View>
         ) : null}
         <AppText kind="heading">
@@ -172,7 +172,7 @@ export class LoginScreen extends Screen<object, State> {
 function BrandBand({ onHold }: { onHold: () => void }) {
   return (
     <View style={styles.band}>
-      <Logo height={64} light />
+      <BrandLogo height={60} stacked onColour />
       <Touchable onLongPress={onHold} style={styles.version}>
         <AppText kind="tiny" colour={colours.white}>
           Version {Global.APP_VERSION}

@@ -1,0 +1,107 @@
+import { brands, expect, test, type App } from './app';
+
+const submit = async (app: App, username: string) => {
+  await app.page.getByPlaceholder('Username').fill(username);
+  await app.page.getByRole('button', { name: 'Submit' }).click();
+};
+
+const logIn = async (app: App, code: string) => {
+  await app.page.getByLabel('One-time code').fill(code);
+  await app.page.getByRole('button', { name: 'Log In' }).click();
+};
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test.beforeEach(async ({ app }) => {
+      await app.start();
+      // The second brand begins as a guest at its home; "Account Login" leads on from there.
+      if (brand === 'lumo') {
+        await expect(app.page.getByTestId('loading')).toBeHidden();
+        await app.open('LoginScreen');
+      }
+      await expect(app.page.getByPlaceholder('Username')).toBeVisible();
+    });
+
+    test('a username and a code lead home, past every obstacle on the way', async ({ app, page, server }) => {
+      await app.shot('login');
+      await submit(app, '');
+      await expect(page.getByText('Please enter your username')).toBeVisible();
+      await app.answer('OK');
+
+      await submit(app, 'blocked');
+      await expect(page.getByText('This account has been blocked.')).toBeVisible();
+      await app.answer('OK');
+
+      await app.cutConnection();
+      await submit(app, 'owner');
+      await expect(page.getByText('No internet connection was detected.')).toBeVisible();
+      await app.answer('OK');
+      await app.cutConnection(false);
+
+      await submit(app, ' owner ');
+      await expect(page.getByText('Enter OTP Verification Code')).toBeVisible();
+      await expect(page.getByText(/^own\*+@\*+com\.$/)).toBeVisible();
+      await app.shot('code');
+
+      await logIn(app, '????');
+      await expect(page.getByText('Invalid OTP code. Please try again.')).toBeVisible();
+      await app.answer('OK');
+      await expect(page.getByLabel('One-time code')).toHaveValue('');
+
+      await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      await logIn(app, server.world.codes.get('owner')!);
+      await expect(page.getByLabel('One-time code')).toBeHidden();
+      await expect.poll(() => app.phone(({ phone }) => phone.Global.LOGINDETECTED)).toBe(true);
+
+      await app.start();
+      await expect.poll(() => app.phone(({ phone }) => phone.Global.CURRENT_PAGE)).toBe('HOME');
+      await expect(page.getByPlaceholder('Username')).toBeHidden();
+    });
+
+    test('a code can be sent again by the other channel, once a minute has passed', async ({ app, page, server }) => {
+      await page.clock.install();
+      await submit(app, 'owner');
+      await page.clock.runFor(500);
+      await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      const first = server.world.codes.get('owner');
+      await expect(page.getByText(/able to resend code after \d+ second/)).toBeVisible();
+      await page.clock.runFor(61_000);
+      await page.getByRole('button', { name: 'Resend' }).click();
+      await page.clock.runFor(500);
+      await app.shot('resend');
+      await page.getByRole('button', { name: /^6010\*+/ }).click();
+      await expect(page.getByText('has been sent to your phone number.')).toBeVisible();
+      await app.answer('OK');
+      expect(server.received.at(-1)?.path).not.toBe('/owner/auth/request_email_otp');
+      expect(server.world.codes.get('owner')).not.toBe(first);
+      await logIn(app, server.world.codes.get('owner')!);
+      await expect
+        .poll(() => server.received.find(({ path }) => path.endsWith('passwordless_login'))?.fields.submit_type)
+        .toBe('otp');
+    });
+
+    test('an app that is too old goes no further than the update', async ({ app, page, server }) => {
+      server.versions = { last_critical_app_update_version_owner: '99.0.0', last_app_update_description_owner: 'Safer sign-in.' };
+      await submit(app, 'owner');
+      await expect(page.getByText('Please update your app to use it.')).toBeVisible();
+      await expect(page.getByText('Safer sign-in.')).toBeVisible();
+      await expect(page.getByText('Enter OTP Verification Code')).toBeHidden();
+    });
+
+    test('a forgotten username is sent to the address on record', async ({ app, page, server }) => {
+      await page.getByRole('button', { name: 'Forgot My Username' }).click();
+      await expect(page.getByText('Forgot Username')).toBeVisible();
+      const owner = server.world.user('owner');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await app.shot('forgot');
+      await page.getByPlaceholder(/^e\.g\./).fill(`${owner.ic_passport.slice(0, 6)}-${owner.ic_passport.slice(6)}`);
+      await page.getByRole('button', { name: 'Retrieve' }).click();
+      await expect(page.getByText(/Username have been sent to own\*+@\*+com\./).first()).toBeVisible();
+      await app.shot('forgot-sent');
+      await app.answer('OK');
+      await expect(page.getByPlaceholder('Username')).toBeVisible();
+    });
+  });
+}
