@@ -108,7 +108,9 @@ export class LoginOTPScreen extends Screen<Params, State> {
   }
 
   private clickResendButton = async () => {
-    const masked = this.destinations.map(({ channel, address }) => (channel === 'email' ? maskEmail(address) : maskPhone(address)));
+    const masked = this.destinations.map(({ channel, address }) =>
+      channel === 'email' ? maskEmail(address) : maskPhone(address),
+    );
     const options = [...masked, 'Cancel'];
     const index = await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined);
     const choice = this.destinations[index];

@@ -148,9 +148,7 @@ export class LoginScreen extends Screen<object, State> {
             <BrandLogo height={56} />
           </View>
         ) : null}
-        <AppText kind="heading">
-          {lumo ? 'Enter your LUMO username to login.' : 'Enter your TenVara username to login'}
-        </AppText>
+        <AppText kind="heading">{lumo ? 'Enter your LUMO username to login.' : 'Enter your TenVara username to login'}</AppText>
         <Field
           placeholder="Username"
           value={strUsername}
