@@ -191,7 +191,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
           </AppText>
         </View>
         <CodeField length={4} value={strOTPCode} onChange={(code) => this.setState({ strOTPCode: code })} />
-        <ResendLine round={intRound} onResend={() => void this.clickResendButton()} />
+        <ResendLine key={intRound} onResend={this.clickResendButton} />
       </Page>
     );
   }

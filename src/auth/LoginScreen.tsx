@@ -157,7 +157,7 @@ export class LoginScreen extends Screen<object, State> {
           autoCorrect={false}
           autoComplete="username"
           returnKeyType="go"
-          onSubmitEditing={this.clickSubmit}
+          onSubmitEditing={() => void this.clickSubmit()}
         />
         <Button title="Submit" onPress={this.clickSubmit} busy={blnBusy} />
         <Button kind="plain" title="Forgot My Username" onPress={this.clickForgotUsername} />

@@ -3,26 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours } from '@/core/kit';
 
 interface Props {
-  /** Counts down anew from 60 whenever this changes. */
-  round: number;
-  onResend: () => void;
+  onResend: () => void | Promise<void>;
 }
 
 interface State {
   intCountDown: number;
 }
 
-/** Tells when a one-time code can be asked for again, and then offers it. */
+/** Tells when a one-time code can be asked for again, and then offers it. A new `key` counts down anew. */
 export class ResendLine extends React.Component<Props, State> {
   state: State = { intCountDown: 60 };
   private timer?: ReturnType<typeof setInterval>;
 
   componentDidMount() {
     this.timer = setInterval(() => this.setState(({ intCountDown }) => ({ intCountDown: Math.max(0, intCountDown - 1) })), 1000);
-  }
-
-  componentDidUpdate({ round }: Props) {
-    if (round !== this.props.round) this.setState({ intCountDown: 60 });
   }
 
   componentWillUnmount() {

@@ -7,7 +7,7 @@ import { brandColours, colours, radius, space } from './theme';
 
 interface Props {
   title: string;
-  onPress: () => void;
+  onPress: () => void | Promise<void>;
   /** primary: the one thing to do here; muted: the same while it isn't due yet; secondary: beside it; danger: removes something; plain: a text link. */
   kind?: 'primary' | 'muted' | 'secondary' | 'danger' | 'plain';
   icon?: IconName;
@@ -33,7 +33,7 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
     <Touchable
       testID={testID}
       disabled={disabled || busy}
-      onPress={onPress}
+      onPress={() => void onPress()}
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
     >
       {busy ? <ActivityIndicator size="small" color={ink} /> : icon ? <Icon name={icon} size={18} colour={ink} /> : null}
