@@ -1,10 +1,12 @@
 import { cbc } from '@noble/ciphers/aes.js';
-import { bytesToUtf8, concatBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
+import { concatBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { md5 } from '@noble/hashes/legacy.js';
 import { base64 } from '@scure/base';
 import { getRandomBytes } from 'expo-crypto';
 
 const magic = utf8ToBytes('Salted__');
+/** Refuses what is no text: the padding of one in 256 wrong values looks right. */
+const utf8 = new TextDecoder('utf-8', { fatal: true, ignoreBOM: true });
 
 /** OpenSSL's key derivation: MD5, one round, 32 bytes of key and 16 of initialisation vector. */
 function deriveKey(passphrase: string, salt: Uint8Array) {
@@ -26,5 +28,5 @@ export function decipher(value: string, passphrase: string): string {
   const bytes = base64.decode(value);
   if (!magic.every((byte, index) => bytes[index] === byte)) throw new Error('Not an enciphered value');
   const { key, iv } = deriveKey(passphrase, bytes.subarray(8, 16));
-  return bytesToUtf8(cbc(key, iv).decrypt(bytes.subarray(16)));
+  return utf8.decode(cbc(key, iv).decrypt(bytes.subarray(16)));
 }

@@ -1,4 +1,4 @@
-import { encryptData, getData, readData, removeData, storeData, storeData_Encrypt } from '../store';
+import { encryptData, getData, getData_Decrypt, readData, removeData, storeData, storeData_Encrypt } from '../store';
 
 test('enciphered entries read back, and damaged ones read as missing', async () => {
   storeData_Encrypt('PROFILE', '{"name":"Aïsha 👋"}');
@@ -11,6 +11,12 @@ test('enciphered entries read back, and damaged ones read as missing', async () 
   expect(await getData('PROFILE', true)).toBe('');
   removeData('PROFILE');
   expect(await getData('PROFILE')).toBe('');
+});
+
+test('a value that was written under another key never reads as a text', () => {
+  const text = 'x'.repeat(100);
+  const read = Array.from({ length: 2000 }, () => getData_Decrypt('TOKEN', encryptData('PROFILE', text)));
+  expect(read.filter(Boolean)).toEqual([]);
 });
 
 test('values written by other tools for the same form are read', () => {
