@@ -149,3 +149,88 @@ for (const brand of brands) {
     });
   });
 }
+
+test('an issue is edited where its pin stands; the next lodging begins anew', async ({ app, page, server }) => {
+  const issue = server.world.issues.find(({ plan_id }) => plan_id === unitId)!;
+  const room = server.world.plan(unitId).locations.find(({ id }) => id === issue.location_id)!;
+  const edit = {
+    ...unit,
+    backPage: undefined,
+    action: 'edit_issue',
+    location_id: String(issue.location_id),
+    location_name: room.name,
+    issue_content: { id: 'temp', pos_x: issue.pos_x, pos_y: issue.pos_y },
+  };
+  await startInUnit(app);
+  await app.open('PlanScreen', edit);
+  await expect(page.getByText('Edit Issue')).toBeVisible();
+  await expect(page.getByText(room.name, { exact: true })).toBeVisible();
+  await expect(page.getByTestId('pin')).toBeVisible();
+  await app.shot('plan-edit');
+  const { position_x, position_y, title, action } = await goNext(app);
+  expect({ position_x, position_y, title, action }).toEqual({
+    position_x: issue.pos_x,
+    position_y: issue.pos_y,
+    title: 'Edit Details',
+    action: 'edit_issue',
+  });
+
+  await app.open('PlanScreen', edit);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('Cancel edit issue?')).toBeVisible();
+  await app.answer('NO');
+  await page.getByRole('button', { name: 'Reselect' }).click();
+  await expect(page.getByTestId('pin')).toBeHidden();
+  // A tap beside all rooms leaves nothing to go on with.
+  const corner = await onPage(app, unitId, { x: 5, y: 5 });
+  await page.mouse.click(corner.x, corner.y);
+  await expect(page.getByText('Please select a location to add issue.')).toBeVisible();
+  await tapRoom(app, unitId, 'Yard');
+  await expect(page.getByText('Edit Issue')).toBeVisible();
+
+  await app.open('PlanScreen', unit);
+  await expect(page.getByText('Add Issue')).toBeVisible();
+  await expect(page.getByTestId('pin')).toBeHidden();
+  await tapRoom(app, unitId, 'Yard');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('Cancel add issue?')).toBeVisible();
+  await app.answer('YES');
+  await expect(page.getByTestId('plan')).toBeHidden();
+});
+
+test('what the server withholds never traps the owner on the plan', async ({ app, page, server }) => {
+  const succeedWith = (path: string, reply: object) =>
+    page.route(`**${path}*`, (route) => route.fulfill({ json: { AppData: { status: 'success' }, ...reply } }), { times: 1 });
+  const [planPath, settingsPath] = ['/owner/plan/getLocationByUnit', '/issue/getGeneralSettingByLocation'];
+  await startInUnit(app);
+
+  await succeedWith(planPath, { Data: [] });
+  await app.open('PlanScreen', { ...unit, unit_id: 1, action: 'edit_issue' });
+  await expect(page.getByText('This location has not been configured yet.')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('This location has not been configured yet.')).toBeHidden();
+
+  await app.open('PlanScreen', unit);
+  await expect(page.getByTestId('plan')).toBeVisible();
+  server.faults.push({ path: planPath, kind: 'drop request' });
+  await app.open('PlanScreen', unit);
+  await expect(page.getByText('Sorry.\nServer cannot be reached.')).toBeVisible();
+  await app.answer('OK');
+  await tapRoom(app, unitId, 'Yard');
+
+  server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.' });
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await expect(page.getByText('This unit is locked.')).toBeVisible();
+  await app.answer('OK');
+  const roads = [
+    () => server.faults.push({ path: settingsPath, kind: 'refuse', message: 'Sorry, LOCATION not found!' }),
+    () => server.faults.push({ path: settingsPath, kind: 'drop reply' }),
+    () => succeedWith(settingsPath, {}),
+  ];
+  for (const prepare of roads) {
+    await prepare();
+    expect(await goNext(app)).toMatchObject({ defect_matrix: 'NO', location_name: 'Yard' });
+    await app.open('PlanScreen');
+    await expect(page.getByTestId('pin')).toBeVisible();
+  }
+});

@@ -66,7 +66,7 @@ function TutorialPage({ page, onTurn }: Props) {
       <AppText kind="title" centred>
         {title}
       </AppText>
-      <AppText centred colour={colours.inkSoft}>
+      <AppText centred colour={colours.inkSoft} style={styles.text}>
         {text}
       </AppText>
       <View style={styles.dots}>
@@ -102,7 +102,9 @@ const styles = StyleSheet.create({
   card: { flexShrink: 1, backgroundColor: colours.card, borderRadius: radius.sheet, overflow: 'hidden' },
   bar: { paddingLeft: space.l, paddingRight: space.xs },
   page: { flexShrink: 1, gap: space.m, padding: space.m },
-  picture: { aspectRatio: 300 / 230, flexShrink: 1, alignSelf: 'center', maxWidth: '100%' },
+  picture: { aspectRatio: 300 / 240, flexShrink: 1, alignSelf: 'center', maxWidth: '100%' },
+  /** Room for two lines on every page. */
+  text: { minHeight: 42 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: space.s, marginBottom: touchSize },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colours.line },
   halves: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '50%', flexDirection: 'row' },

@@ -11,7 +11,7 @@ const otherRooms = 'M30 20 H150 V110 H30 Z M30 110 H100 V190 H30 Z M100 110 H150
 
 function Flat({ chosen, children }: { chosen?: boolean; children: React.ReactNode }) {
   return (
-    <Svg width="100%" height="100%" viewBox="0 0 300 230">
+    <Svg width="100%" height="100%" viewBox="0 0 300 240">
       <Rect x="14" y="4" width="272" height="202" rx="12" fill={brandColours().accentSoft} />
       <Path d="M30 20 H270 V190 H30 Z" fill={colours.white} />
       {/* bed, table, bath */}
@@ -103,7 +103,7 @@ export function PressNext() {
       <Text x="213" y="194" fontFamily="sans-serif" fontSize="13" fontWeight="700" textAnchor="middle" fill={colours.white}>
         {getLanguage('NEXT')}
       </Text>
-      <G transform="translate(244 196)">
+      <G transform="translate(246 189)">
         <Hand />
       </G>
     </Flat>
