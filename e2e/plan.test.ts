@@ -10,6 +10,7 @@ const unit = { type: 'internal', unit_id: unitId, unit_name: 'A-12-05', backPage
 async function startInUnit(app: App) {
   await app.signIn();
   await app.start();
+  await expect(app.page.getByText(/./).first()).toBeVisible();
   await app.phone(({ phone }, state) => Object.assign(phone.Global, state), {
     TOKEN: app.server.world.signIn(app.server.world.user('owner')),
     INTERNET: true,
