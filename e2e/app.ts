@@ -1,4 +1,4 @@
-import { test as base, type Locator, type Page } from '@playwright/test';
+import { expect, test as base, type Locator, type Page } from '@playwright/test';
 import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -6,6 +6,7 @@ import { endpoints } from '../server/endpoints';
 import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { phone } from '../src/core/testPhone.web';
+import type { Launch } from '../src/platform/launch.web';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
 const pageFolder = join(__dirname, '..', process.env.APP_PAGE ?? 'dist');
@@ -57,9 +58,9 @@ export class App {
     await this.page.evaluate((all) => all.forEach(([key, value]) => localStorage.setItem(key, value)), values);
   }
 
-  /** Opens the page and waits until the app runs. */
-  async start(): Promise<void> {
-    await this.page.goto(this.server.origin);
+  /** Opens the page and waits until the app runs. It may have been started by a link, a shortcut, a message or a call. */
+  async start(launch?: Launch): Promise<void> {
+    await this.page.goto(this.server.origin + (launch ? `/?launch=${encodeURIComponent(JSON.stringify(launch))}` : ''));
     await this.page.waitForFunction(() => 'phone' in window);
   }
 
@@ -71,6 +72,11 @@ export class App {
   /** Opens any screen with parameters. */
   async open(route: string, params?: object): Promise<void> {
     await this.phone(({ phone }, [name, values]) => phone.open(name, values), [route, params] as const);
+  }
+
+  /** Waits until the screen of that route is in front. */
+  async sees(route: string): Promise<void> {
+    await expect.poll(() => this.phone(({ phone }) => phone.routeInFront())).toBe(route);
   }
 
   async cutConnection(cut = true): Promise<void> {
@@ -143,5 +149,5 @@ export const test = base.extend<Fixtures>({
   },
 });
 
-export { expect } from '@playwright/test';
+export { expect };
 export const brands: Brand[] = ['tenvara', 'lumo'];

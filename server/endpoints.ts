@@ -3,7 +3,8 @@ import { core } from './core';
 import { defects } from './defects';
 import type { Endpoints } from './frame';
 import { home } from './home';
+import { intercom } from './intercom';
 import { issueLists } from './issuelists';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists];
+export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists, intercom];

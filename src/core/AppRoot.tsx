@@ -1,26 +1,102 @@
 import { NavigationContainer } from '@react-navigation/native';
 import React from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { displayName, systemCode } from '@/platform/device';
+import { onAppState } from '@/platform/appLife';
+import { CallCard } from '@/platform/CallCard';
+import { onReminderTap } from '@/platform/localNotifications';
+import { onReachability } from '@/platform/reachability';
+import type { CallingScreen } from './call';
+import { connectivityMonitor } from './connectivity';
+import { eventEmitter } from './events';
 import { Global } from './Global';
+import { init, readPhone } from './init';
+import { LoadingOverlay } from './kit';
 import { DialogHost } from './kit/DialogHost';
 import { Navigators } from './navigation/Navigators';
 import { navigationRef } from './navigation/openRoute';
+import { openedReminder, openMessage } from './push/messages';
+import type { PushPayload } from './records';
+import { checkOfflineData_For_LocalNotification } from './reminder';
+import { DemoLabel } from './root/DemoLabel';
+import { MyQr } from './root/MyQr';
+import { PushBanner } from './root/PushBanner';
+import { RequestLogSheet } from './root/RequestLogSheet';
+import { setRoot, type Root } from './root/root';
 
-export class AppRoot extends React.Component {
+interface State {
+  bln_Loading: boolean;
+  blnDemoEnvironment: boolean;
+  /** The debug request log shows. */
+  showModal: boolean;
+  showQRModal: boolean;
+}
+
+/** The one component that the system mounts: the navigators, and what lies over every screen. */
+export class AppRoot extends React.Component<object, State> implements Root, CallingScreen {
+  state: State = { bln_Loading: false, blnDemoEnvironment: Global.DEMO, showModal: false, showQRModal: false };
+
+  gone = false;
+  private banner = React.createRef<PushBanner>();
+  private endings: (() => void)[] = [];
+
   constructor(props: object) {
     super(props);
-    Global.APPNAME = displayName();
-    Global.OS = systemCode();
+    readPhone();
+  }
+
+  componentDidMount(): void {
+    setRoot(this);
+    void init();
+    connectivityMonitor.start();
+    this.endings = [
+      () => setRoot(undefined),
+      () => connectivityMonitor.stop(),
+      onReminderTap(openedReminder),
+      onReachability((online) => (Global.INTERNET = online)),
+      onAppState(this.changeAppState),
+      eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
+      eventEmitter.on('toggleQRCode', this.toggleQr),
+    ];
+  }
+
+  componentWillUnmount(): void {
+    this.gone = true;
+    this.endings.forEach((end) => end());
+  }
+
+  private changeAppState = (state: string) => {
+    Global.STATE = state;
+    if (state === 'background') void checkOfflineData_For_LocalNotification();
+  };
+
+  private toggleQr = () => this.setState(({ showQRModal }) => ({ showQRModal: !showQRModal }));
+
+  showNotification(title: string, description: string, payload: PushPayload): void {
+    this.banner.current?.show({ title, description, payload });
+  }
+
+  refreshEnvironment(): void {
+    this.setState({ blnDemoEnvironment: Global.DEMO });
+  }
+
+  setLoading(bln_Loading: boolean): void {
+    this.setState({ bln_Loading });
   }
 
   render() {
+    const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;
     return (
       <SafeAreaProvider>
         <NavigationContainer ref={navigationRef}>
           <Navigators />
         </NavigationContainer>
+        <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload, this)} />
+        {blnDemoEnvironment ? <DemoLabel /> : null}
+        <LoadingOverlay isLoading={bln_Loading} Message="Please Wait" />
+        {showModal ? <RequestLogSheet /> : null}
+        {showQRModal ? <MyQr onClose={this.toggleQr} /> : null}
         <DialogHost />
+        <CallCard />
       </SafeAreaProvider>
     );
   }

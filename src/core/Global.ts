@@ -1,5 +1,6 @@
 import { endpoints } from './endpoints';
-import type { HomeTile, Id, OfflineQueueRow, PushPayload } from './records';
+import type { QueuedRow } from './queue';
+import type { HomeTile, Id, PushPayload } from './records';
 import { settings } from './settings';
 import { tables } from './tables';
 
@@ -144,7 +145,7 @@ function defaults() {
     /** The sync reminder was opened. */
     LINK_TO_SYNC: false,
     PENDING_SYNC_COUNT: 0,
-    ARRAY_SYNCOFFLINE: [] as OfflineQueueRow[],
+    ARRAY_SYNCOFFLINE: [] as QueuedRow[],
     PROMPT_SYNCOFFLINE: false,
 
     // Times and limits

@@ -1,5 +1,5 @@
 import * as ScreenOrientation from 'expo-screen-orientation';
-import { Dimensions, Keyboard } from 'react-native';
+import { Dimensions, Keyboard, Platform } from 'react-native';
 import { isTablet, statusBarHeight, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
 import { alertDialog } from './alerts';
@@ -34,8 +34,9 @@ export function getBarHeight(): number {
   return isIphone12series() ? 47 : statusBarHeight();
 }
 
+/** A browser window keeps the shape that its user gives it. */
 export async function portraitMode(): Promise<void> {
-  await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.PORTRAIT_UP);
+  if (Platform.OS !== 'web') await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.PORTRAIT_UP);
 }
 
 export const hideKeyboard = (): void => Keyboard.dismiss();

@@ -1,7 +1,6 @@
-import { policies } from '@/core/call';
+import { fetchConfiguration } from '@/core/clientModules';
 import { Global } from '@/core/Global';
-import { asList, sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from '@/core/records';
-import { storeRecord } from '@/core/store';
+import { asList, type ClientConfiguration, type HomeTile, type ModuleKey } from '@/core/records';
 import type { IconName } from '@/core/kit';
 import type { HomeScreen } from './HomeScreen';
 import { processProjectModule } from './selection';
@@ -9,19 +8,8 @@ import { processProjectModule } from './selection';
 /** What the client's users get: its own modules for the side menu, and each project's modules for the tiles. */
 
 export async function requestConfigModule(screen: HomeScreen): Promise<void> {
-  const result = await screen.call<ClientConfiguration[]>({
-    path: Global.CONFIGUREMODULE,
-    token: false,
-    os: 'IMEI',
-    information: false,
-    policy: policies.sessionData,
-    rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
-    speedNote: ' at requestConfigModule ',
-  });
-  const configuration = result.ok && asList(result.data).find(({ id }) => sameId(id, Global.CLIENT_ID));
-  if (!configuration) return;
-  storeRecord('CONFIGMODULE', configuration);
-  processModule(screen, configuration);
+  const configuration = await fetchConfiguration(screen);
+  if (configuration) processModule(screen, configuration);
 }
 
 /** Applies a configuration; the tiles of a project that is chosen already are built again. */

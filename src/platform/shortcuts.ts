@@ -1,6 +1,16 @@
-import { setItems, type Action } from 'expo-quick-actions';
+import { addListener, initial, setItems, type Action } from 'expo-quick-actions';
 
-/** Sets what a long press on the app's icon offers. */
-export function setShortcuts(shortcuts: Action[]): void {
+/** What a long press on the app's icon offers. */
+export type Shortcut = Action;
+
+export function setShortcuts(shortcuts: Shortcut[]): void {
   setItems(shortcuts).catch((error: unknown) => console.warn('The shortcuts were not set', error));
+}
+
+/** The shortcut that started the app. */
+export const initialShortcut = (): Shortcut | undefined => initial;
+
+export function onShortcut(listener: (shortcut: Shortcut) => void): () => void {
+  const subscription = addListener(listener);
+  return () => subscription.remove();
 }

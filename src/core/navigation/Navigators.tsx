@@ -1,7 +1,8 @@
-import { createDrawerNavigator } from '@react-navigation/drawer';
+import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigation/drawer';
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
 import { Dimensions } from 'react-native';
+import { Global } from '../Global';
 import { SideMenu } from '../menu/SideMenu';
 import { setTrails } from './openRoute';
 import { holdersOf, stacks } from './tree';
@@ -43,13 +44,23 @@ const drawerOptions = {
   drawerType: 'front',
   drawerStyle: { width: 0.8 * Math.min(width, height) },
   overlayColor: 'rgba(0,0,0,0.65)',
-  swipeEnabled: false,
 } as const;
+
+/** While the main stack shows, the side menu follows no swipes: it opens when asked. */
+const locked = { swipeEnabled: false };
+
+type DrawerState = Parameters<typeof getDrawerStatusFromState>[0];
+
+const followDrawer = {
+  state(event: { data: object }) {
+    Global.DRAWER = getDrawerStatusFromState((event.data as { state: DrawerState }).state) === 'open';
+  },
+};
 
 function DisplayContent() {
   return (
-    <Drawer.Navigator screenOptions={drawerOptions} drawerContent={() => <SideMenu />}>
-      <Drawer.Screen name="Home" component={Home} />
+    <Drawer.Navigator screenOptions={drawerOptions} screenListeners={followDrawer} drawerContent={() => <SideMenu />}>
+      <Drawer.Screen name="Home" component={Home} options={locked} />
       <Drawer.Screen name="Notification" component={Notification} />
       <Drawer.Screen name="Support" component={Support} />
       <Drawer.Screen name="Announcement" component={Announcement} />

@@ -6,6 +6,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native';
+import { Global, isLumo } from '../Global';
 
 /** The navigation of the whole app. The screen in front is where every route name is looked up from. */
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
@@ -74,13 +75,19 @@ function navigateAlong(state: NavigationState, trail: string[], params?: object)
 }
 
 function nested([screen = '', ...rest]: string[], params?: object): object {
-  return { screen, params: rest.length ? nested(rest, params) : params };
+  // Whoever may see the home screen finds it under what opens first.
+  const initial = !Global.TOKEN && !isLumo();
+  return { screen, initial, params: rest.length ? nested(rest, params) : params };
 }
 
 /** Closes the screen in front, unless it is the first of all. */
 export function goBack(): void {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
 }
+
+/** The name of the screen in front. */
+export const routeInFront = (): string | undefined =>
+  navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
 
 /** Whether a screen of that name is open anywhere. */
 export function isOpen(name: string): boolean {

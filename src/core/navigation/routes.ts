@@ -1,5 +1,6 @@
 import { MaintenanceScreen } from '../MaintenanceScreen';
 import { Placeholder } from '../Placeholder';
+import { SplashScreen } from '../SplashScreen';
 
 export const routes = {
   MaintenanceScreen: () => MaintenanceScreen,
@@ -8,5 +9,5 @@ export const routes = {
   ImageGallery: () => Placeholder,
   ImageCanvas: () => Placeholder,
   PDF_Reader: () => Placeholder,
-  SplashScreen: () => Placeholder,
+  SplashScreen: () => SplashScreen,
 };

@@ -1,0 +1,165 @@
+import { brands, expect, test } from './app';
+
+const call = {
+  type: 'intercom',
+  uuid: 'call-1',
+  caller_name: 'Guard House',
+  session_id: 'audio-1',
+  project_id: '101',
+  drawing_plan_id: '1001',
+  intercom_id: '5',
+};
+
+const issueMessage = { type: 'completed', project_id: '102', plan_id: '1012' };
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('the first start leads to the sign-in, or to the home of guests, after 1.2 seconds', async ({ app }) => {
+      await app.start();
+      const begin = Date.now();
+      await app.sees('SplashScreen');
+      await app.shot('splash');
+      await app.sees(brand === 'lumo' ? 'HomeScreen' : 'LoginScreen');
+      expect(Date.now() - begin).toBeLessThan(2500);
+    });
+
+    test('a stored session opens the home at once, and logout ends it', async ({ app, server }) => {
+      await app.signIn();
+      await app.start();
+      await app.sees('HomeScreen');
+      await app.shot('home');
+      await expect.poll(() => server.received.some(({ path }) => path === '/owner/auth/pt')).toBe(true);
+      await app.phone(({ phone }) => phone.logout());
+      await app.sees(brand === 'lumo' ? 'HomeScreen' : 'LoginScreen');
+      await expect.poll(() => server.received.find(({ path }) => path === '/owner/auth/logout')?.fields.push_token).toBeTruthy();
+      expect(await app.phone(({ phone }) => phone.store.readData('PROFILE'))).toBe('');
+
+      // A message that is still on its way changes nothing any more.
+      await app.phone(({ phone }, data) => phone.push.deliver({ data, title: 'Too late' }, 'foreground'), issueMessage);
+      await expect(app.page.getByText('Too late')).toBeHidden();
+    });
+
+    test('an outdated app has to be updated; a newer version is offered once a day', async ({ app, page }) => {
+      const versions = (latest: string, critical: string) => ({
+        APP_UPDATE: JSON.stringify({
+          last_app_update_version_owner: latest,
+          last_app_update_description_owner: 'Faster floor plans.',
+          last_critical_app_update_version_owner: critical,
+          last_critical_app_update_description_owner: 'Safer sign-in.',
+        }),
+      });
+      await app.signIn();
+      await app.prepareStore(versions('9.0', '9.0'));
+      await app.start();
+      await expect(page.getByRole('alertdialog')).toContainText('Please update your app to use it.\n\nFaster floor plans.');
+      await app.shot('forced-update');
+      await app.sees('SplashScreen');
+      await page.context().route(/play\.google/, (route) => route.fulfill({ body: 'The store' }));
+      const store = page.context().waitForEvent('page');
+      await app.answer('OK');
+      await (await store).close();
+      // Back from the store without an update, the user is asked again.
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+      await expect(page.getByRole('alertdialog')).toBeVisible();
+
+      await app.prepareStore(versions('9.0', '1.0.0'));
+      await app.start();
+      await expect(page.getByRole('alertdialog')).toContainText('Would you like to update your app?\n\nSafer sign-in.');
+      await app.shot('optional-update');
+      await app.answer('NO');
+      await app.sees('HomeScreen');
+      await app.start();
+      await app.sees('HomeScreen');
+    });
+
+    test('a push message shows as a banner; its tap opens its unit', async ({ app, page }) => {
+      await app.signIn();
+      await app.start();
+      await app.sees('HomeScreen');
+      await app.open('InboxScreen');
+      const message = {
+        data: issueMessage,
+        title: 'Defect rectified',
+        body: 'Your defect in the kitchen was rectified. Please have a look.',
+      };
+      await app.phone(({ phone }, parts) => phone.push.deliver(parts, 'foreground'), message);
+      await expect(page.getByText('Defect rectified')).toBeInViewport();
+      await page.waitForTimeout(600);
+      await app.shot('banner');
+      await app.sees('InboxScreen');
+      await page.getByText('Defect rectified').click();
+      await app.sees('HomeScreen');
+      await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
+    });
+
+    test('an incoming call is answered, and ends without losing what is being written', async ({ app, page, server }) => {
+      await app.signIn();
+      await app.start();
+      await app.sees('HomeScreen');
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), call);
+      await app.shot('call');
+      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+      await app.sees('IntercomAnswerScreen');
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), { ...call, type: 'intercom_end_call' });
+      await app.sees('HomeScreen');
+
+      await app.open('AddIssueScreen');
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), {
+        ...call,
+        uuid: 'call-2',
+        session_id: 'audio-2',
+      });
+      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Decline').click();
+      const rejected = () =>
+        server.received.filter(({ path, fields }) => path === '/intercom/rejectCall' && fields.session_id === 'audio-2');
+      await expect.poll(() => rejected().length).toBe(1);
+      await expect.poll(() => app.phone(({ phone }) => phone.Global.BLN_INTERCOM)).toBe(false);
+      await app.sees('AddIssueScreen');
+    });
+
+    test('a call that was answered before the app ran is joined', async ({ app }) => {
+      await app.signIn();
+      await app.start({ answeredCall: call });
+      await app.sees('IntercomAnswerScreen');
+      expect(await app.phone(({ phone }) => [phone.Global.SESSION_ID, phone.Global.CALLUUID])).toEqual(['audio-1', 'call-1']);
+    });
+
+    test('a shortcut opens the panic button, a link its event, a tapped message its unit', async ({ app, page }) => {
+      await app.signIn();
+      await app.start({ shortcut: 'Panic Button' });
+      await app.sees('PanicButtonScreen');
+      await page.goBack();
+      await app.sees('HomeScreen');
+      await app.phone(({ phone }) => phone.launcher.press('Panic Button'));
+      await app.sees('PanicButtonScreen');
+
+      await app.start({ link: 'myapp://event?nophone=60123456789&usertype=guest' });
+      await app.sees('EventDetailsScreen');
+      await page.goBack();
+      await app.sees('HomeScreen');
+      await app.phone(({ phone }) => phone.followLink('myapp://event?nophone=60123456789&usertype=guest'));
+      await app.sees('EventDetailsScreen');
+
+      await app.start({ message: { data: issueMessage } });
+      await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
+    });
+
+    test('the app follows the loss and the return of the connection', async ({ app }) => {
+      await app.signIn();
+      await app.start();
+      await app.sees('HomeScreen');
+      const internet = () => app.phone(({ phone }) => phone.Global.INTERNET);
+      expect(await internet()).toBe(true);
+      await app.cutConnection();
+      expect(await internet()).toBe(false);
+      expect(await app.phone(({ phone }) => phone.Global.OFFLINE_MODE)).toBe(true);
+      await app.start();
+      await app.sees('HomeScreen');
+      expect(await internet()).toBe(false);
+      await app.cutConnection(false);
+      expect(await internet()).toBe(true);
+    });
+  });
+}

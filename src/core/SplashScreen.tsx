@@ -1,0 +1,215 @@
+import { StatusBar } from 'expo-status-bar';
+import React from 'react';
+import { SplashPicture } from '@/images/SplashPicture';
+import { onAppState } from '@/platform/appLife';
+import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
+import { prepareCallScreen } from '@/platform/callScreen';
+import { initialLink, onLink } from '@/platform/links';
+import { readReachability } from '@/platform/reachability';
+import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
+import { registerVoip } from '@/platform/voip';
+import { currentDialog } from './alerts';
+import { fetchConfiguration, processModule } from './clientModules';
+import { measureConnectionSpeed } from './connectivity';
+import { Global, isLumo } from './Global';
+import { init } from './init';
+import { isOpen, routeInFront } from './navigation/openRoute';
+import { requestAllPermission } from './permissions';
+import { followCalls } from './push/calls';
+import { followMessages } from './push/messages';
+import { pendingRows } from './queue';
+import type { AppUpdateInfo, ClientConfiguration } from './records';
+import { changeEnvironment } from './root/root';
+import { Screen } from './Screen';
+import { checkNotificationPermission, requestLogoutSplash, restoreSession } from './session';
+import { readData, readRecord } from './store';
+import { mustUpdate, offerUpdate } from './updates';
+
+const panicButton: Shortcut = {
+  id: 'Button',
+  title: 'Panic Button',
+  subtitle: 'Ask for help',
+  icon: 'time',
+  params: { url: 'app://PanicButtonScreen' },
+};
+
+/**
+ * The brand's picture while the app finds out where to go. The screen stays under all others, and each
+ * return to it, as after a sign-in, runs its road again.
+ */
+export class SplashScreen extends Screen {
+  protected pageName = 'Splash';
+
+  private pass = 0;
+  private permissionsAsked = false;
+  /** An update prompt keeps the road from going on. */
+  private held = false;
+  private gateOpen = false;
+  private cancelExit?: () => void;
+
+  /** What a press on the launcher or a link asked for. It opens over the home screen. */
+  private panicRequested = false;
+  private event?: { phoneno: string; usertype: string };
+  private refreshHome = false;
+
+  protected onMount(): void {
+    Global.PREVIOUS_PAGE = 'SplashScreen';
+    const clientId = readData('CLIENT_ID');
+    if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
+    prepareCallScreen(Global.APPNAME).catch((error: unknown) => console.warn('No call screen', error));
+    registerVoip();
+    if (initialShortcut()) Global.BLN_SHORTCUT = true;
+    this.until(onShortcut(({ title }) => this.after(1000, () => this.openShortcut(title))));
+    this.until(onLink((link) => this.noteEvent(link) && isOpen('HomeScreen') && this.openEvent()));
+    this.until(onAppState((state) => state === 'active' && this.resume()));
+    if (isLumo()) void this.requestConfigModule();
+  }
+
+  protected onFocus(): void {
+    void this.navigateToNextPage();
+  }
+
+  /** The splash is where the app begins: there is no way back from it. */
+  protected onBack(): void {}
+
+  /** The start-up road: takes the stored session up and leads to the home screen or to the sign-in. */
+  private async navigateToNextPage(): Promise<void> {
+    const pass = ++this.pass;
+    const link = await initialLink();
+    await init();
+    if (pass !== this.pass) return;
+    if (pass === 1 && link && !this.noteEvent(link)) this.refreshHome = true;
+
+    const session = restoreSession();
+    this.askPermissions(session);
+    const versions = readRecord<AppUpdateInfo>('APP_UPDATE');
+    this.held = !!versions && mustUpdate(versions);
+    if (this.held) return;
+
+    Global.BIOMETRY_ENABLE = readData('BIO', true) === 'YES';
+    Global.VOIP_PUSHTOKEN = readData('VOIP_PUSHTOKEN', true) || Global.VOIP_PUSHTOKEN;
+    const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
+    if (configuration) processModule(configuration);
+    changeEnvironment();
+    const goOn = () => {
+      this.held = false;
+      this.finish(session);
+    };
+    this.held = !!versions && offerUpdate(versions, goOn);
+    if (!this.held) goOn();
+  }
+
+  private async requestConfigModule(): Promise<void> {
+    await init();
+    const configuration = await fetchConfiguration();
+    if (configuration) processModule(configuration);
+  }
+
+  /** Whoever comes back from the store without an update is asked again. */
+  private resume(): void {
+    if (this.held && !currentDialog() && routeInFront() === 'SplashScreen') void this.navigateToNextPage();
+  }
+
+  /** The first pass asks for all that the app will need; later ones register the phone under the new session. */
+  private askPermissions(session: boolean): void {
+    if (!this.permissionsAsked) void requestAllPermission();
+    else if (session) void checkNotificationPermission();
+    this.permissionsAsked = true;
+  }
+
+  private finish(session: boolean): void {
+    this.cancelExit?.();
+    if (session) {
+      setShortcuts([panicButton]);
+      this.CREATE_NOTIFICATION_LISTENERS();
+      return;
+    }
+    this.cancelExit = this.after(Global.SPLASHSCREENTIME, () => {
+      requestLogoutSplash();
+      this.toLoginPage();
+    });
+  }
+
+  private CREATE_NOTIFICATION_LISTENERS(): void {
+    followMessages(this);
+    this.toHomePage();
+  }
+
+  /** Home, through the biometric gate when it is on. A user who is inside already stays where they are. */
+  toHomePage(): void {
+    if (!isOpen('HomeScreen') && !this.gateOpen) void this.checkBiometry();
+  }
+
+  private async checkBiometry(): Promise<void> {
+    const support = canRecogniseOwner()
+      .catch(() => false)
+      .then((offered) => (Global.BIOMETRY = offered));
+    if (!Global.BIOMETRY_ENABLE) return this.proceedPages('HOME');
+    this.gateOpen = true;
+    const allowed = !(await support) || (await recogniseOwner().catch(() => false));
+    this.gateOpen = false;
+    this.proceedPages(allowed ? 'HOME' : 'LOGIN');
+  }
+
+  /** The sign-in; the second brand's home screen is open to guests. */
+  toLoginPage(): void {
+    this.proceedPages(isLumo() || Global.LOGINDETECTED ? 'HOME' : 'LOGIN');
+  }
+
+  private proceedPages(target: 'HOME' | 'LOGIN'): void {
+    Global.CURRENT_PAGE = target;
+    if (target === 'LOGIN') return this.open('LoginScreen');
+    Global.LOGINDETECTED = readData('LOGIN') === 'YES';
+    if (this.refreshHome) this.open('HomeScreen', { refreshing: true });
+    else this.open('DisplayContent');
+    this.refreshHome = false;
+    if (Global.BLN_EVENT) this.openEvent();
+    if (Global.TOKEN && (Global.BLN_SHORTCUT || this.panicRequested)) this.open('PanicButtonScreen');
+    followCalls();
+    void this.findPendingRows();
+  }
+
+  /** Notes an event that a link invites to; false when it is another link. */
+  private noteEvent(link: string): boolean {
+    const query = link.split('?')[1] ?? '';
+    const values = Object.fromEntries(query.split('&').map((part) => part.split('=') as [string, string?]));
+    if (!values.nophone) return false;
+    this.event = { phoneno: values.nophone, usertype: values.usertype ?? '' };
+    Global.BLN_EVENT = true;
+    return true;
+  }
+
+  private openEvent(): void {
+    this.open('EventDetailsScreen', { loading: true, ...this.event });
+  }
+
+  private openShortcut(title: string): void {
+    if (title !== panicButton.title) return;
+    this.panicRequested = true;
+    this.open('PanicButtonScreen');
+  }
+
+  /** Keeps what waits for the upload at hand, when the connection is good enough for it. */
+  private async findPendingRows(): Promise<void> {
+    Global.INTERNET = await readReachability();
+    if (!Global.INTERNET) {
+      Global.OFFLINE_MODE = true;
+      return;
+    }
+    const result = await measureConnectionSpeed().catch(() => undefined);
+    if (!result) return;
+    const rows = await pendingRows().catch(() => []);
+    Global.PENDING_SYNC_COUNT = rows.length;
+    Global.PROMPT_SYNCOFFLINE = rows.length > 0 && result.speed >= Global.SYNC_INTERNET_SPEED;
+    Global.ARRAY_SYNCOFFLINE = Global.PROMPT_SYNCOFFLINE ? rows : [];
+  }
+
+  render() {
+    return (
+      <>
+        <StatusBar style="light" />
+        <SplashPicture />
+      </>
+    );
+  }
+}

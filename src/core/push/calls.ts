@@ -1,0 +1,121 @@
+import { endApp } from '@/platform/appLife';
+import { bringToFront, endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
+import { readReachability } from '@/platform/reachability';
+import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
+import { callServer } from '../call';
+import { now } from '../dates';
+import { Global } from '../Global';
+import { goBack, isOpen, openRoute, routeInFront } from '../navigation/openRoute';
+import type { PushPayload } from '../records';
+import { getDeviceInfo } from '../request';
+import { storeData, storeData_Encrypt } from '../store';
+
+/** The intercom call that rings or is answered: its state in `Global`, and the phone's call screen. */
+
+export function fillCall(payload: PushPayload): void {
+  Global.INTERCOM_DETAILS = payload;
+  Global.BLN_INTERCOM = true;
+  Global.CALLER_NAME = payload.caller_name ?? '';
+  Global.SESSION_ID = payload.session_id ?? '';
+  Global.CALL_UNIT_ID = payload.drawing_plan_id ?? '';
+  Global.CALL_PROJECT_ID = payload.project_id ?? '';
+}
+
+export function clearCall(): void {
+  fillCall({});
+  callIsOver();
+  Global.CALLUUID = '';
+}
+
+export function callIsOver(): void {
+  Global.BLN_INTERCOM = false;
+  Global.INTERCOM_DETAILS = [];
+}
+
+/** The call that the phone's call screen was asked to show last. */
+let shown: string | undefined;
+
+export function ring({ uuid = '', caller_name = '' }: PushPayload): void {
+  if (uuid && uuid === shown) return;
+  shown = uuid;
+  showIncomingCall(uuid, caller_name);
+}
+
+export const endRinging = ({ uuid = '' }: PushPayload): void => endCall(uuid);
+
+/** Screens in which the user writes what no call may cost. */
+const writing = ['AddIssueScreen', 'AddInfoScreen'];
+
+/** Closes the screen of an answered call. */
+export function leaveCall(): void {
+  if (routeInFront() === 'IntercomAnswerScreen') goBack();
+}
+
+export function goHomeAfterCall(params?: object): void {
+  if (writing.some(isOpen)) leaveCall();
+  else openRoute('HomeScreen', params);
+}
+
+export function goHomeOrEnd(): void {
+  if (Global.STATE === 'active') goHomeAfterCall();
+  else endApp();
+}
+
+/** What the call screen did before the start-up road was ready for it. */
+const early: CallEvent[] = [];
+let take = (event: CallEvent): void => void early.push(event);
+
+/** Notes the calls from the moment the app's code runs, with or without screens. */
+export function noteCalls(): void {
+  onCallEvent((event) => take(event));
+  onVoip({
+    token(token) {
+      Global.VOIP_PUSHTOKEN = token;
+      storeData_Encrypt('VOIP_PUSHTOKEN', token);
+    },
+    call: noteVoipCall,
+  });
+}
+
+function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall): void {
+  if (call.protocol === 'intercom')
+    storeData('VOIP', `VOIP Splash ${JSON.stringify({ uuid, protocol: call.protocol })} ${now('YYYY-MM-DD HH:mm:ss')}`);
+  fillCall({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
+  if (uuid) completeVoipCall(uuid);
+}
+
+/** Acts on the calls from now on, and on those that were noted before. */
+export function followCalls(): void {
+  take = actOnCall;
+  early.splice(0).forEach(actOnCall);
+}
+
+function actOnCall({ kind, uuid }: CallEvent): void {
+  const time = now('YYYY-MM-DD HH:mm:ss');
+  if (kind === 'displayed') {
+    Global.CALLUUID = uuid;
+    storeData('IncomingCall', `Incoming Splash  ${time}`);
+  } else if (kind === 'answered') {
+    storeData('AnswerCall', `CALLING  ${time}`);
+    bringToFront();
+    openRoute('IntercomAnswerScreen', { item: [] });
+  } else {
+    shown = undefined;
+    if (Global.INTERCOM_STATUS !== 'intercom_missed_call') void requestRejectCall();
+  }
+}
+
+/** Tells the server that the call was declined or hung up here. */
+export async function requestRejectCall(): Promise<void> {
+  Global.INTERNET = await readReachability();
+  const outcome = await callServer<object>({
+    path: Global.INTERCOM_REJECTCALL,
+    os: false,
+    fields: { project_id: Global.CALL_PROJECT_ID, session_id: Global.SESSION_ID },
+    rules: { userNotFound: 'alert', versions: 'never' },
+    report: { information: getDeviceInfo() },
+  });
+  if (!outcome.ok || !outcome.data || (Array.isArray(outcome.data) && !outcome.data.length)) return;
+  callIsOver();
+  goHomeAfterCall({ loading: true });
+}

@@ -1,0 +1,81 @@
+import React from 'react';
+import { Dimensions, StyleSheet, View } from 'react-native';
+import QRCode from 'react-native-qrcode-svg';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BrandLogo } from '@/images/Logo';
+import { Global } from '../Global';
+import { AppText, brandColours, colours, Icon, radius, space, Touchable, touchSize } from '../kit';
+import { Layer } from '../kit/Layer';
+
+/** The member's code, to be scanned at the counters of the development. */
+export function MyQr({ onClose }: { onClose: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  const code = Global.ENCRYPTED_USER;
+  return (
+    <Layer place="bottom" onClose={onClose}>
+      <View style={[styles.sheet, { height: Dimensions.get('window').height * 0.9, paddingBottom: bottom + space.l }]}>
+        <Touchable label="Close" onPress={onClose} style={styles.close}>
+          <Icon name="close" colour={colours.inkSoft} />
+        </Touchable>
+        <View style={styles.content}>
+          <BrandLogo brand="lumo" height={44} />
+          {code ? <Code code={code} /> : <Problem />}
+        </View>
+      </View>
+    </Layer>
+  );
+}
+
+function Code({ code }: { code: string }) {
+  return (
+    <>
+      <View style={[styles.frame, { borderColor: brandColours().bar }]}>
+        <QRCode value={code} size={250} color="#000000" backgroundColor="#FFFFFF" />
+      </View>
+      <View style={styles.member}>
+        <AppText bold centred style={styles.name}>
+          {Global.SIDEMENU_NAME}
+        </AppText>
+        <AppText centred colour={colours.inkSoft} style={styles.number}>
+          {code}
+        </AppText>
+      </View>
+    </>
+  );
+}
+
+function Problem() {
+  return (
+    <View style={styles.problem}>
+      <Icon name="warning" colour={colours.white} />
+      <AppText bold centred colour={colours.white}>
+        Opps! there are something wrong
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { backgroundColor: colours.card, borderTopLeftRadius: radius.sheet, borderTopRightRadius: radius.sheet },
+  close: {
+    alignSelf: 'flex-end',
+    width: touchSize,
+    height: touchSize,
+    margin: space.s,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  content: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.xl,
+    paddingHorizontal: space.l,
+    paddingBottom: 40,
+  },
+  frame: { padding: 26, borderWidth: 3, borderRadius: 28, backgroundColor: colours.white },
+  member: { gap: space.xs },
+  name: { fontSize: 22, lineHeight: 28 },
+  number: { fontSize: 18, lineHeight: 24, letterSpacing: 1 },
+  problem: { gap: space.s, alignItems: 'center', padding: space.xl, borderRadius: radius.l, backgroundColor: colours.danger },
+});
