@@ -69,8 +69,9 @@ export class App {
     return this.page.evaluate(`(${act.toString()})(window, ${JSON.stringify(argument) ?? 'undefined'})`);
   }
 
-  /** Opens any screen with parameters. */
+  /** Opens any screen with parameters, once the app has found its way from the splash. */
   async open(route: string, params?: object): Promise<void> {
+    await this.page.waitForFunction(() => !['SplashScreen', undefined].includes(window.phone.routeInFront()));
     await this.phone(({ phone }, [name, values]) => phone.open(name, values), [route, params] as const);
   }
 

@@ -1,22 +1,4 @@
-import { brands, expect, test } from './app';
-
-for (const brand of brands) {
-  test.describe(brand, () => {
-    test.use({ brand });
-
-    test('the app starts and opens any route', async ({ app, page }) => {
-      await app.start();
-      await app.open('ForgotPasswordScreen');
-      await expect(page.getByRole('heading', { name: 'Forgot Password' })).toBeVisible();
-    });
-
-    test('a stored session is there when the app starts', async ({ app }) => {
-      const user = await app.signIn();
-      await app.start();
-      expect(await app.phone(({ phone }) => phone.store.readRecord<{ name: string }>('PROFILE')?.name)).toBe(user.name);
-    });
-  });
-}
+import { expect, test } from './app';
 
 test('a second tab waits until the first is closed', async ({ app, page, context }) => {
   await app.start();

@@ -1,8 +1,9 @@
-import { openURL } from 'expo-linking';
 import { launch } from './launch.web';
 
+/** Web pages open in a tab of their own, so that the app stays; the browser hands the rest to the dialler and others. */
 export async function openAddress(address: string): Promise<void> {
-  await openURL(address);
+  if (/^https?:/i.test(address)) window.open(address, '_blank', 'noopener');
+  else window.location.href = address;
 }
 
 /** The page's own address is no deep link. */
