@@ -101,7 +101,7 @@ for (const brand of brands) {
       await expect(page.getByText(/Username have been sent to own\*+@\*+com\./).first()).toBeVisible();
       await app.shot('forgot-sent');
       await app.answer('OK');
-      await expect(page.getByPlaceholder('Username')).toBeVisible();
+      await expect(page.getByPlaceholder('Username').last()).toBeVisible();
     });
   });
 }

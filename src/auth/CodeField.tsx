@@ -54,5 +54,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  input: { ...covering, opacity: 0.01, color: 'transparent', fontSize: 16 },
+  input: { ...covering, opacity: 0.01, color: 'transparent', fontSize: 16, borderWidth: 0, outlineWidth: 0 },
 });
