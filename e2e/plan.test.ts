@@ -46,7 +46,7 @@ const middleOf = ({ server }: App, planId: number, room: string) => {
 async function tapRoom(app: App, planId: number, room: string, beside = 0) {
   const middle = middleOf(app, planId, room);
   const at = await onPage(app, planId, { x: middle.x + beside, y: middle.y });
-  await app.page.mouse.click(at.x, at.y);
+  await app.page.touchscreen.tap(at.x, at.y);
   return at;
 }
 
@@ -112,6 +112,25 @@ for (const brand of brands) {
       await expect(page.getByText('Please select a location to add issue.')).toBeVisible();
       await tapRoom(app, unitId, 'Yard');
       expect(await goNext(app)).toMatchObject({ location_name: 'Yard', defect_matrix: 'READ', plan_id: unitId });
+    });
+
+    test('the tutorial opens after the first sign-in, and where it was left by the help button', async ({ app, page }) => {
+      await startInUnit(app);
+      await app.phone(({ phone }) => Object.assign(phone.Global, { FIRSTTIME: true }));
+      await app.open('PlanScreen', unit);
+      const turn = (control: string) => page.getByRole('button', { name: control, exact: true }).last().click();
+      await expect(page.getByText('Tap the room', { exact: true })).toBeVisible();
+      await app.shot('tutorial');
+      await turn('Next');
+      await turn('Skip');
+      await expect(page.getByText(/How To Add Issue/)).toBeHidden();
+      await turn('Help');
+      await expect(page.getByText('Place the pin')).toBeVisible();
+      await turn('Next');
+      await app.shot('tutorial-end');
+      await turn('Done');
+      await turn('Help');
+      await expect(page.getByText('Tap the room', { exact: true })).toBeVisible();
     });
 
     test('common areas open from one plan to the next and back', async ({ app, page, server }) => {

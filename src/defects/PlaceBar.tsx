@@ -7,8 +7,10 @@ export function PlaceBar({ texts }: { texts: (string | undefined)[] }) {
   const { accent, accentSoft } = brandColours();
   return (
     <View style={[styles.bar, { backgroundColor: accentSoft }]}>
-      <Icon name="building" size={18} colour={accent} />
-      <AppText kind="label" bold numberOfLines={1} style={styles.text}>
+      <View style={styles.icon}>
+        <Icon name="building" size={18} colour={accent} />
+      </View>
+      <AppText kind="label" bold numberOfLines={2} style={styles.text}>
         {texts.filter(Boolean).join(', ')}
       </AppText>
     </View>
@@ -16,6 +18,14 @@ export function PlaceBar({ texts }: { texts: (string | undefined)[] }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingHorizontal: space.l, minHeight: 36 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: 36,
+    paddingHorizontal: space.l,
+    paddingVertical: space.xs,
+  },
+  icon: { flexShrink: 0 },
   text: { flexShrink: 1 },
 });

@@ -33,7 +33,7 @@ export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown 
       <Picture
         source={plan.image}
         fit="fill"
-        placeholder="plan"
+        placeholder="picture"
         zoomable
         style={[styles.picture, { width: size.width, height: size.height - intMargin }]}
       />

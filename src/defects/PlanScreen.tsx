@@ -76,10 +76,12 @@ export class PlanScreen extends Screen<Params, State> {
 
   /** The parameters that the present plan was opened with. */
   private opening: Partial<Params> = {};
+  private isOpen = false;
   private arrayCommon: CommonAreaPlans = {};
 
   protected onFocus(): void {
-    if (this.params.type) void this.openPlan();
+    // Coming back from the form brings no parameters: the plan is as it was left.
+    if (!this.isOpen || this.params.type) void this.openPlan();
     if (Global.FIRSTTIME) {
       Global.FIRSTTIME = false;
       this.setState({ blnTutorial: true, intTutorialPage: 1 });
@@ -95,6 +97,7 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async openPlan(): Promise<void> {
+    this.isOpen = true;
     this.opening = this.params;
     // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
     this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
