@@ -59,12 +59,12 @@ async function timeOfPanningAndZooming(): Promise<number> {
   const browser = await openBrowser();
   const page = await newPage(browser);
   await page.goto(server.origin);
-  await page.waitForFunction(() => 'phone' in window);
+  await page.waitForFunction(() => window.phone?.routeInFront() === 'LoginScreen');
   await page.evaluate(
     (stored) => {
       const { phone } = window;
       phone.store.storeRecord('PLAN_UNIT_1', stored);
-      phone.Global.INTERNET = false;
+      phone.cutConnection(true);
       phone.open('PlanScreen', { type: 'internal', unit_id: 1 });
     },
     { ...plan, image: server.world.plan(1001).image.replace('/media', `${server.origin}/media`) },

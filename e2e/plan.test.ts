@@ -10,20 +10,14 @@ const unit = { type: 'internal', unit_id: unitId, unit_name: 'A-12-05', backPage
 async function startInUnit(app: App) {
   await app.signIn();
   await app.start();
-  await expect(app.page.getByText(/./).first()).toBeVisible();
-  await app.phone(({ phone }, state) => Object.assign(phone.Global, state), {
-    TOKEN: app.server.world.signIn(app.server.world.user('owner')),
-    INTERNET: true,
-    PROJECT_ID: projectId,
-    PROJECT_NAME: 'Residensi',
-    UNIT_ID: unitId,
-    UNIT_NAME: 'A-12-05',
-  });
+  await app.sees('HomeScreen');
+  const names = { PROJECT_ID: projectId, PROJECT_NAME: 'Residensi', UNIT_ID: unitId, UNIT_NAME: 'A-12-05' };
+  await app.phone(({ phone }, state) => Object.assign(phone.Global, state), names);
 }
 
 async function connect(app: App, online: boolean) {
   await app.cutConnection(!online);
-  await app.phone(({ phone }, value) => Object.assign(phone.Global, { INTERNET: value }), online);
+  await expect.poll(() => app.phone(({ phone }) => phone.Global.INTERNET)).toBe(online);
 }
 
 /** Where a point of the plan picture lies on the page, at any zoom; the picture begins 28 points below the upper edge. */
