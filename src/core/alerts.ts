@@ -23,14 +23,29 @@ interface Choice {
   choose: (index: number) => void;
 }
 
-export type Dialog = (Question | Choice) & { key: number };
+/** One row of a list to pick from. */
+export interface PickItem {
+  value: string;
+  label: string;
+}
+
+interface Pick {
+  kind: 'list';
+  title: string;
+  placeholder: string;
+  items: PickItem[];
+  chosen?: string;
+  choose: (value?: string) => void;
+}
+
+export type Dialog = (Question | Choice | Pick) & { key: number };
 
 /** Dialogs wait in a queue and are shown one after another: a second one never hides the first. */
 const waiting: Dialog[] = [];
 let lastKey = 0;
 let redraw: () => void = () => undefined;
 
-function add(dialog: Question | Choice) {
+function add(dialog: Question | Choice | Pick) {
   waiting.push({ ...dialog, key: ++lastKey });
   redraw();
 }
@@ -90,4 +105,12 @@ export function askYesNo({ title = getLanguage('ALERT'), message, yes, no }: Yes
  */
 export function chooseFrom(title: string, options: string[], destructive?: number): Promise<number> {
   return new Promise((resolve) => add({ kind: 'sheet', title, options, destructive, choose: resolve }));
+}
+
+/**
+ * Offers a list of any length, with the present choice marked. Its first row is the placeholder, which
+ * chooses nothing: the empty text. Closing the list gives no answer.
+ */
+export function pickFrom(title: string, placeholder: string, items: PickItem[], chosen?: string): Promise<string | undefined> {
+  return new Promise((resolve) => add({ kind: 'list', title, placeholder, items, chosen, choose: resolve }));
 }

@@ -4,6 +4,7 @@ import { closeDialog, currentDialog, watchDialogs, type AlertButton } from '../a
 import { AppText } from './AppText';
 import { BottomSheet } from './BottomSheet';
 import { ModalCard } from './ModalCard';
+import { PickList } from './PickList';
 import { Touchable } from './Touchable';
 import { brandColours, colours, covering, radius, space } from './theme';
 
@@ -39,6 +40,17 @@ export class DialogHost extends React.Component {
                 </AppText>
               </Touchable>
             ))}
+          </BottomSheet>
+        </View>
+      );
+    }
+    if (dialog.kind === 'list') {
+      const { key, title, placeholder, items, chosen } = dialog;
+      const choose = (value?: string) => closeDialog(key, () => dialog.choose(value));
+      return (
+        <View style={styles.host} key={key}>
+          <BottomSheet title={title} onClose={() => choose()}>
+            <PickList {...{ placeholder, items, chosen }} onChoose={choose} />
           </BottomSheet>
         </View>
       );

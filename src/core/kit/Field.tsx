@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { AppText } from './AppText';
+import { FieldLabel } from './FieldLabel';
 import { brandColours, colours, radius, space, type } from './theme';
 
 interface Props extends TextInputProps {
@@ -16,16 +17,7 @@ export function Field({ label, error, required, style, multiline, editable = tru
   const line = error ? colours.danger : focused ? brandColours().accent : colours.line;
   return (
     <View style={styles.box}>
-      {label ? (
-        <AppText kind="label" colour={colours.inkSoft}>
-          {label}
-          {required ? (
-            <AppText kind="label" colour={colours.danger}>
-              {' *'}
-            </AppText>
-          ) : null}
-        </AppText>
-      ) : null}
+      {label ? <FieldLabel text={label} required={required} /> : null}
       <TextInput
         accessibilityLabel={label ?? rest.placeholder}
         allowFontScaling={false}

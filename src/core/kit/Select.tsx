@@ -1,0 +1,65 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText } from './AppText';
+import { FieldLabel } from './FieldLabel';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+import { colours, radius, space, touchSize } from './theme';
+
+interface Props {
+  label?: string;
+  required?: boolean;
+  /** What is chosen, in words. */
+  text?: string;
+  /** Stands there while nothing is chosen. */
+  placeholder: string;
+  disabled?: boolean;
+  /** Shown under the field in red. */
+  error?: string;
+  /** Opens the list, usually with `pickFrom`. */
+  onPress: () => void;
+}
+
+/** A field that is filled by choosing from a list. */
+export function Select({ label, required, text, placeholder, disabled, error, onPress }: Props) {
+  return (
+    <View style={styles.box}>
+      {label ? <FieldLabel text={label} required={required} /> : null}
+      <Touchable
+        label={`${label ?? ''} ${text || placeholder}`.trim()}
+        disabled={disabled}
+        onPress={onPress}
+        style={[styles.field, disabled && styles.disabled, !!error && styles.wrong]}
+      >
+        <AppText colour={text ? colours.ink : colours.inkSoft} numberOfLines={2} style={styles.text}>
+          {text || placeholder}
+        </AppText>
+        <Icon name="down" size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
+      </Touchable>
+      {error ? (
+        <AppText kind="small" colour={colours.dangerText}>
+          {error}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { gap: 6 },
+  field: {
+    minHeight: touchSize + 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderWidth: 1,
+    borderColor: colours.line,
+    borderRadius: radius.m,
+    backgroundColor: colours.white,
+  },
+  disabled: { backgroundColor: '#E7E7E7' },
+  wrong: { borderColor: colours.danger },
+  text: { flex: 1 },
+});
