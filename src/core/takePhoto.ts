@@ -14,7 +14,8 @@ const sources: PhotoSource[] = ['camera', 'library'];
  * Nothing comes back when the user calls it off or the photo can't be read.
  */
 export async function takePhoto(from?: PhotoSource): Promise<FilePart | undefined> {
-  const source = from ?? sources[await chooseFrom(getLanguage('SELECT_PHOTO'), ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
+  const source =
+    from ?? sources[await chooseFrom(getLanguage('SELECT_PHOTO'), ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
   if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
   try {

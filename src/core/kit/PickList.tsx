@@ -43,7 +43,10 @@ export function PickList({ placeholder, items, chosen, onChoose }: Props) {
         renderItem={({ item: { value, label } }) => {
           const isChosen = !!value && value === chosen;
           return (
-            <Touchable onPress={() => onChoose(value)} style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}>
+            <Touchable
+              onPress={() => onChoose(value)}
+              style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}
+            >
               <AppText bold={isChosen} colour={value ? colours.ink : colours.inkSoft} style={styles.text}>
                 {label}
               </AppText>
