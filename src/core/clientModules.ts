@@ -14,7 +14,8 @@ export async function fetchConfiguration(screen?: CallingScreen): Promise<Client
     os: 'IMEI',
     information: false,
     policy: policies.sessionData,
-    rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
+    // At the start the home screen will find out about maintenance by itself.
+    rules: { offline: 'silent', maintenance: !!screen, versions: 'never', refusal: 'silent', network: 'log' },
     speedNote: ' at requestConfigModule ',
     screen,
   });
