@@ -26,6 +26,8 @@ export function followWheel(view: View | null, zoom: (factor: number, focus: { x
   const endDrag = (event: MouseEvent) => {
     if (Math.hypot(event.clientX - start.x, event.clientY - start.y) > 6) event.stopPropagation();
   };
+  // Otherwise the browser would carry a picture off instead of moving it.
+  element.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
   element.addEventListener('click', endDrag, { capture: true, signal });
   return () => ending.abort();
 }

@@ -1,6 +1,6 @@
 import { Image, type ImageContentFit } from 'expo-image';
 import React, { useEffect, useState } from 'react';
-import { View, type ImageStyle, type StyleProp } from 'react-native';
+import { Dimensions, Platform, View, type ImageStyle, type StyleProp } from 'react-native';
 import { Placeholder, type PlaceholderKind } from '@/images/Placeholders';
 import { findPhoto } from '@/platform/photoFiles';
 import { cachedPicture } from '@/platform/pictureCache';
@@ -16,10 +16,22 @@ interface Props {
   label?: string;
   /** Shows while the picture isn't there: without a source, until it has loaded, and when it fails. */
   placeholder?: PlaceholderKind;
-  /** Keeps every pixel of the picture, for one that is looked at enlarged. */
+  /** Stays sharp when it is looked at enlarged. */
   zoomable?: boolean;
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
+}
+
+/**
+ * Phones load a picture only as large as its place. One that will be enlarged gets a larger place, drawn
+ * smaller, up to what a phone's memory bears of a huge photo.
+ */
+function roomToEnlarge(): ImageStyle {
+  const { width, height, scale } = Dimensions.get('window');
+  const times = Platform.OS === 'web' ? 1 : Math.max(1, Math.sqrt(16_000_000 / (width * height * scale * scale)));
+  const side = `${100 * times}%` as const;
+  const start = `${50 - 50 * times}%` as const;
+  return { position: 'absolute', width: side, height: side, left: start, top: start, transform: [{ scale: 1 / times }] };
 }
 
 /**
@@ -54,10 +66,9 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
     <Image
       source={source ? { uri: source } : undefined}
       contentFit={fit}
-      style={placeholder ? covering : style}
+      style={zoomable ? roomToEnlarge() : placeholder ? covering : style}
       cachePolicy="disk"
       transition={120}
-      allowDownscaling={!zoomable}
       accessible={!!label}
       accessibilityLabel={label}
       onLoad={({ source: { width, height } }) => {
@@ -67,10 +78,10 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
       onError={onError}
     />
   );
-  if (!placeholder) return image;
+  if (!placeholder && !zoomable) return image;
   return (
     <View style={[style, { overflow: 'hidden' }]}>
-      {source && loaded === source ? null : <Placeholder kind={placeholder} style={covering} />}
+      {!placeholder || (source && loaded === source) ? null : <Placeholder kind={placeholder} style={covering} />}
       {source ? image : null}
     </View>
   );

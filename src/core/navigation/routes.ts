@@ -1,12 +1,15 @@
 import { MaintenanceScreen } from '../MaintenanceScreen';
 import { Placeholder } from '../Placeholder';
 import { SplashScreen } from '../SplashScreen';
+import { ImageDisplay } from '../viewers/ImageDisplay';
+import { ImageGallery } from '../viewers/ImageGallery';
+import { ZoomView } from '../viewers/ZoomView';
 
 export const routes = {
   MaintenanceScreen: () => MaintenanceScreen,
-  ImageDisplay: () => Placeholder,
-  ZoomView: () => Placeholder,
-  ImageGallery: () => Placeholder,
+  ImageDisplay: () => ImageDisplay,
+  ZoomView: () => ZoomView,
+  ImageGallery: () => ImageGallery,
   ImageCanvas: () => Placeholder,
   PDF_Reader: () => Placeholder,
   SplashScreen: () => SplashScreen,

@@ -1,0 +1,78 @@
+import { type App, brands, expect, test } from './app';
+
+const plan = ({ server }: App, name: string) => `${server.origin}/media/plans/${name}.png`;
+
+test('a single picture closes when it can’t be loaded', async ({ app, page }) => {
+  await app.start();
+  await app.open('HomeScreen');
+  await app.open('ImageDisplay', { link: plan(app, 'type-a') });
+  await expect(page.getByRole('img', { name: 'Picture' })).toBeVisible();
+  await app.shot('picture');
+  await page.getByRole('button', { name: 'Close' }).click();
+
+  await app.open('ImageDisplay', { link: plan(app, 'missing') });
+  await expect(page.getByText('Failed to load image.')).toBeVisible();
+  await app.answer('OK');
+  await expect(page.getByRole('button', { name: 'Close' })).toBeHidden();
+});
+
+test('photos turn with a drag, but not while one is enlarged', async ({ app, page }) => {
+  const drag = async (by: number) => {
+    await page.mouse.move(195, 420);
+    await page.mouse.down();
+    await page.mouse.move(195 + by, 420, { steps: 8 });
+    await page.mouse.up();
+  };
+  const photo = (number: number) => page.getByRole('img', { name: `Picture ${number} of 3` });
+  await app.start();
+  await app.open('ZoomView', { images: ['type-a', 'type-b', 'lobby'].map((name) => ({ url: plan(app, name) })), index: 1 });
+  await expect(photo(2)).toBeVisible();
+  await drag(-220);
+  await expect(photo(3)).toBeInViewport();
+  await expect(photo(2)).toBeHidden();
+  await drag(-220);
+  await expect(photo(3)).toBeInViewport();
+
+  await page.mouse.dblclick(195, 420);
+  await app.shot('enlarged');
+  await drag(150);
+  await expect(photo(3)).toBeInViewport();
+  await page.mouse.dblclick(195, 420);
+  await expect(async () => {
+    await drag(220);
+    await expect(photo(2)).toBeInViewport({ timeout: 1000 });
+  }).toPass();
+});
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('the gallery follows swipes and thumbnails', async ({ app, page }) => {
+      await app.start();
+      const albums = ['site', 'type-a', 'type-b', 'lobby', 'facilities', 'gymnasium'].map((name) => ({
+        cover_url: plan(app, name),
+        caption: `Drawing of ${name}`,
+        description: name === 'site' ? '' : 'With everything that a home needs. '.repeat(80),
+      }));
+      await app.open('ImageGallery', { albums, titleName: 'Cendana Residences' });
+      await expect(page.getByText('1/6')).toBeVisible();
+      await expect(page.getByText('See More')).toBeHidden();
+
+      await page.getByRole('button', { name: 'Picture 4' }).click();
+      await expect(page.getByText('4/6')).toBeVisible();
+      await expect(page.getByText('Drawing of lobby')).toBeVisible();
+      await expect(page.getByRole('img', { name: 'Picture 4 of 6' })).toBeInViewport({ ratio: 0.9 });
+      await app.shot('gallery');
+
+      await expect(page.getByText('See More')).toBeVisible({ visible: brand === 'lumo' });
+      if (brand === 'lumo') {
+        await page.getByText('See More').click();
+        await expect(page.getByText('With everything that a home needs.')).toBeVisible();
+        await app.shot('gallery-more');
+        await page.mouse.click(10, 10);
+        await expect(page.getByText('With everything that a home needs.')).toBeHidden();
+      }
+    });
+  });
+}

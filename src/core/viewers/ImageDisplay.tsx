@@ -1,0 +1,34 @@
+import React from 'react';
+import { StyleSheet } from 'react-native';
+import { Placeholder } from '@/images/Placeholders';
+import { getLanguage } from '@/strings/getLanguage';
+import { showAlert } from '../alerts';
+import { Screen } from '../Screen';
+import { ViewerFrame } from './ViewerFrame';
+import { ZoomPicture } from './ZoomPicture';
+
+interface Params {
+  /** A web address or a local file. */
+  link: string;
+}
+
+/** One picture on the whole screen. */
+export class ImageDisplay extends Screen<Params> {
+  protected pageName = ['Image', this.params.link ?? ''] as [string, string];
+
+  private tellFailure = () => {
+    if (this.gone) return;
+    showAlert(getLanguage('ALERT'), getLanguage('FAIL_LOAD_IMAGE'), [{ text: getLanguage('OK'), onPress: this.back }]);
+  };
+
+  render() {
+    const { link } = this.params;
+    return (
+      <ViewerFrame ground="#000000" onClose={this.back}>
+        {link ? <ZoomPicture source={link} onError={this.tellFailure} /> : <Placeholder style={styles.fill} />}
+      </ViewerFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

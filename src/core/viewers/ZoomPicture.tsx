@@ -1,0 +1,68 @@
+import React from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { colours, covering, PanZoom, Picture, type Pages, type PanZoomHandle, type Size } from '../kit';
+
+interface Props {
+  source: string;
+  /** What a screen reader says. */
+  label?: string;
+  maxZoom?: number;
+  /** Sideways drags turn to the neighbouring pictures. */
+  pages?: Pages;
+  /** A picture that is no longer in front goes back to its whole. */
+  inFront?: boolean;
+  onLoad?: () => void;
+  onError?: () => void;
+}
+
+/** One picture that fills the place it gets and can be enlarged there. */
+export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inFront = true, onLoad, onError }: Props) {
+  const [place, setPlace] = React.useState<Size>();
+  const [picture, setPicture] = React.useState<Size>();
+  const [failed, setFailed] = React.useState(false);
+  const view = React.useRef<PanZoomHandle>(null);
+  React.useEffect(() => {
+    if (!inFront) view.current?.reset();
+  }, [inFront]);
+  return (
+    <View
+      style={styles.fill}
+      onLayout={({ nativeEvent: { layout } }) => setPlace({ width: layout.width, height: layout.height })}
+    >
+      <PanZoom ref={view} size={place && picture && fitted(picture, place)} maxZoom={maxZoom} pages={pages}>
+        <Picture
+          source={source}
+          label={label}
+          fit="contain"
+          zoomable
+          style={styles.fill}
+          onLoad={(size) => {
+            setPicture(size);
+            onLoad?.();
+          }}
+          onError={() => {
+            setFailed(true);
+            onError?.();
+          }}
+        />
+      </PanZoom>
+      {picture || failed ? null : (
+        <View style={[covering, styles.busy]} pointerEvents="none">
+          <ActivityIndicator size="large" color={colours.white} accessibilityLabel="Loading" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** The size of a picture that is as large as its place allows. */
+function fitted({ width, height }: Size, place: Size): Size | undefined {
+  if (!width || !height) return undefined;
+  const scale = Math.min(place.width / width, place.height / height);
+  return { width: width * scale, height: height * scale };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  busy: { alignItems: 'center', justifyContent: 'center' },
+});
