@@ -61,7 +61,7 @@ export class App {
   /** Opens the page and waits until the app runs. It may have been started by a link, a shortcut, a message or a call. */
   async start(launch?: Launch): Promise<void> {
     await this.page.goto(this.server.origin + (launch ? `/?launch=${encodeURIComponent(JSON.stringify(launch))}` : ''));
-    await this.page.waitForFunction(() => 'phone' in window);
+    await this.page.waitForFunction(() => 'phone' in window && window.phone.isReady());
   }
 
   /** Runs something on the phone's side; see src/core/testPhone.web.ts. */

@@ -4,7 +4,7 @@ const plan = ({ server }: App, name: string) => `${server.origin}/media/plans/${
 
 test('a single picture closes when it can’t be loaded', async ({ app, page }) => {
   await app.start();
-  await app.open('HomeScreen');
+  await app.open('MyPropertyScreen');
   await app.open('ImageDisplay', { link: plan(app, 'type-a') });
   await expect(page.getByRole('img', { name: 'Picture' })).toBeVisible();
   await app.shot('picture');

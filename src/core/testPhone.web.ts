@@ -25,6 +25,8 @@ export const phone = {
   cipher,
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue,
+  /** Whether the app is drawn and can open screens. */
+  isReady: (): boolean => navigationRef.isReady(),
   open: openRoute,
   /** The parameters that the screen in front was opened with. */
   paramsInFront: () => navigationRef.getCurrentRoute()?.params,
