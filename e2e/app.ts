@@ -64,6 +64,13 @@ export class App {
     await this.page.waitForFunction(() => 'phone' in window && window.phone.isReady());
   }
 
+  /** Starts with the session of a sample user and waits for the home screen. */
+  async startAtHome(username?: string): Promise<void> {
+    await this.signIn(username);
+    await this.start();
+    await this.page.getByRole('button', { name: 'Menu' }).waitFor();
+  }
+
   /** Runs something on the phone's side; see src/core/testPhone.web.ts. */
   phone<T, A = undefined>(act: (window: { phone: typeof phone }, argument: A) => T, argument?: A): Promise<T> {
     return this.page.evaluate(`(${act.toString()})(window, ${JSON.stringify(argument) ?? 'undefined'})`);

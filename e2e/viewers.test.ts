@@ -3,8 +3,7 @@ import { type App, brands, expect, test } from './app';
 const plan = ({ server }: App, name: string) => `${server.origin}/media/plans/${name}.png`;
 
 test('a single picture closes when it can’t be loaded', async ({ app, page }) => {
-  await app.start();
-  await app.open('MyPropertyScreen');
+  await app.startAtHome();
   await app.open('ImageDisplay', { link: plan(app, 'type-a') });
   await expect(page.getByRole('img', { name: 'Picture' })).toBeVisible();
   await app.shot('picture');
@@ -24,7 +23,7 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
     await page.mouse.up();
   };
   const photo = (number: number) => page.getByRole('img', { name: `Picture ${number} of 3` });
-  await app.start();
+  await app.startAtHome();
   await app.open('ZoomView', { images: ['type-a', 'type-b', 'lobby'].map((name) => ({ url: plan(app, name) })), index: 1 });
   await expect(photo(2)).toBeVisible();
   await drag(-220);
@@ -49,7 +48,7 @@ for (const brand of brands) {
     test.use({ brand });
 
     test('the gallery follows swipes and thumbnails', async ({ app, page }) => {
-      await app.start();
+      await app.startAtHome();
       const albums = ['site', 'type-a', 'type-b', 'lobby', 'facilities', 'gymnasium'].map((name) => ({
         cover_url: plan(app, name),
         caption: `Drawing of ${name}`,

@@ -88,9 +88,10 @@ function tellLogout(more: Record<string, string>): boolean {
 export function requestLogout(): void {
   tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
   clearLogin();
+  // While the menu still lies in front: once another screen does, it would stay open behind it.
+  if (Global.DRAWER) closeSideMenu();
   if (isLumo()) openRoute('HomeScreen', { refreshing: true });
   else openRoute('LoginScreen');
-  if (Global.DRAWER) closeSideMenu();
   Global.DRAWER = false;
 }
 

@@ -15,7 +15,7 @@ interface Props {
 
 export function MenuRow({ label, icon, ink, onColour, isNew, onPress }: Props) {
   return (
-    <Touchable onPress={onPress} style={styles.row}>
+    <Touchable testID="menu row" onPress={onPress} style={styles.row}>
       <View style={styles.icon}>{isIconName(icon) ? <Icon name={icon} size={22} colour={ink} strokeWidth={1.9} /> : null}</View>
       <AppText numberOfLines={1} colour={onColour ? ink : colours.ink} style={styles.label}>
         {label}

@@ -18,7 +18,7 @@ export class OwnerCentreSection extends React.Component {
     if (open && Global.ROLE_USER !== 'Owner') return null;
     const { bar, accent } = brandColours();
     return (
-      <View style={styles.card}>
+      <View style={[styles.card, open && styles.open]}>
         <Touchable onPress={this.toggle} aria-expanded={open} style={styles.header}>
           <AppText kind="heading">
             <AppText kind="heading" colour={bar}>
@@ -57,6 +57,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     ...shadow,
   },
+  open: { paddingBottom: space.l },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,120 @@
+import type { HomeTile } from '../src/core/records';
+import { type App, expect, test } from './app';
+
+const entry = (name_sidemenu: string, screen: string, icon_sidemenu: string, name = name_sidemenu): HomeTile => ({
+  id: 0,
+  name,
+  name_sidemenu,
+  icon: '',
+  icon_sidemenu,
+  screen,
+});
+
+const unitModules = [
+  entry('Inbox', 'InboxScreen', 'mail'),
+  entry('My Property', 'MyPropertyScreen', 'building'),
+  entry('Issue Management', 'IssueListScreen', 'list'),
+  entry('My Appointment', 'AppointmentViewMoreScreen', 'calendar'),
+  entry('Visitor Management', 'VisitorManagementScreen', 'car'),
+  entry('Community Notice', 'CommunityNoticeScreen', 'announcement'),
+  entry('Billings', 'BillingManagementScreen', 'bill'),
+  entry('e-Form', 'EformMainScreen', 'form'),
+  entry('3rd Party Link', 'ThirdPartyScreen', 'link'),
+  entry('Medical', 'MedicalMainScreen', 'medical'),
+];
+
+const unit = { PROJECT_NAME: 'Cendana Residences', PROJECT_ID: 7, UNIT_NAME: 'A-12-03', UNIT_ID: 31 };
+
+/** The menu reads the shared record at each opening. */
+async function openMenu(app: App, state: object = {}) {
+  await app.phone(({ phone }, values) => Object.assign(phone.Global, values), { PROJECT_MODULE: unitModules, ...unit, ...state });
+  await app.page.getByRole('button', { name: 'Menu' }).filter({ visible: true }).click();
+  await expect(app.page.getByText(/^Version \d/)).toBeInViewport();
+}
+
+/** The labels of the menu's rows, from top to bottom. */
+const rows = (app: App) => app.page.getByTestId('menu row').allInnerTexts();
+
+async function tap(app: App, row: string) {
+  await app.page.getByTestId('menu row').getByText(row, { exact: true }).click();
+}
+
+const front = (app: App) =>
+  app.phone(({ phone }) => ({ route: phone.routeInFront(), params: phone.paramsInFront(), page: phone.Global.CURRENT_PAGE }));
+
+const notHandedOver = 'Unit is not handed over yet';
+
+test.describe('default brand', () => {
+  test('before and after the handover', async ({ app, page }) => {
+    await app.startAtHome();
+    await openMenu(app, { HANDED_OVER: '' });
+    await app.shot('menu-early');
+    expect(await rows(app)).toEqual(['Home', 'Inbox', 'My Property', 'My Appointment', 'Community Notice', 'Contact Us']);
+    await tap(app, 'Inbox');
+    await expect.poll(() => front(app)).toMatchObject({ route: 'InboxScreen', page: 'INBOX' });
+    await expect(page.getByText(/^Version/)).toBeHidden();
+
+    await app.open('HomeScreen');
+    await openMenu(app, { HANDED_OVER: 'handed over' });
+    await app.shot('menu');
+    const all = unitModules.map(({ name }) => name).filter((name) => name !== 'Medical');
+    expect(await rows(app)).toEqual(['Home', ...all, 'Contact Us']);
+    await tap(app, 'Issue Management');
+    const params = { type: 'internal', unit_id: 31, unit_name: 'A-12-03', project_id: 7, backPage: 'Issue List' };
+    await expect.poll(() => front(app)).toMatchObject({ route: 'IssueListScreen', params });
+  });
+
+  test('logout asks first', async ({ app, page }) => {
+    await app.startAtHome();
+    await openMenu(app);
+    await page.getByRole('button', { name: 'Logout' }).click();
+    await expect(page.getByText('Are you sure you want to logout?')).toBeVisible();
+    await app.shot('logout');
+    await app.answer('NO');
+    await page.getByRole('button', { name: 'Logout' }).click();
+    await app.answer('YES');
+    await expect.poll(() => front(app)).toMatchObject({ route: 'LoginScreen' });
+    await expect(page.getByRole('button', { name: 'Logout' })).toHaveCount(0);
+  });
+});
+
+test.describe('second brand', () => {
+  test.use({ brand: 'lumo' });
+
+  test('an owner finds the unit in a card that folds', async ({ app, page }) => {
+    await app.startAtHome();
+    await openMenu(app, { HANDED_OVER: '' });
+    await app.shot('menu-owner');
+    const card = page.getByRole('button', { name: 'LUMO Centre' });
+    await card.click();
+    await expect(page.getByText('Inbox')).toBeHidden();
+    await card.click();
+    // A row that this brand has no action for leaves the menu open.
+    await tap(app, '3rd Party Link');
+    await tap(app, 'Billings');
+    await expect(page.getByText(notHandedOver)).toBeVisible();
+    await app.answer('OK');
+    await openMenu(app);
+    await tap(app, 'Issue Management');
+    await expect.poll(() => front(app)).toMatchObject({ route: 'IssueListScreen' });
+  });
+
+  test('a resident can claim a purchase, a guest can sign in', async ({ app, page }) => {
+    await app.startAtHome('resident');
+    await openMenu(app);
+    await app.shot('menu-resident');
+    await expect(page.getByText('LUMO Centre')).toBeHidden();
+    await page.getByText('Cendana Homeowner?').click();
+    await expect.poll(() => front(app)).toMatchObject({ route: 'ClaimAccount' });
+
+    await app.open('HomeScreen');
+    await openMenu(app);
+    await page.getByRole('button', { name: 'Logout' }).click();
+    await app.answer('YES');
+    await openMenu(app);
+    await app.shot('menu-guest');
+    await expect(page.getByRole('button', { name: 'Logout' })).toBeHidden();
+    await page.getByText('Account Login').click();
+    await expect.poll(() => front(app)).toMatchObject({ route: 'LoginScreen' });
+  });
+});
