@@ -6,6 +6,8 @@ document.getElementById('root')!.style.overflow = 'clip';
 
 // The settings beside the page have to be there before the app's own code runs.
 void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
+  const { settings } = require('./src/core/settings') as typeof import('./src/core/settings');
+  document.title = settings.displayName === 'lumo' ? 'LUMO' : 'TenVara';
   require('./src/core/entry');
   require('./src/core/testPhone');
 });

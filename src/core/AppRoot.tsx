@@ -87,7 +87,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
     const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;
     return (
       <SafeAreaProvider>
-        <NavigationContainer ref={navigationRef}>
+        <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
           <Navigators />
         </NavigationContainer>
         <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload, this)} />
