@@ -1,7 +1,7 @@
 import { callServer, policies, type CallingScreen } from './call';
 import { Global } from './Global';
 import type { IconName } from './kit';
-import { asList, sameId, type ClientConfiguration, type HomeTile } from './records';
+import { asList, sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from './records';
 import { storeRecord } from './store';
 
 /** What the client's users get, fetched when the app starts and each time the home screen loads. */
@@ -25,25 +25,34 @@ export async function fetchConfiguration(screen?: CallingScreen): Promise<Client
   return configuration;
 }
 
-const tile = (id: number, name: string, icon: IconName | '', screen: string, status?: string): HomeTile => ({
-  id,
-  name,
-  icon,
-  icon_sidemenu: icon,
-  screen,
-  status,
-});
+/** The modules that have a row in the second brand's side menu. Two are named by the server. */
+const rows: Record<string, { name?: string; icon: IconName | ''; screen: string; status?: string }> = {
+  banner: { icon: '', screen: '', status: 'active' },
+  'whats-new': { icon: 'whatsNew', screen: 'AnnouncementScreen', status: 'active' },
+  'project-marketing': { name: 'Property Listing', icon: 'building', screen: 'FeaturedPropertiesScreen', status: 'active' },
+  retail: { name: 'Marketora', icon: 'shopping', screen: 'RetailsScreen' },
+  facility: { name: 'Facilities', icon: 'facility', screen: 'FacilityScreen' },
+  'third-party-services': { name: 'Servigo', icon: 'services', screen: 'ThirdServicesScreen' },
+};
 
-/** The second brand's modules for the side menu, until the home screen has built those of the configuration. */
+export function clientTiles(modules: ModuleKey[] | undefined): HomeTile[] {
+  return asList(modules).flatMap(({ id, name, display_name = '' }) => {
+    const row = rows[name];
+    return row ? [{ id, icon_sidemenu: row.icon, ...row, name: row.name ?? display_name }] : [];
+  });
+}
+
+const everyModule: ModuleKey[] = [
+  { id: 0, name: 'banner', display_name: 'Banner' },
+  { id: 1, name: 'whats-new', display_name: "What's New" },
+  { id: 2, name: 'project-marketing' },
+  { id: 3, name: 'retail' },
+  { id: 4, name: 'third-party-services' },
+  { id: 5, name: 'facility' },
+];
+
+/** All modules of the second brand, until the home screen has built those of the configuration. */
 export function processModule({ pdpa_url }: ClientConfiguration): void {
   Global.PDPA_URL ||= pdpa_url ?? '';
-  if (Global.CLIENT_MODULE.length) return;
-  Global.CLIENT_MODULE = [
-    tile(0, 'Banner', '', '', 'active'),
-    tile(1, "What's New", 'whatsNew', 'AnnouncementScreen', 'active'),
-    tile(2, 'Property Listing', 'building', 'FeaturedPropertiesScreen', 'active'),
-    tile(3, 'Marketora', 'shopping', 'RetailsScreen'),
-    tile(4, 'Servigo', 'services', 'ThirdServicesScreen'),
-    tile(5, 'Facilities', 'facility', 'FacilityScreen'),
-  ];
+  if (!Global.CLIENT_MODULE.length) Global.CLIENT_MODULE = clientTiles(everyModule);
 }

@@ -8,7 +8,7 @@ import { Screen } from '@/core/Screen';
 import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { HomeLayout } from './layout';
-import { comeBack, init, start } from './loading';
+import { comeBack, start } from './loading';
 import { followStartLink, handleDeepLink } from './push';
 import { initialState, type HomeState } from './state';
 
@@ -20,12 +20,6 @@ interface HomeParams {
 }
 
 type Request = (screen: HomeScreen) => Promise<void>;
-
-/** Loads the home screen that is open. */
-let loadAgain: (() => void) | undefined;
-
-/** A push message was tapped and its data is there: the home loads again and selects the message's unit. */
-export const clickNotification = (): void => loadAgain?.();
 
 /**
  * The hub of the app. What it does stands by topic in the files beside it, in functions that take
@@ -50,10 +44,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   private cancelLoad?: () => void;
 
-  private init = () => init(this);
-
   protected onMount(): void {
-    loadAgain = this.init;
     start(this);
     this.until(onLink(handleDeepLink));
     void followStartLink();
@@ -61,10 +52,6 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   protected onFocus(): void {
     comeBack(this);
-  }
-
-  protected onUnmount(): void {
-    if (loadAgain === this.init) loadAgain = undefined;
   }
 
   protected onBack(): void {

@@ -82,7 +82,7 @@ export function _onRefresh(screen: HomeScreen): void {
 }
 
 /** Loads the project list again, first from the phone. */
-export function init(screen: HomeScreen): void {
+function init(screen: HomeScreen): void {
   if (!Global.LOGINDETECTED) return;
   const shown = showStored(screen);
   if (Global.INTERNET) {
