@@ -67,7 +67,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
       fields: byId ? { ic_passport: value.replace(/-/g, '') } : { email: value },
       information: byId,
       policy: policies.signIn,
-      rules: { refusal: 'silent' },
+      rules: { refusal: 'silent', empty: 'silent' },
       overlay: isLumo() ? 'show' : 'end',
     });
     if (this.gone) return;

@@ -1,9 +1,9 @@
 import { alertDialog } from '@/core/alerts';
-import { callServer, policies, serverError, type CallingScreen, type Outcome, type Policy } from '@/core/call';
+import { callServer, policies, type CallingScreen, type Outcome, type Policy } from '@/core/call';
 import { Global, isLumo } from '@/core/Global';
 import type { Fields } from '@/core/request';
 import { storeData, storeData_Encrypt } from '@/core/store';
-import { mustUpdate, saveLatestVersion } from '@/core/updates';
+import { mustUpdate } from '@/core/updates';
 
 /** The calls that lead into a session: the company's server, the username, the one-time code. */
 
@@ -17,7 +17,6 @@ const lookupRules: Partial<Policy> = {
   statusCode: 'alert',
   versions: 'never',
   userNotFound: 'message',
-  refusal: 'silent',
 };
 
 interface Lookup {
@@ -42,14 +41,10 @@ export async function findCompanyServer({ screen, code, use }: Lookup): Promise<
     os: use === 'links' ? 'OS' : 'IMEI',
     fields: { company_code: use === 'links' ? code : code.toLowerCase(), os_version, app_version },
     rules: lookupRules,
+    refusalText: (message) => message || 'ERROR!',
     report: { company_code: code, os_version, app_version, os: OS },
   });
-  if (screen.gone) return false;
-  if (!outcome.ok) {
-    if (outcome.why === 'refused') alertDialog('Alert', outcome.message || 'ERROR!');
-    return false;
-  }
-  if (!outcome.data) return false;
+  if (screen.gone || !outcome.ok || !outcome.data) return false;
   const { url_path, type } = outcome.data;
   if (!url_path) {
     alertDialog('Alert', 'NO URL PATH!');
@@ -89,25 +84,16 @@ interface SignInCall {
  * One step of the sign-in. It yields the reply's data; whatever else the server says, or doesn't,
  * is shown here. A success without data counts as a server that can't be reached.
  */
-export async function signInCall<T>({ screen, path, fields, information, blocked, updateGate }: SignInCall): Promise<Outcome<T>> {
+export function signInCall<T>({ screen, path, fields, information, blocked, updateGate }: SignInCall): Promise<Outcome<T>> {
   const { PUSH_TOKEN: push_token, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
-  const outcome = await callServer<T>({
+  return callServer<T>({
     screen,
     path,
     token: false,
     fields: { ...fields, push_token, os_version, app_version },
     information,
     policy: policies.signIn,
-    rules: { refusal: 'silent' },
-    gate: (appData) => {
-      if (!updateGate || !mustUpdate(appData)) return false;
-      saveLatestVersion(appData);
-      return true;
-    },
+    refusalText: (message) => (message === 'user_blocked' && blocked) || message,
+    gate: updateGate ? mustUpdate : undefined,
   });
-  if (screen.gone) return outcome;
-  if (outcome.ok ? !outcome.data : outcome.why === 'refused' && !outcome.message) serverError();
-  else if (!outcome.ok && outcome.why === 'refused')
-    alertDialog('Alert', outcome.message === 'user_blocked' && blocked ? blocked : outcome.message);
-  return outcome;
 }
