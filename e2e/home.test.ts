@@ -1,8 +1,28 @@
-import { brands, expect, test } from './app';
+import { brands, expect, test, type App } from './app';
+
+const chosenUnit = (app: App) => app.phone(({ phone }) => phone.Global.UNIT_NAME);
 
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
+
+    test('a tapped push message selects its unit once, also for starts without a connection', async ({ app, page }) => {
+      await app.signIn();
+      await app.start();
+      await expect.poll(() => chosenUnit(app)).toBe('A-12-05');
+      await app.phone(({ phone }) =>
+        phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'),
+      );
+      await expect.poll(() => chosenUnit(app)).toBe('No. 29');
+
+      // The next start begins with the first unit again: the message has had its turn.
+      await app.cutConnection();
+      await app.start();
+      await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
+      await app.answer('OK');
+      expect(await chosenUnit(app)).toBe('A-12-05');
+      await expect(page.getByRole('alertdialog')).toBeHidden();
+    });
 
     test('the hidden debug switch asks for the access code of the build', async ({ app, page, server }) => {
       server.settings.debugAccessCode = 'Harbor@5827';
