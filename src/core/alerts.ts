@@ -70,6 +70,9 @@ export function watchDialogs(listener: () => void): () => void {
 }
 
 export function showAlert(title: string, message: string, buttons?: AlertButton[], options?: { dismissable?: boolean }): void {
+  // One cause can fail several requests at once; what only informs is told once.
+  const informs = !buttons?.some(({ onPress }) => onPress);
+  if (informs && waiting.some((each) => each.kind === 'alert' && each.title === title && each.message === message)) return;
   add({
     kind: 'alert',
     title,
