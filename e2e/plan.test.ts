@@ -248,3 +248,24 @@ test('what the server withholds never traps the owner on the plan', async ({ app
     await expect(page.getByTestId('pin')).toBeVisible();
   }
 });
+
+test('a tall common area goes on below the screen', async ({ app, page, server }) => {
+  const site = server.world.plans.find(({ name }) => name.includes('Site'))!;
+  site.height *= 3;
+  for (const room of site.locations) {
+    room.pos_y *= 3;
+    for (const point of room.points) point.y *= 3;
+  }
+  await startInUnit(app);
+  await app.open('PlanScreen', { ...unit, type: 'commonarea' });
+  const frame = page.getByTestId('plan');
+  const top = (await frame.boundingBox())!.y;
+  await page.mouse.move(200, 600);
+  await page.mouse.down();
+  await page.mouse.move(200, 300, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(async () => (await frame.boundingBox())!.y).toBeLessThan(top - 200);
+  await page.waitForTimeout(300);
+  await pinStandsAt(page, await tapRoom(app, site.id, 'Playground'));
+  await expect(page.getByText('Playground')).toBeInViewport();
+});

@@ -199,14 +199,13 @@ export class PlanScreen extends Screen<Params, State> {
     this.processData(planById(this.arrayCommon, arrayBack.at(-1)?.id) ?? {});
   }
 
+  /** A tap picks a location with its pin, or moves the pin within the one that is picked. */
   private onTouchEvent = (tap: Point): void => {
-    const { objUnitPlan, fit, selected } = this.state;
+    const { objUnitPlan, fit, selected, bln_AddIssue } = this.state;
     if (!fit) return;
+    if (selected && !locationHolds(fit, selected, tap)) return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
     const location = selected ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
-    if (!location) return;
-    if (!selected) this.setState({ selected: location, bln_AddIssue: true });
-    else if (!locationHolds(fit, selected, tap)) return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
-    this.setState({ pin: pinOfTap(fit, tap) });
+    if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: pinOfTap(fit, tap) });
   };
 
   private reselectMarker = (): void => this.setState(nothingSelected);
@@ -248,9 +247,9 @@ export class PlanScreen extends Screen<Params, State> {
       dlp_expirydate,
       reselectMarker: this.reselectMarker,
       backPage,
+      ...(defect_matrix === 'READ' &&
+        !this.isEditing && { unit_id: Global.UNIT_ID, unit_name: Global.UNIT_NAME, project_name: this.titles[0] }),
     };
-    if (defect_matrix === 'READ' && !this.isEditing)
-      Object.assign(params, { unit_id: Global.UNIT_ID, unit_name: Global.UNIT_NAME, project_name: this.titles[0] });
     this.open('AddIssueScreen', params);
   };
 

@@ -13,6 +13,8 @@ const Stack = createStackNavigator<Record<string, object | undefined>>();
 const Drawer = createDrawerNavigator<Record<string, object | undefined>>();
 
 const screenOptions = { headerShown: false, gestureEnabled: false } as const;
+/** In a browser a screen would grow with its content instead of letting it scroll. */
+const stackOptions = { ...screenOptions, cardStyle: { flex: 1 } } as const;
 
 setTrails(holdersOf);
 
@@ -20,7 +22,7 @@ function stackOf(name: keyof typeof stacks) {
   const routes = Object.entries(stacks[name]);
   return function ScreenStack() {
     return (
-      <Stack.Navigator id={undefined} screenOptions={screenOptions}>
+      <Stack.Navigator id={undefined} screenOptions={stackOptions}>
         {routes.map(([route, getComponent]) => (
           <Stack.Screen key={route} name={route} getComponent={getComponent as () => React.ComponentType} />
         ))}
@@ -71,7 +73,7 @@ function DisplayContent() {
 
 export function Navigators() {
   return (
-    <Stack.Navigator screenOptions={screenOptions} initialRouteName="Splash">
+    <Stack.Navigator screenOptions={stackOptions} initialRouteName="Splash">
       <Stack.Screen name="Splash" component={Splash} />
       <Stack.Screen name="Login" component={Login} />
       <Stack.Screen name="DisplayContent" component={DisplayContent} />
