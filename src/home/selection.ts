@@ -41,27 +41,23 @@ function displayName({ name, block, level, unit }: UnitEntry): string {
   return name || (block ? `${block}-` : '') + (level ? `${level}-` : '') + (unit ?? '');
 }
 
-/** What the shared record and the state record hold of a project. */
-function projectFacts({ id, project_name = '', logo }: ProjectEntry) {
-  const image = logo ?? '';
-  return {
-    global: { PROJECT_ID: String(id), PROJECT_NAME: project_name, PROJECT_IMAGE: image },
-    state: { strProjectID: id, strProjectName: project_name, strProjectImage: image, strPropertyImage: image },
-  };
-}
+/** What the shared record holds of a project. */
+const projectFacts = ({ id, project_name, logo }: ProjectEntry) => ({
+  PROJECT_ID: String(id),
+  PROJECT_NAME: project_name ?? '',
+  PROJECT_IMAGE: logo ?? '',
+});
 
 /** Everything that follows from choosing a unit. */
 export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.now()) {
-  const { global, state } = projectFacts(project);
   const letter = String(unit.clearance_letter) === '1';
   const status = unit.handover_status ?? '';
   // The letter is out, but the keys are not: these tiles refuse until the handover.
   const waits = letter && status !== 'handed over';
   const requests = asList(unit.pending_EOT_forms).filter((request) => request.status === 'Pending');
-  const name = displayName(unit);
   return {
     global: {
-      ...global,
+      ...projectFacts(project),
       UNIT_ID: unit.id,
       UNIT_NAME: unit.name ?? '',
       LOT_ID: unit.lot_id ?? '',
@@ -72,12 +68,8 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.no
       WATERTEXT: unit.water_text ?? '',
     },
     state: {
-      ...state,
-      arrayUnits: asList(project.unit),
-      strUnitID: unit.id,
-      strUnitName: name,
       strPropertyUnitId: unit.id,
-      strPropertyUnitName: name,
+      strPropertyUnitName: displayName(unit),
       bln_Clearance_Letter: letter,
       strHandedOverStatus: status,
       str_DLPStartDate: unit.dlp_start_date ?? '',
@@ -112,11 +104,7 @@ export function chooseFrom(screen: HomeScreen, projects: ProjectEntry[]): boolea
   screen.setState({ str_ProjectList: projects });
   const { project, unit } = checkNotification(projects) ?? savedChoice(projects);
   if (project && unit) selectUnit(screen, project, unit);
-  else if (project) {
-    const { global, state } = projectFacts(project);
-    Object.assign(Global, global);
-    screen.setState(state);
-  }
+  else if (project) Object.assign(Global, projectFacts(project));
   if (Global.PROJECT_ID) processProjectModule(screen);
   return !!unit;
 }

@@ -8,7 +8,6 @@ import type {
   ProjectEntry,
   RetailPromotion,
   RewardRecord,
-  UnitEntry,
 } from '@/core/records';
 
 /** The state record of the home screen. Each topic's file changes the group that it owns. */
@@ -53,19 +52,11 @@ export interface HomeState extends Choice, TileGates, UnitData {
   strChangeServer: string;
 }
 
-/** The chosen project and unit, and what the unit's own record says. */
-export interface Choice {
-  /** The units of the chosen project. */
-  arrayUnits: UnitEntry[];
-  strProjectID: Id;
-  strProjectName: string;
-  strProjectImage: string;
-  strUnitID: Id;
-  strUnitName: string;
-  /** What the property card shows. */
+/** What the chosen unit's own record says; its names and ids for the rest of the app are in `Global`. */
+interface Choice {
   strPropertyUnitId: Id;
+  /** The unit's name, or its place when it has none. */
   strPropertyUnitName: string;
-  strPropertyImage: string;
   bln_Clearance_Letter: boolean;
   strHandedOverStatus: string;
   str_DLPStartDate: string;
@@ -75,7 +66,7 @@ export interface Choice {
 }
 
 /** Tiles that the unit's handover state disables; true refuses the tap. */
-export interface TileGates {
+interface TileGates {
   blnAddIssue: boolean;
   blnAccessItem: boolean;
   blnMyIssueList: boolean;
@@ -115,15 +106,8 @@ export const noUnitData: UnitData = {
 };
 
 const noChoice: Choice & TileGates = {
-  arrayUnits: [],
-  strProjectID: '',
-  strProjectName: '',
-  strProjectImage: '',
-  strUnitID: '',
-  strUnitName: '',
   strPropertyUnitId: '',
   strPropertyUnitName: '',
-  strPropertyImage: '',
   bln_Clearance_Letter: false,
   strHandedOverStatus: '',
   str_DLPStartDate: '',
