@@ -3,6 +3,7 @@ export { BottomSheet } from './BottomSheet';
 export { BottomTabBar } from './BottomTabBar';
 export { Button } from './Button';
 export { Card } from './Card';
+export { DrawingPad, type Stroke } from './DrawingPad';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
 export { FieldLabel } from './FieldLabel';

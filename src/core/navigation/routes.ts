@@ -1,6 +1,7 @@
 import { MaintenanceScreen } from '../MaintenanceScreen';
 import { Placeholder } from '../Placeholder';
 import { SplashScreen } from '../SplashScreen';
+import { ImageCanvas } from '../viewers/ImageCanvas';
 import { ImageDisplay } from '../viewers/ImageDisplay';
 import { ImageGallery } from '../viewers/ImageGallery';
 import { ZoomView } from '../viewers/ZoomView';
@@ -10,7 +11,7 @@ export const routes = {
   ImageDisplay: () => ImageDisplay,
   ZoomView: () => ZoomView,
   ImageGallery: () => ImageGallery,
-  ImageCanvas: () => Placeholder,
+  ImageCanvas: () => ImageCanvas,
   PDF_Reader: () => Placeholder,
   SplashScreen: () => SplashScreen,
 };

@@ -1,6 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { colours, covering, PanZoom, Picture, type Pages, type PanZoomHandle, type Size } from '../kit';
+import { fitted } from './fitted';
 
 interface Props {
   source: string;
@@ -53,13 +54,6 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
       )}
     </View>
   );
-}
-
-/** The size of a picture that is as large as its place allows. */
-function fitted({ width, height }: Size, place: Size): Size | undefined {
-  if (!width || !height) return undefined;
-  const scale = Math.min(place.width / width, place.height / height);
-  return { width: width * scale, height: height * scale };
 }
 
 const styles = StyleSheet.create({
