@@ -192,7 +192,8 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     const url = new URL(request.url ?? '/', request.headers.host ? `http://${request.headers.host}` : standIn.origin);
     response.setHeader('Access-Control-Allow-Origin', '*');
     response.setHeader('Access-Control-Allow-Headers', '*');
-    response.setHeader('Cache-Control', 'no-store');
+    // The names of these files change with their content.
+    response.setHeader('Cache-Control', url.pathname.startsWith('/_expo/') ? 'max-age=31536000, immutable' : 'no-store');
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
     const api = /^(?:\/dev)?\/api(\/.*)$/.exec(url.pathname);
     if (api?.[1]) {

@@ -10,7 +10,9 @@ export const systemCode = (): 'AND' | 'IOS' => 'AND';
 
 export async function uniqueId(): Promise<string> {
   const key = 'device id';
-  const id = localStorage.getItem(key) ?? crypto.randomUUID();
+  // Pages without a secure address have no crypto.randomUUID.
+  const id =
+    localStorage.getItem(key) ?? Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(16)).join('-');
   localStorage.setItem(key, id);
   return id;
 }
