@@ -75,3 +75,29 @@ for (const brand of brands) {
     });
   });
 }
+
+test('a document is read and downloaded under its title', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const url = `${server.origin}/media/documents/sample.pdf`;
+  await app.open('PDF_Reader', { name: 'A-12-05 / Handover', url });
+  const sheet = page.getByRole('img', { name: 'Page 1' });
+  await expect(sheet).toBeVisible();
+  // The heading is drawn in the brand's blue.
+  const colours = () =>
+    sheet.evaluate((canvas: HTMLCanvasElement) => {
+      const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height / 4);
+      return new Set(Array.from({ length: data.length / 4 }, (_, at) => data[at * 4])).size;
+    });
+  await expect.poll(colours).toBeGreaterThan(5);
+  await app.shot('document');
+
+  const saving = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  expect((await saving).suggestedFilename()).toBe('A-12-05 - Handover.pdf');
+  await expect(page.getByText('File Downloaded Successfully.')).toBeVisible();
+  await app.answer('OK');
+
+  await server.close();
+  await page.getByRole('button', { name: 'Download' }).click();
+  await expect(page.getByText('The document could not be downloaded.')).toBeVisible();
+});

@@ -1,40 +1,101 @@
+import type { PDFDocumentLoadingTask, PDFDocumentProxy } from 'pdfjs-dist';
 import React from 'react';
-import { ScrollView, Text } from 'react-native';
-import { GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { ActivityIndicator, FlatList, Text, View, type LayoutChangeEvent } from 'react-native';
 
-// A copy of pdfjs-dist's worker lies in public/.
-GlobalWorkerOptions.workerSrc = '/pdf.worker.min.mjs';
+/** The reader is large and seldom needed: it is fetched with the first document. */
+async function openDocument(address: string): Promise<PDFDocumentLoadingTask> {
+  const { getDocument, GlobalWorkerOptions } = await import('pdfjs-dist/legacy/build/pdf.mjs');
+  GlobalWorkerOptions.workerPort ??= new Worker(new URL('./pdfWorker', window.location.href));
+  return getDocument(address);
+}
 
 interface State {
-  pages: string[];
-  error?: string;
+  document?: PDFDocumentProxy;
+  failed?: boolean;
+  width: number;
 }
+
+/** Shows the pages of a document one under another. */
 export class PdfView extends React.Component<{ uri: string }, State> {
-  state: State = { pages: [] };
+  state: State = { width: 0 };
+  private task?: PDFDocumentLoadingTask;
+  private gone = false;
+
   async componentDidMount() {
     try {
-      const doc = await getDocument(this.props.uri).promise;
-      for (let n = 1; n <= doc.numPages; n++) {
-        const page = await doc.getPage(n);
-        const viewport = page.getViewport({ scale: 1.5 });
-        const canvas = document.createElement('canvas');
-        canvas.width = viewport.width;
-        canvas.height = viewport.height;
-        await page.render({ canvas, viewport }).promise;
-        this.setState((s) => ({ pages: [...s.pages, canvas.toDataURL('image/png')] }));
-      }
-    } catch (e) {
-      this.setState({ error: String(e) });
+      this.task = await openDocument(this.props.uri);
+      const document = await this.task.promise;
+      if (!this.gone) this.setState({ document });
+    } catch (error) {
+      console.warn('The document could not be shown', error);
+      if (!this.gone) this.setState({ failed: true });
     }
   }
+
+  componentWillUnmount() {
+    this.gone = true;
+    void this.task?.destroy();
+  }
+
+  private measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => this.setState({ width: layout.width });
+
   render() {
+    const { document, failed, width } = this.state;
+    if (failed) return <Text style={{ padding: 24, textAlign: 'center' }}>The document could not be shown.</Text>;
     return (
-      <ScrollView testID="pdf">
-        {this.state.error ? <Text>{this.state.error}</Text> : null}
-        {this.state.pages.map((src, i) => (
-          <img key={i} src={src} alt={`Page ${i + 1}`} style={{ width: '100%' }} />
-        ))}
-      </ScrollView>
+      <View style={{ flex: 1 }} onLayout={this.measure}>
+        {document && width ? (
+          <FlatList
+            data={Array.from({ length: document.numPages }, (_, index) => index + 1)}
+            keyExtractor={String}
+            initialNumToRender={2}
+            windowSize={5}
+            renderItem={({ item }) => <PdfPage document={document} number={item} width={width} />}
+          />
+        ) : (
+          <ActivityIndicator size="large" style={{ flex: 1 }} />
+        )}
+      </View>
     );
   }
+}
+
+interface PageProps {
+  document: PDFDocumentProxy;
+  number: number;
+  width: number;
+}
+
+function PdfPage({ document, number, width }: PageProps) {
+  const canvas = React.useRef<HTMLCanvasElement>(null);
+  React.useEffect(() => {
+    let stop = () => undefined as void;
+    let gone = false;
+    const draw = async () => {
+      const page = await document.getPage(number);
+      const element = canvas.current;
+      if (gone || !element) return;
+      const scale = (width * window.devicePixelRatio) / page.getViewport({ scale: 1 }).width;
+      const viewport = page.getViewport({ scale });
+      Object.assign(element, { width: viewport.width, height: viewport.height });
+      const task = page.render({ canvas: element, viewport });
+      stop = () => task.cancel();
+      await task.promise;
+    };
+    draw().catch((error: unknown) => {
+      if (!gone) console.warn(`Page ${number} could not be drawn`, error);
+    });
+    return () => {
+      gone = true;
+      stop();
+    };
+  }, [document, number, width]);
+  return (
+    <canvas
+      ref={canvas}
+      role="img"
+      aria-label={`Page ${number}`}
+      style={{ display: 'block', width, minHeight: width * 1.4, marginBottom: 8, background: 'white' }}
+    />
+  );
 }

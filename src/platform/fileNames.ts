@@ -14,3 +14,6 @@ export const toUri = (path: string): string => (path.startsWith('/') ? `file://$
 
 /** The bare path of a local file. A browser's addresses stay what they are. */
 export const toPath = (uri: string): string => uri.replace(/^file:\/\//, '');
+
+/** A title as the name of a file: signs that lead elsewhere, or that a system refuses, become strokes. */
+export const safeFileName = (title: string): string => title.replace(/[/\\:*?"<>|\n\r\t]/g, '-').replace(/^\.+/, '');

@@ -1,9 +1,9 @@
 import { MaintenanceScreen } from '../MaintenanceScreen';
-import { Placeholder } from '../Placeholder';
 import { SplashScreen } from '../SplashScreen';
 import { ImageCanvas } from '../viewers/ImageCanvas';
 import { ImageDisplay } from '../viewers/ImageDisplay';
 import { ImageGallery } from '../viewers/ImageGallery';
+import { PDF_Reader } from '../viewers/PDF_Reader';
 import { ZoomView } from '../viewers/ZoomView';
 
 export const routes = {
@@ -12,6 +12,6 @@ export const routes = {
   ZoomView: () => ZoomView,
   ImageGallery: () => ImageGallery,
   ImageCanvas: () => ImageCanvas,
-  PDF_Reader: () => Placeholder,
+  PDF_Reader: () => PDF_Reader,
   SplashScreen: () => SplashScreen,
 };

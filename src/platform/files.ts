@@ -1,0 +1,44 @@
+import { File, Paths } from 'expo-file-system';
+import { shareAsync } from 'expo-sharing';
+import { PermissionsAndroid, Platform } from 'react-native';
+import BlobUtil from 'react-native-blob-util';
+import { safeFileName } from './fileNames';
+
+/** Documents that leave the app: into the phone's own downloads, or by its share sheet. */
+
+/** Android 13 and later let every app write into the public Downloads folder; before that the user is asked. */
+export async function mayDownload(question: { title: string; message: string }): Promise<boolean> {
+  if (Platform.OS !== 'android' || Number(Platform.Version) >= 33) return true;
+  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE, {
+    ...question,
+    buttonPositive: 'OK',
+  });
+  return answer === 'granted';
+}
+
+/** Android's download manager fetches a PDF into the public Downloads folder and shows a notification meanwhile. */
+export async function downloadPdf(address: string, name: string): Promise<void> {
+  const title = `${safeFileName(name)}.pdf`;
+  await BlobUtil.config({
+    addAndroidDownloads: {
+      useDownloadManager: true,
+      notification: true,
+      mediaScannable: true,
+      title,
+      description: 'File',
+      mime: 'application/pdf',
+      path: `${BlobUtil.fs.dirs.LegacyDownloadDir}/${title}`,
+    },
+  }).fetch('GET', address);
+}
+
+/** Fetches a PDF into the app's documents and tells where it lies there. */
+export async function fetchPdf(address: string, name: string): Promise<string> {
+  const file = new File(Paths.document, `${safeFileName(name)}.pdf`);
+  return (await File.downloadFileAsync(address, file, { idempotent: true })).uri;
+}
+
+/** Offers a local file to the phone's other apps. */
+export async function shareFile(uri: string, title: string): Promise<void> {
+  await shareAsync(uri, { dialogTitle: title, mimeType: 'application/pdf', UTI: 'com.adobe.pdf' });
+}

@@ -1,0 +1,23 @@
+import { safeFileName } from './fileNames';
+import { send } from './http.web';
+
+/** The browser saves documents into its own downloads, which also stand for sharing. */
+
+export const mayDownload = async (_question: { title: string; message: string }): Promise<boolean> => true;
+
+export async function downloadPdf(address: string, name: string): Promise<void> {
+  await shareFile(await fetchPdf(address, name), name);
+}
+
+export async function fetchPdf(address: string, _name: string): Promise<string> {
+  const reply = await send(address, {});
+  if (!reply.ok) throw new Error(`The document was not there (${reply.status})`);
+  return URL.createObjectURL(await reply.blob());
+}
+
+export async function shareFile(uri: string, title: string): Promise<void> {
+  const link = Object.assign(document.createElement('a'), { href: uri, download: `${safeFileName(title)}.pdf` });
+  link.click();
+  // The browser needs the file until it has begun to save it.
+  setTimeout(() => URL.revokeObjectURL(uri), 10_000);
+}
