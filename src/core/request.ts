@@ -70,7 +70,8 @@ export function getDeviceInfo(): string {
   return `SYS_LANGUAGE=en_MY, OS=${OS}, IMEI=${IMEI}, OS_VERSION=${OS_VERSION}, MODEL=${MODEL}, APP_VERSION=${APP_VERSION}`;
 }
 
-export type FieldValue = string | number | boolean | null | undefined | FilePart | FieldValue[];
+/** Records, lists and, in a form, files (`FilePart`) too. */
+export type FieldValue = string | number | boolean | null | undefined | object;
 export type Fields = Record<string, FieldValue>;
 
 const isFile = (value: FieldValue): value is FilePart => typeof value === 'object' && value !== null && 'uri' in value;
@@ -93,9 +94,9 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
   const form = new FormData();
   const append = async (name: string, value: FieldValue): Promise<void> => {
     if (value === undefined || value === null) return;
-    if (Array.isArray(value)) for (const [index, element] of value.entries()) await append(`${name}[${index}]`, element);
-    else if (isFile(value)) await appendFile(form, name, value);
-    else form.append(name, String(value));
+    if (isFile(value)) await appendFile(form, name, value);
+    else if (typeof value !== 'object') form.append(name, String(value));
+    else for (const [key, element] of Object.entries(value)) await append(`${name}[${key}]`, element as FieldValue);
   };
   for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
   return { method: 'POST', headers: { Accept: 'application/json' }, body: form };

@@ -19,6 +19,7 @@ import { readRecord, storeRecord } from '@/core/store';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
+import type { Entered } from './entered';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import { PlaceBar } from './PlaceBar';
@@ -78,6 +79,8 @@ export class PlanScreen extends Screen<Params, State> {
   private opening: Partial<Params> = {};
   private isOpen = false;
   private arrayCommon: CommonAreaPlans = {};
+  /** What the form held when the owner came back for another location. */
+  private entered?: Entered;
 
   protected onFocus(): void {
     // Coming back from the form brings no parameters: the plan is as it was left.
@@ -99,6 +102,7 @@ export class PlanScreen extends Screen<Params, State> {
   private async openPlan(): Promise<void> {
     this.isOpen = true;
     this.opening = this.params;
+    this.entered = undefined;
     // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
     this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
     setLogEvent('PlanViewer', this.opening.type);
@@ -208,7 +212,10 @@ export class PlanScreen extends Screen<Params, State> {
     if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: pinOfTap(fit, tap) });
   };
 
-  private reselectMarker = (): void => this.setState(nothingSelected);
+  private reselectMarker = (entered = this.entered): void => {
+    this.entered = entered;
+    this.setState(nothingSelected);
+  };
 
   /** "Next": fetches what the form needs to know of the location and opens it. */
   private confirmMarker = async (): Promise<void> => {
@@ -246,6 +253,7 @@ export class PlanScreen extends Screen<Params, State> {
       dlp_startdate,
       dlp_expirydate,
       reselectMarker: this.reselectMarker,
+      entered: this.entered,
       backPage,
       ...(defect_matrix === 'READ' &&
         !this.isEditing && { unit_id: Global.UNIT_ID, unit_name: Global.UNIT_NAME, project_name: this.titles[0] }),

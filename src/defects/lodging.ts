@@ -1,6 +1,7 @@
 import { Global } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, IssueRecord } from '@/core/records';
+import type { Entered } from './entered';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
 export interface IssueFormParams {
@@ -23,19 +24,35 @@ export interface IssueFormParams {
   defect_matrix: 'YES' | 'NO' | 'READ';
   dlp_startdate?: string;
   dlp_expirydate?: string;
-  /** Clears the location that is chosen on the plan. */
-  reselectMarker: () => void;
+  /** Clears the location that is chosen on the plan, which keeps what was entered for the next one. */
+  reselectMarker: (entered: Entered) => void;
+  /** What was entered before another location was chosen. */
+  entered?: Entered;
   backPage?: string;
 }
 
-/** Where a cancelled lodging leads: to where it began, the home screen or the unit's issue list. */
-export function leaveLodging(backPage?: string): void {
-  if (backPage === 'Home') return openRoute('HomeScreen');
+/** The id that the server knows an issue by. */
+export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id => issue_reference_id || (id ?? '');
+
+/** Whether the server can be worked with. On a poor line the app works offline by itself. */
+export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
+
+/** Opens the issue list of the chosen unit. */
+export function openIssueList(more: object): void {
   openRoute('IssueListScreen', {
-    type: 'internal',
     unit_name: Global.UNIT_NAME,
     unit_id: Global.UNIT_ID,
     project_name: Global.PROJECT_NAME,
     project_id: Global.PROJECT_ID,
+    ...more,
   });
+}
+
+/** The same, with the issues fetched anew. */
+export const openFreshIssueList = (): void => openIssueList({ type: 'internal', backPage: 'Issue List', refreshing: true });
+
+/** Where a cancelled lodging leads: to where it began, the home screen or the unit's issue list. */
+export function leaveLodging(backPage?: string): void {
+  if (backPage === 'Home') openRoute('HomeScreen');
+  else openIssueList({ type: 'internal' });
 }

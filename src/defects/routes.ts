@@ -1,11 +1,14 @@
 import { Placeholder } from '@/core/Placeholder';
+import { AddIssueScreen } from './AddIssueScreen';
+import { IssueDetailsScreen } from './IssueDetailsScreen';
 import { PlanScreen } from './PlanScreen';
+import { VoidIssueScreen } from './VoidIssueScreen';
 
 export const routes = {
   PlanScreen: () => PlanScreen,
-  AddIssueScreen: () => Placeholder,
-  IssueDetailsScreen: () => Placeholder,
-  VoidIssueScreen: () => Placeholder,
+  AddIssueScreen: () => AddIssueScreen,
+  IssueDetailsScreen: () => IssueDetailsScreen,
+  VoidIssueScreen: () => VoidIssueScreen,
   HistoryScreen: () => Placeholder,
   AddInfoScreen: () => Placeholder,
   IssuesScreen: () => Placeholder,

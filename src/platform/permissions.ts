@@ -40,5 +40,11 @@ export async function askForAll(): Promise<void> {
   console.log('Permissions', answers);
 }
 
+/** What photos of defects need on Android, asked for in one go. A refusal shows nothing: each photo asks again. */
+export async function askForPhotography(): Promise<void> {
+  if (Platform.OS === 'android')
+    await PermissionsAndroid.requestMultiple([PERMISSIONS.CAMERA, PERMISSIONS.WRITE_EXTERNAL_STORAGE]);
+}
+
 /** Opens the app's page of the system's settings, where a refusal can be taken back. */
 export const openSystemSettings = (): Promise<void> => Linking.openSettings();

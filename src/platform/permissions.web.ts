@@ -8,6 +8,7 @@ export const answers: { camera: PermissionResult; photos: PermissionResult } = {
 export const askForCamera = async (): Promise<PermissionResult> => answers.camera;
 export const askForPhotos = async (): Promise<PermissionResult> => answers.photos;
 export const askForAll = async (): Promise<void> => undefined;
+export const askForPhotography = askForAll;
 
 /** There are no such settings: the user is taken to have allowed everything there. */
 export async function openSystemSettings(): Promise<void> {

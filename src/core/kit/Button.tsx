@@ -27,7 +27,7 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
     danger: { ground: colours.danger, ink: colours.white },
     plain: { ground: 'transparent', ink: accent },
   }[kind];
-  const ink = disabled ? colours.inkFaint : look.ink;
+  const ink = disabled && kind !== 'muted' ? colours.inkFaint : look.ink;
   const ground = disabled && kind !== 'plain' ? colours.line : look.ground;
   return (
     <Touchable

@@ -11,6 +11,8 @@ export interface HeaderControl {
   icon?: IconName;
   label: string;
   onPress: () => void;
+  /** Held for three seconds. */
+  onLongPress?: () => void;
 }
 
 export interface HeaderProps {
@@ -41,7 +43,13 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
         </AppText>
         <View style={styles.side}>
           {right ? (
-            <Touchable label={right.label} onPress={right.onPress} style={[styles.control, !right.icon && styles.text]}>
+            <Touchable
+              label={right.label}
+              onPress={right.onPress}
+              onLongPress={right.onLongPress}
+              delayLongPress={3000}
+              style={[styles.control, !right.icon && styles.text]}
+            >
               {right.icon ? (
                 <Icon name={right.icon} colour={colours.white} />
               ) : (

@@ -1,0 +1,276 @@
+import React from 'react';
+import { alertDialog, askYesNo, chooseFrom, pickFrom, showAlert } from '@/core/alerts';
+import { wasTaken } from '@/core/call';
+import { Global, isLumo } from '@/core/Global';
+import { Button, OfflineBanner, Page } from '@/core/kit';
+import { viewImage } from '@/core/phone';
+import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { takePhoto } from '@/core/takePhoto';
+import { toPath, toUri } from '@/platform/fileNames';
+import { askForPhotography } from '@/platform/permissions';
+import { getLanguage } from '@/strings/getLanguage';
+import { categoryItems, choicesAt, chooseCategory, levels, type Choices } from './choices';
+import { deletePhotos, draftName, dropDraft, enteredOf, findPhotos, isNew, keepDraft, readDraft, type Entered } from './entered';
+import { IssueFields } from './IssueFields';
+import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
+import { isOnline, leaveLodging, openIssueList, type IssueFormParams } from './lodging';
+import { PlaceBar } from './PlaceBar';
+import { lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
+
+interface State extends ScreenState {
+  entered: Entered;
+  /** What the location offers to choose from. */
+  CategoryData: MatrixCategory[];
+  /** Submit was pressed without an issue. */
+  blnIssueEmpty: boolean;
+}
+
+/** Here the owner describes the defect whose place was shown on the plan, or changes one that was lodged. */
+export class AddIssueScreen extends Screen<IssueFormParams, State> {
+  /** The issue that is edited. */
+  private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
+  private draft = draftName(this.issue);
+  private keeping?: ReturnType<typeof setTimeout>;
+  /** A submission is being confirmed or under way. */
+  private submitting = false;
+  /** When the last list of issues was made and shown. */
+  private strDMDebug?: string;
+
+  protected pageName: [string, string] = [
+    this.params.action === 'edit_issue' ? 'EditIssue' : 'AddIssue',
+    this.params.unit_name ?? '',
+  ];
+  state: State = { entered: this.params.entered ?? enteredOf(this.issue), CategoryData: [], blnIssueEmpty: false };
+
+  protected onMount(): void {
+    void this.showStoredSettings();
+    void askForPhotography();
+    if (!this.params.entered) this.offerDraft();
+  }
+
+  protected onUnmount(): void {
+    clearTimeout(this.keeping);
+  }
+
+  // --- What is entered ---
+
+  private change = (changes: Partial<Entered>, then?: () => void): void => {
+    this.setState(({ entered }) => ({ entered: { ...entered, ...changes }, blnIssueEmpty: false }), then);
+    clearTimeout(this.keeping);
+    this.keeping = setTimeout(() => keepDraft(this.draft, this.state.entered), 300);
+  };
+
+  /** The app was closed in the middle of this form, or the session ended. */
+  private offerDraft(): void {
+    const draft = readDraft(this.draft);
+    if (!draft) return;
+    const photos = draft.arrayImage.length;
+    const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
+    askYesNo({
+      message: `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here?`,
+      yes: () => void this.takeUp(draft),
+      no: () => this.giveUp(draft),
+    });
+  }
+
+  private async takeUp(draft: Entered): Promise<void> {
+    const arrayImage = await findPhotos(draft.arrayImage);
+    this.change({ ...draft, ...this.fitting(this.state.CategoryData, draft), arrayImage });
+  }
+
+  private giveUp(entered: Entered): void {
+    this.forget();
+    deletePhotos(entered.arrayImage);
+  }
+
+  private forget(): void {
+    clearTimeout(this.keeping);
+    dropDraft(this.draft);
+  }
+
+  // --- Category, type and issue ---
+
+  private async showStoredSettings(): Promise<void> {
+    this.showSettings(await storedSettings(this.params.location_id ?? ''));
+  }
+
+  private showSettings(tree?: DefectMatrix): void {
+    const CategoryData = asList(tree?.category);
+    this.setState(({ entered }) => ({ CategoryData, entered: { ...entered, ...this.fitting(CategoryData, entered) } }));
+  }
+
+  /** The choices as the location offers them. An issue that stays at its place may keep what is no longer offered. */
+  private fitting(tree: MatrixCategory[], choices: Choices): Choices {
+    const offered = choicesAt(tree, choices);
+    const stays = !!this.issue && sameId(this.issue.location_id, this.params.location_id);
+    if (!tree.length || (stays && !offered.strIssue)) return choices;
+    const [only, ...more] = categoryItems(tree);
+    return only && !more.length && !this.issue ? chooseCategory(tree, offered, only.value) : offered;
+  }
+
+  /** Offers the list of a field, and then that of the next one which is still open. */
+  private pick = async (at: number): Promise<void> => {
+    const { CategoryData, entered } = this.state;
+    const { id, label, placeholder, hint, items, choose } = levels[at]!;
+    if (hint && !entered[levels[at - 1]!.id]) return alertDialog('Alert', getLanguage(hint));
+    const value = await pickFrom(label(), placeholder, items(CategoryData, entered), entered[id]);
+    if (value === undefined) return;
+    const choices = choose(CategoryData, entered, value);
+    const start = Date.now();
+    this.change(choices, () => {
+      if (choices.strType !== entered.strType)
+        this.strDMDebug = `Start timestamp: ${start} | Assign timestamp: ${start} | End timestamp: ${Date.now()}`;
+      const open = levels.findIndex((level) => !choices[level.id]);
+      if (value && open > at) void this.pick(open);
+    });
+  };
+
+  /** Fetches what the location offers once more. Held, under the second brand, it also reports what came. */
+  private reloadDefectMatrix = async (mode?: 'longpress'): Promise<void> => {
+    if (!isOnline()) return this.showStoredSettings();
+    const { plan_id = '', location_id = '' } = this.params;
+    const fresh = await refreshSettings(plan_id, location_id, this);
+    if (!fresh || this.gone) return;
+    this.showSettings(fresh.tree);
+    if (!fresh.ofLocation) return;
+    if (mode === 'longpress') await requestLogDefectMatrix(location_id, fresh.tree, this.strDMDebug, this);
+    else alertDialog('Alert', 'Issue Matrix Completed');
+  };
+
+  // --- Photos ---
+
+  private selectPhotoTapped = async (slot: number): Promise<void> => {
+    const { arrayImage, arrayImage_RemoveID } = this.state.entered;
+    const photo = arrayImage[slot];
+    if (!photo) return this.addPhoto();
+    const choice = await chooseFrom(getLanguage('SELECT_PHOTO'), ['View Image', 'Remove Image', 'Cancel'], 2);
+    if (choice === 0) viewImage(photo.image);
+    if (choice !== 1) return;
+    deletePhotos([photo]);
+    this.change({
+      arrayImage: arrayImage.filter((each) => each !== photo),
+      arrayImage_RemoveID: isNew(photo) || photo.id == null ? arrayImage_RemoveID : [...arrayImage_RemoveID, photo.id],
+    });
+  };
+
+  /** A new photo can be drawn on before it joins the others. */
+  private async addPhoto(): Promise<void> {
+    const photo = await takePhoto();
+    if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
+  }
+
+  private updateImage = (action: string, _index: number, path: string): void => {
+    if (action === 'new') this.change({ arrayImage: [...this.state.entered.arrayImage, { image: toUri(path) }] });
+  };
+
+  // --- Submitting ---
+
+  private submitIssue = (): void => {
+    const { entered } = this.state;
+    const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
+    if (missing) {
+      this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
+      return alertDialog('Alert', getLanguage(missing));
+    }
+    if (this.submitting) return;
+    this.submitting = true;
+    askYesNo({
+      message: `${Global.OFFLINE_MODE ? '[Offline Mode]\n' : ''}Are you sure to ${this.issue ? 'edit' : 'add'} this issue?`,
+      yes: () => void this.submit().then((done) => (this.submitting = done)),
+      no: () => (this.submitting = false),
+    });
+  };
+
+  /** True when the issue has left the form. */
+  private async submit(): Promise<boolean> {
+    const { entered } = this.state;
+    const arrayImage = await findPhotos(entered.arrayImage);
+    if (arrayImage.length < entered.arrayImage.length) {
+      this.change({ arrayImage });
+      alertDialog('Alert', 'A photo is no longer on this phone.\nPlease add it again.');
+      return false;
+    }
+    const form = { place: this.params, entered: { ...entered, arrayImage }, issue: this.issue };
+    return isOnline() ? this.sendForm(form) : this.queueForm(form);
+  }
+
+  private async sendForm(form: IssueForm): Promise<boolean> {
+    const outcome = await sendIssue(form, this);
+    // The server may have taken it even though the session ended meanwhile.
+    if (wasTaken(outcome)) this.giveUp(form.entered);
+    if (outcome.ok)
+      this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome.appData.message));
+    return outcome.ok;
+  }
+
+  private async queueForm(form: IssueForm): Promise<boolean> {
+    const result = await queueIssue(form);
+    if (result !== 'OK') {
+      alertDialog('Alert', result.split(':-:')[1]);
+      return false;
+    }
+    this.forget();
+    this.promptSuccess(getLanguage(this.issue ? 'EDIT_ISSUE_SUCCESS_LABEL' : 'ISSUE_SUCCESS_LABEL'));
+    return true;
+  }
+
+  private promptSuccess(message: string): void {
+    const onPress = () => openIssueList({ refreshing: true });
+    showAlert(getLanguage('ALERT'), message, [{ text: getLanguage('OK'), onPress }]);
+  }
+
+  // --- Leaving ---
+
+  protected override onBack(): void {
+    askYesNo({
+      message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?',
+      yes: () => {
+        this.giveUp(this.state.entered);
+        leaveLodging(this.params.backPage);
+      },
+    });
+  }
+
+  /** Back to the plan for another location. What is entered comes along. */
+  private reselect = (): void => {
+    this.params.reselectMarker?.(this.state.entered);
+    this.goBack();
+  };
+
+  render() {
+    const { entered, CategoryData, blnIssueEmpty, bln_Loading } = this.state;
+    const { title, unit_name, location_name } = this.params;
+    const ready = !!entered.arrayImage.length && !!entered.strCategory && !!entered.strType;
+    return (
+      <Page
+        title={title}
+        left="close"
+        onLeft={this.back}
+        right={{
+          icon: 'refresh',
+          label: 'Refresh',
+          onPress: () => void this.reloadDefectMatrix(),
+          onLongPress: isLumo() ? () => void this.reloadDefectMatrix('longpress') : undefined,
+        }}
+        headerMore={
+          <>
+            <PlaceBar texts={[Global.PROJECT_NAME, unit_name]} />
+            <OfflineBanner />
+          </>
+        }
+        scroll
+        loading={bln_Loading}
+        footer={<Button title="Submit" kind={ready ? 'primary' : 'muted'} disabled={!ready} onPress={this.submitIssue} />}
+      >
+        <IssueFields
+          {...{ entered, location_name, CategoryData, blnIssueEmpty }}
+          onReselect={this.reselect}
+          onPick={(level) => void this.pick(level)}
+          onComment={(strComment) => this.change({ strComment })}
+          onPhoto={(slot) => void this.selectPhotoTapped(slot)}
+        />
+      </Page>
+    );
+  }
+}

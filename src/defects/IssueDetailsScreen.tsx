@@ -1,0 +1,194 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
+import { setLogEvent } from '@/core/analytics';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, Button, Card, colours, Icon, Page, space } from '@/core/kit';
+import { viewImage } from '@/core/phone';
+import { RemoveOfflineIssues } from '@/core/queue';
+import { asList, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { Screen } from '@/core/Screen';
+import { displayStatus, getStatusColor } from '@/core/statuses';
+import { removeData } from '@/core/store';
+import { getLanguage } from '@/strings/getLanguage';
+import { deletePhotos } from './entered';
+import { openFreshIssueList, serverId } from './lodging';
+import { PhotoPager } from './PhotoPager';
+
+interface Params {
+  data: Partial<IssueRecord>;
+  /** Where the way back leads: "RateIssuesList", "Inbox" or, without it, the unit's issue list. */
+  backPage: string;
+}
+
+/** The unit as its parts name it, where the issue doesn't name it itself. */
+function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<IssueRecord>): string {
+  if (plan_name) return plan_name;
+  return [plan_block && `${plan_block}-`, plan_level && `${plan_level}-`, plan_unit].filter(Boolean).join('');
+}
+
+/** One issue with its photos before and after the rectification, and what its owner can still do with it. */
+export class IssueDetailsScreen extends Screen<Params> {
+  private get issue(): Partial<IssueRecord> {
+    return this.params.data ?? {};
+  }
+
+  /** The issue, or an edit of it, still waits on the phone. */
+  private get isOffline(): boolean {
+    return this.issue.offline_status === 'New *Offline';
+  }
+
+  protected onFocus(): void {
+    const { issue_reference, reference } = this.issue;
+    setLogEvent('IssueDetails', issue_reference || reference);
+    // Whatever message led here is settled.
+    removeData('PUSH_NOTIFICATION');
+    this.forceUpdate();
+  }
+
+  protected override onBack(): void {
+    const { backPage } = this.params;
+    if (backPage === 'RateIssuesList') this.goBack();
+    else if (backPage === 'Inbox') this.open('InboxScreen');
+    else openFreshIssueList();
+  }
+
+  private viewImageArray(photos: PhotoRecord[], index: number): void {
+    if (Global.INTERNET) this.open('ZoomView', { images: photos.map((photo) => ({ ...photo, url: photo.image })), index });
+    else viewImage(photos[index]?.image);
+  }
+
+  // --- Actions ---
+
+  private clickOn_ProceedEditIssue = (): void => {
+    const issue = this.issue;
+    this.open('PlanScreen', {
+      action: 'edit_issue',
+      type: issue.plan_type === 'unit' ? 'internal' : 'commonarea',
+      offline: false,
+      unit_name: issue.plan_unit ?? '',
+      unit_id: issue.plan_id ?? '',
+      location_name: issue.location_name ?? '',
+      location_id: issue.location_id ?? '',
+      issue_content: { id: 'temp', join_id: '', pos_x: issue.pos_x ?? '', pos_y: issue.pos_y ?? '', issue_id: issue.id ?? '' },
+      issue_full_data: issue,
+    });
+  };
+
+  private clickOn_DeleteIssue = (): void => {
+    const { plan_id = '', status_external = '' } = this.issue;
+    const params = { issue_id: serverId(this.issue), plan_id, status: status_external, unit_name: unitNameOf(this.issue) };
+    askYesNo({
+      message: 'Are you sure you want to delete this issue',
+      yes: () => this.open('VoidIssueScreen', params),
+    });
+  };
+
+  private clickOn_RemoveIssue = (): void =>
+    askYesNo({ message: 'Are you sure you want to delete this data?', yes: () => void this.removeOfflineData() });
+
+  private async removeOfflineData(): Promise<void> {
+    const { first } = this.issue;
+    const result = await RemoveOfflineIssues(serverId(this.issue));
+    if (result !== 'OK') return alertDialog('Alert', result.split(':-:')[1]);
+    deletePhotos(asList(first));
+    showAlert(getLanguage('ALERT'), 'Deleted successfully.', [{ text: getLanguage('OK'), onPress: this.back }]);
+  }
+
+  /** Only what waits on the phone, or what nobody has begun to work on, can still be changed. */
+  private renderBottomAction() {
+    const { status_external } = this.issue;
+    if (this.isOffline)
+      return <Button kind="danger" icon="delete" title="Remove Offline Data" onPress={this.clickOn_RemoveIssue} />;
+    if (!status_external || !Global.CLEARANCE_LETTER) return null;
+    const lodged = ['Lodged', getLanguage('LODGED')].includes(status_external);
+    const pendingAccess = ['Pending Access', getLanguage('PENDING_ACCESS')].includes(status_external);
+    return (
+      <>
+        {lodged ? <Button icon="edit" title="Edit Issue" onPress={this.clickOn_ProceedEditIssue} /> : null}
+        {lodged || pendingAccess ? (
+          <Button kind="danger" icon="delete" title="Delete Issue" onPress={this.clickOn_DeleteIssue} />
+        ) : null}
+      </>
+    );
+  }
+
+  render() {
+    const { id, first, last, status_external = '', status_ex_color, creted_by, ...issue } = this.issue;
+    const colour = (this.isOffline ? getStatusColor(status_external) : status_ex_color) || colours.inkSoft;
+    const before = asList(first);
+    const after = asList(last).slice().reverse();
+    return (
+      <Page title="Issue Details" left="back" onLeft={this.back} scroll style={styles.page}>
+        {/* Another issue begins at its first photos. */}
+        <View key={id} style={styles.photos}>
+          <PhotoPager
+            photos={before}
+            tag="Issue"
+            tagColour={before.length && !isLumo() ? '#0D5B82' : '#00BFB3'}
+            onPress={(index) => this.viewImageArray(before, index)}
+          />
+          <PhotoPager
+            photos={after}
+            tag="Rectification"
+            tagColour="#FF53C0"
+            onPress={(index) => this.viewImageArray(after, index)}
+          />
+        </View>
+        <View style={styles.content}>
+          <Card>
+            <View style={styles.status}>
+              <View style={[styles.disc, { backgroundColor: colour }]}>
+                <Icon name="warning" size={18} colour={colours.white} />
+              </View>
+              <AppText kind="heading" colour={colour}>
+                {displayStatus(status_external)}
+              </AppText>
+            </View>
+            <Value label="Reference ID" text={issue.issue_reference || issue.reference} />
+          </Card>
+          <Card>
+            <AppText kind="heading">Report Information</AppText>
+            <Value label={getLanguage('LOCATION')} text={issue.location_name} />
+            <Value label="Issue Type" text={issue.type} />
+            <Value label={getLanguage('ISSUE')} text={issue.issue} />
+          </Card>
+          <Card>
+            <AppText kind="heading">Remark(s)</AppText>
+            <AppText>{issue.remarks || '-'}</AppText>
+          </Card>
+          <Card>
+            <AppText kind="heading">Report Information</AppText>
+            <Value label={getLanguage('CREATED_DATE')} text={issue.created_at} />
+            <Value label={getLanguage('CREATED_BY')} text={creted_by?.name || creted_by?.email} />
+          </Card>
+          {this.renderBottomAction()}
+        </View>
+      </Page>
+    );
+  }
+}
+
+function Value({ label, text }: { label: string; text?: string }) {
+  return (
+    <View style={styles.value}>
+      <AppText colour={colours.inkSoft} style={styles.label}>
+        {label}
+      </AppText>
+      <AppText selectable style={styles.text}>
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 0, gap: 0 },
+  photos: { flexDirection: 'row', gap: 2 },
+  content: { padding: space.l, gap: space.m },
+  status: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  disc: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
+  value: { flexDirection: 'row', gap: space.m, paddingVertical: 2 },
+  label: { width: 110 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,92 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isLumo } from '@/core/Global';
+import { AppText, brandColours, colours, Field, FieldLabel, Icon, radius, Select, space, Touchable, touchSize } from '@/core/kit';
+import type { MatrixCategory } from '@/core/records';
+import { getLanguage } from '@/strings/getLanguage';
+import { categoryItems, levels } from './choices';
+import type { Entered } from './entered';
+import { PhotoRow } from './PhotoRow';
+
+interface Props {
+  entered: Entered;
+  location_name?: string;
+  CategoryData: MatrixCategory[];
+  blnIssueEmpty: boolean;
+  onReselect: () => void;
+  /** A list is to be opened: 0 category, 1 type, 2 issue. */
+  onPick: (level: number) => void;
+  onComment: (text: string) => void;
+  /** A photo was pressed, or the box for the next one. */
+  onPhoto: (slot: number) => void;
+}
+
+/** The fields of the issue form, in the order in which they are filled. */
+export function IssueFields(props: Props) {
+  const { entered, location_name, CategoryData, blnIssueEmpty, onReselect, onPick, onComment, onPhoto } = props;
+  const { accent } = brandColours();
+  const [only, ...more] = categoryItems(CategoryData);
+  /** There is nothing else to choose. */
+  const settled = !isLumo() && !more.length && !!only && only.value === entered.strCategory;
+  return (
+    <>
+      <AppText kind="small" colour={colours.inkSoft} numberOfLines={2}>
+        Please complete all the compulsory fields* and select “Submit” to file a issue.
+      </AppText>
+      <View style={styles.field}>
+        <FieldLabel text={getLanguage('LOCATION')} required />
+        <View style={styles.location}>
+          <AppText bold numberOfLines={2} style={styles.name}>
+            {location_name}
+          </AppText>
+          <Touchable onPress={onReselect} style={styles.reselect}>
+            <Icon name="pin" size={18} colour={accent} />
+            <AppText bold colour={accent}>
+              {getLanguage('RESELECT')}
+            </AppText>
+          </Touchable>
+        </View>
+      </View>
+      {levels.map(({ id, name, label, placeholder, empty }, level) => (
+        <Select
+          key={id}
+          required
+          label={label()}
+          placeholder={placeholder}
+          text={entered[name]}
+          disabled={id === 'strCategory' && settled}
+          error={id === 'strIssue' && blnIssueEmpty ? getLanguage(empty) : undefined}
+          onPress={() => onPick(level)}
+        />
+      ))}
+      <Field
+        label="Remark(s)"
+        placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
+        multiline
+        value={entered.strComment}
+        onChangeText={onComment}
+      />
+      <View style={styles.field}>
+        <FieldLabel text="Attachment" required />
+        <PhotoRow photos={entered.arrayImage} onPress={onPhoto} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  location: {
+    minHeight: touchSize + 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingLeft: space.m,
+    borderWidth: 1,
+    borderColor: colours.line,
+    borderRadius: radius.m,
+    backgroundColor: colours.white,
+  },
+  name: { flex: 1 },
+  reselect: { minHeight: touchSize, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: space.m },
+});

@@ -1,0 +1,93 @@
+import React from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
+import { checkBandwidth } from '@/core/connectivity';
+import { Global } from '@/core/Global';
+import { Button, Field, Page } from '@/core/kit';
+import { hideKeyboard } from '@/core/phone';
+import type { Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { getLanguage } from '@/strings/getLanguage';
+import { openFreshIssueList } from './lodging';
+
+interface Params {
+  issue_id: Id;
+  unit_name: string;
+}
+
+interface State extends ScreenState {
+  /** The reason, as it was typed. */
+  strMessage: string;
+}
+
+/** Withdraws an issue, for a reason that the owner writes. */
+export class VoidIssueScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
+  state: State = { strMessage: '' };
+
+  /** A press of the button is being handled. */
+  private bln_BlockButton = false;
+
+  protected onFocus(): void {
+    void checkBandwidth(this);
+  }
+
+  private submitInfo = (): void => {
+    if (this.bln_BlockButton) return;
+    if (!this.state.strMessage) return alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
+    this.bln_BlockButton = true;
+    askYesNo({
+      message: getLanguage('CONFIRM_SUBMIT'),
+      yes: () => void this.requestVoidIssue(),
+      no: () => (this.bln_BlockButton = false),
+    });
+  };
+
+  private async requestVoidIssue(): Promise<void> {
+    this.bln_BlockButton = false;
+    const fields = { issue_id: this.params.issue_id ?? '', remarks: this.state.strMessage };
+    const outcome = await this.call({
+      path: Global.DELETEISSUE,
+      fields,
+      information: false,
+      report: 'fields',
+      rules: { userNotFound: 'alert', versions: 'always' },
+      overlay: 'show',
+    });
+    if (outcome.ok)
+      showAlert(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), [
+        { text: getLanguage('OK'), onPress: openFreshIssueList },
+      ]);
+  }
+
+  protected override onBack(): void {
+    if (this.state.strMessage) askYesNo({ message: getLanguage('CONFIRM_CANCEL'), yes: () => this.goBack() });
+    else this.goBack();
+  }
+
+  render() {
+    const { strMessage, bln_Loading } = this.state;
+    return (
+      <Page
+        title="Delete Issue"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        footer={<Button title="Submit" onPress={this.submitInfo} />}
+      >
+        <Pressable style={styles.page} onPress={hideKeyboard} accessible={false}>
+          <Field
+            label="Reason"
+            required
+            multiline
+            placeholder="Write reason "
+            value={strMessage}
+            onChangeText={(text) => this.setState({ strMessage: text })}
+          />
+        </Pressable>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, padding: 16 } });

@@ -1,0 +1,72 @@
+import { Global } from '@/core/Global';
+import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { readRecord, storeRecord } from '@/core/store';
+import { isWebAddress } from '@/core/webAddress';
+import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import { choicesOf, nothingChosen, type Choices } from './choices';
+
+/** What the owner enters in the issue form. */
+export interface Entered extends Choices {
+  strComment: string;
+  /** The photos in their order: those that the server holds have its address and an id. */
+  arrayImage: PhotoRecord[];
+  /** The server's photos that were removed. */
+  arrayImage_RemoveID: Id[];
+}
+
+/** How the form begins: empty, or as the issue is that is edited. */
+export const enteredOf = (issue?: IssueRecord): Entered => ({
+  ...(issue ? choicesOf(issue) : nothingChosen),
+  strComment: issue?.remarks ?? '',
+  arrayImage: asList(issue?.first).filter(({ image }) => !!image),
+  arrayImage_RemoveID: [],
+});
+
+// --- Photos ---
+
+/** A photo that only this phone has. */
+export const isNew = ({ image }: PhotoRecord): boolean => !isWebAddress(image);
+
+/** The photos where they lie now; those whose files are gone are left out. */
+export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> {
+  const found = photos.map(async (photo) => {
+    const image = isNew(photo) ? await findPhoto(photo.image) : photo.image;
+    return image ? [{ ...photo, image }] : [];
+  });
+  return (await Promise.all(found)).flat();
+}
+
+/** Deletes the files of photos that nothing needs any more. */
+export function deletePhotos(photos: PhotoRecord[]): void {
+  for (const { image } of photos.filter(isNew))
+    removePhoto(image).catch((error: unknown) => console.warn('A photo was not deleted', error));
+}
+
+// --- Drafts ---
+
+/**
+ * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
+ * entered outlives both, and is offered to its user when the form is opened again.
+ */
+export const draftsKey = 'ISSUE_DRAFTS';
+
+const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
+
+/** Tells drafts apart: by user, by project, and by the issue that is edited. */
+export const draftName = (issue?: IssueRecord): string => [Global.USER_ID, Global.PROJECT_ID, issue?.id ?? 'new'].join('/');
+
+export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
+
+export function keepDraft(name: string, entered: Entered): void {
+  try {
+    storeRecord(draftsKey, { ...readDrafts(), [name]: entered });
+  } catch (error) {
+    // The form itself still has everything.
+    console.warn('The draft was not kept', error);
+  }
+}
+
+export function dropDraft(name: string): void {
+  const { [name]: dropped, ...others } = readDrafts();
+  if (dropped) storeRecord(draftsKey, others);
+}
