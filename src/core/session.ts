@@ -101,7 +101,7 @@ export function requestLogoutSplash(): void {
   if (tellLogout({})) clearLogin();
 }
 
-/** Clears the session on this phone. The offline queue stays, and so do four entries of the store. */
+/** Clears the session on this phone. The offline queue stays, and so do some entries of the store. */
 export function clearLogin(): void {
   nextSession();
   Object.assign(Global, {
@@ -141,6 +141,8 @@ export function clearLogin(): void {
     ['EMAIL', readData('EMAIL', true)],
     ['USERNAME', readData('USERNAME', true)],
     ['CURRENT_LANGUAGE', Global.LANGUAGE],
+    // An issue form that was open when the session ended; only its own user gets it back.
+    ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
   ];
   clearStore();
   storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));

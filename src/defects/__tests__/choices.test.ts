@@ -1,5 +1,14 @@
 import type { MatrixCategory } from '@/core/records';
-import { categoryItems, choicesAt, chooseCategory, chooseIssue, chooseType, issueItems, nothingChosen, typeItems } from '../choices';
+import {
+  categoryItems,
+  choicesAt,
+  chooseCategory,
+  chooseIssue,
+  chooseType,
+  issueItems,
+  nothingChosen,
+  typeItems,
+} from '../choices';
 
 const issue = (id: number) => ({ issue_id: id, issue_name: `Issue ${id}` });
 const tree: MatrixCategory[] = [

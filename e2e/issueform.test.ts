@@ -1,0 +1,281 @@
+import { issueRecord } from '../server/defects';
+import { toJson, type Upload } from '../server/frame';
+import type { Issue } from '../server/world';
+import { brands, expect, test, type App } from './app';
+import { connect, middleOf, startInUnit, tapRoom, unit, unitId } from './onPlan';
+
+const picture = 'server/media/plans/type-a.png';
+
+/** Opens the form for a room of a plan. */
+async function openForm(app: App, plan: { id: number }, room: string, params: object = unit) {
+  await app.open('PlanScreen', params);
+  await tapRoom(app, plan.id, room);
+  await app.page.getByRole('button', { name: 'Next', exact: true }).click();
+  await app.sees('AddIssueScreen');
+}
+
+/** Chooses category, type and issue; each list follows by itself. */
+async function choose({ page }: App, ...names: string[]) {
+  await page.getByRole('button', { name: /^Category/ }).click();
+  for (const name of names) await page.getByRole('button', { name, exact: true }).click();
+}
+
+/** Adds a photo, with a line drawn on it. */
+async function addPhoto(app: App, source = 'Choose From Library') {
+  const { page } = app;
+  const photos = await page.getByRole('button', { name: /^Photo \d/ }).count();
+  await page.getByRole('button', { name: 'Upload Image' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: source }).click();
+  await (await chooser).setFiles(picture);
+  const pad = (await page.getByLabel('Drawing').boundingBox())!;
+  await page.mouse.move(pad.x + pad.width / 4, pad.y + pad.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(pad.x + pad.width / 2, pad.y + pad.height / 2, { steps: 5 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos + 1);
+}
+
+async function submit(app: App, question: string) {
+  await app.page.getByRole('button', { name: 'Submit' }).click();
+  await expect(app.page.getByRole('alertdialog')).toContainText(question);
+  await app.answer('YES');
+}
+
+/** The issue as the lists hand it to its details. */
+const record = ({ server }: App, issue: Issue) => JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
+
+const alertSays = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+
+/** Width and height of a PNG. */
+const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('a defect is lodged, edited and deleted', async ({ app, page, server }) => {
+      const { world } = server;
+      const lastSent = (path: string) => server.received.filter((each) => each.path === path).at(-1)!.fields;
+      await startInUnit(app);
+      const plan = world.plan(unitId);
+      await openForm(app, plan, 'Kitchen');
+      await app.shot('form-empty');
+      await page.getByRole('button', { name: /^Issue - Select/ }).click();
+      await alertSays(app, '- Select Type -');
+      await app.answer('OK');
+      await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet');
+      await page.getByTestId('layer-ground').click({ position: { x: 5, y: 5 } });
+      await page.getByLabel('Remark(s)').fill("The door's hinge is loose");
+      await addPhoto(app);
+      await addPhoto(app, 'Take Photo');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await alertSays(app, 'Please do not leave the issue empty.');
+      await app.answer('OK');
+      await app.shot('form-issue-missing');
+      await page.getByRole('button', { name: /^Issue - Select/ }).click();
+      await page.getByRole('button', { name: 'Door misaligned' }).click();
+      await app.shot('form-full');
+      await submit(app, 'Are you sure to add this issue?');
+      await alertSays(app, 'Issue created successfully.\n\nOur team looks at new issues');
+
+      const issue = world.issues.at(-1)!;
+      const { id: location_id } = middleOf(app, unitId, 'Kitchen');
+      const lodged = lastSent('/owner/issue/addIssue');
+      expect(issue).toMatchObject({
+        plan_id: unitId,
+        location_id,
+        setting_id: 50101,
+        pos_x: lodged.position_x as string,
+        remarks: "The door's hinge is loose",
+        status: 'Lodged',
+      });
+      expect(Object.keys(lodged)).toEqual([
+        'plan_id',
+        'location_id',
+        'issue_setting_id',
+        'position_x',
+        'position_y',
+        'comment',
+        'os',
+        'image',
+        'imei',
+      ]);
+      const [photo] = lodged.image as Upload[];
+      expect([photo?.name, photo?.type, Math.max(...sizeOf(photo!))]).toEqual(['issue.jpg', 'image/jpeg', 700]);
+      expect(issue.before).toHaveLength(2);
+      await app.answer('OK');
+      await app.sees('IssueListScreen');
+
+      await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+      await app.open('IssueDetailsScreen', { data: record(app, issue) });
+      await expect(page.getByTestId('page Issue Details').getByText('Door misaligned')).toBeVisible();
+      await app.shot('details');
+      await page.getByRole('button', { name: 'Edit Issue' }).click();
+      await page.getByRole('button', { name: 'Next', exact: true }).click();
+      await expect(page.getByText('Edit Details')).toBeVisible();
+      await app.shot('form-edit');
+      const [removed, kept] = issue.before.map(({ id }) => id);
+      await page.getByRole('button', { name: 'Photo 1' }).click();
+      await page.getByRole('button', { name: 'Remove Image' }).click();
+      await addPhoto(app);
+      // The new place of the defect offers no cabinets: it has to be described anew.
+      await page.getByRole('button', { name: 'Reselect' }).click();
+      await tapRoom(app, unitId, 'Yard');
+      await page.getByRole('button', { name: 'Next', exact: true }).click();
+      await expect(page.getByRole('button', { name: 'Category - Select Category -' })).toBeVisible();
+      await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(2);
+      await choose(app, 'Plumbing & Sanitary', 'Floor Trap', 'Choked');
+      await submit(app, 'Are you sure to edit this issue?');
+      await alertSays(app, 'Issue edited successfully');
+      expect(lastSent('/owner/issue/updateIssue')).toMatchObject({
+        issue_id: String(issue.id),
+        remove: [String(removed)],
+        image: [expect.objectContaining({ name: 'issue.jpg' })],
+      });
+      expect(issue).toMatchObject({
+        location_id: middleOf(app, unitId, 'Yard').id,
+        setting_id: 40402,
+        remarks: "The door's hinge is loose",
+        before: [{ id: kept }, {}],
+      });
+      await app.answer('OK');
+
+      await app.open('IssueDetailsScreen', { data: record(app, issue) });
+      await page.getByRole('button', { name: 'Delete Issue' }).click();
+      await app.answer('YES');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await alertSays(app, 'Please fill up the required fields before submitting.');
+      await app.answer('OK');
+      await page.getByLabel('Reason').fill('Mended by myself');
+      await app.shot('delete');
+      await submit(app, 'Confirm to submit?');
+      await alertSays(app, 'Issue deleted successfully');
+      expect(world.issues).not.toContain(issue);
+      expect(lastSent('/owner/issue/deleteIssue').remarks).toBe('Mended by myself');
+      await app.answer('OK');
+      await app.sees('IssueListScreen');
+    });
+  });
+}
+
+test('without a connection a defect and an edit wait in the queue', async ({ app, page, server }) => {
+  const { world } = server;
+  const site = world.plans.find(({ name }) => name.includes('Site'))!;
+  const common = { ...unit, type: 'commonarea', backPage: undefined };
+  await startInUnit(app);
+  await openForm(app, site, 'Playground', common);
+  await connect(app, false);
+  await openForm(app, site, 'Playground', common);
+  await choose(app, 'Common Facilities', 'Equipment', 'Damaged');
+  await page.getByLabel('Remark(s)').fill('"Swing" isn\'t safe');
+  await addPhoto(app);
+  await submit(app, 'Are you sure to add this issue?');
+  await alertSays(app, 'Issue created successfully');
+  await app.answer('OK');
+
+  const issue = world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
+  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+  await connect(app, true);
+  await app.open('PlanScreen', unit);
+  await expect(page.getByTestId('plan')).toBeVisible();
+  await connect(app, false);
+  await app.open('IssueDetailsScreen', { data: record(app, issue) });
+  await page.getByRole('button', { name: 'Edit Issue' }).click();
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await page.getByLabel('Remark(s)').fill('Longer now');
+  await submit(app, 'Are you sure to edit this issue?');
+  await alertSays(app, 'Issue edited successfully');
+
+  const rows = await app.phone(({ phone }) => phone.queue.pendingRows());
+  const photos = issue.before.map(({ image }) => server.origin + image);
+  expect(rows).toMatchObject([
+    {
+      action: 'Add_Issue',
+      project_id: 101,
+      reference: expect.stringMatching(/^101_\d{14}$/) as unknown,
+      photos: [expect.stringContaining('.png')],
+      data: {
+        plan_id: site.id,
+        location_id: middleOf(app, site.id, 'Playground').id,
+        location_name: 'Playground',
+        issue_setting_id: '70301',
+        category_display: 'Common Facilities',
+        type_display: 'Equipment',
+        issue_display: 'Damaged',
+        comment: '"Swing" isn\'t safe',
+        issue_status: 'Lodged',
+        created_by: { name: world.user('owner').name },
+      },
+    },
+    {
+      action: 'Edit_Issue',
+      issue_id: issue.id,
+      change: { image_remove: [], image_add: [], image_full: photos },
+      data: {
+        plan_id: unitId,
+        location_id: issue.location_id,
+        issue_setting_id: String(issue.setting_id),
+        position_x: issue.pos_x,
+        comment: 'Longer now',
+      },
+    },
+  ]);
+  expect(JSON.stringify(rows)).not.toContain('token');
+
+  await app.answer('OK');
+  const merge = () => app.phone(({ phone }, plan) => phone.queue.checkOfflineData([], plan), unitId);
+  const [queued] = await merge();
+  await app.open('IssueDetailsScreen', { data: queued });
+  await expect(page.getByText('(Offline)')).toBeVisible();
+  await app.shot('details-offline');
+  await page.getByRole('button', { name: 'Remove Offline Data' }).click();
+  await app.answer('YES');
+  await alertSays(app, 'Deleted successfully.');
+  expect(await merge()).toEqual([]);
+});
+
+test('what was entered outlives a closed app, a broken line and the end of the session', async ({ app, page, server }) => {
+  const path = '/owner/issue/addIssue';
+  const plan = server.world.plan(unitId);
+  const isWhole = async () => {
+    await expect(page.getByLabel('Remark(s)')).toHaveValue('Behind the fridge');
+    await expect(page.getByRole('button', { name: 'Issue No power' })).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Photo 1' })).toBeVisible();
+  };
+  const continueIt = async () => {
+    await startInUnit(app);
+    await openForm(app, plan, 'Kitchen');
+    await alertSays(app, 'Behind the fridge');
+    await app.answer('YES');
+    await isWhole();
+  };
+  await startInUnit(app);
+  await openForm(app, plan, 'Kitchen');
+  await choose(app, 'Electrical', 'Power Point', 'No power');
+  await addPhoto(app);
+  await page.getByLabel('Remark(s)').fill('Behind the fridge');
+  await page.waitForTimeout(500);
+  await continueIt();
+
+  server.faults.push({ path, kind: 'drop request' });
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Server cannot be reached.');
+  await app.answer('OK');
+  await isWhole();
+  server.faults.push({ path, kind: 'refuse', message: 'user_not_found' });
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Session Expired.');
+  await app.answer('OK');
+  await app.sees('LoginScreen');
+  await continueIt();
+
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Issue created successfully.');
+  expect(server.world.issues.at(-1)).toMatchObject({ remarks: 'Behind the fridge', before: [{}] });
+  await app.answer('OK');
+  await openForm(app, plan, 'Kitchen');
+  await expect(page.getByLabel('Remark(s)')).toHaveValue('');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});
