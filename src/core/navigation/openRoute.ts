@@ -96,6 +96,9 @@ export function isOpen(name: string): boolean {
   return navigationRef.isReady() && search(navigationRef.getRootState());
 }
 
+/** Returns to the screen that `PREVIOUS_PAGE` names; to the home screen when it isn't open any more. */
+export const returnToPreviousPage = (): void => openRoute(isOpen(Global.PREVIOUS_PAGE) ? Global.PREVIOUS_PAGE : 'HomeScreen');
+
 export const closeTopScreens = (count: number): void => navigationRef.dispatch(StackActions.pop(count));
 
 export const openSideMenu = (): void => navigationRef.dispatch(DrawerActions.openDrawer());

@@ -1,0 +1,168 @@
+import { endApp } from '@/platform/appLife';
+import { endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
+import { handleBackgroundMessages, onForegroundMessage, type PushMessage } from '@/platform/push';
+import { onVoip } from '@/platform/voip';
+import { FakeServer, refusal, success } from '@/testing/fakeServer';
+import { Global, resetGlobal } from '../../Global';
+import { openRoute } from '../../navigation/openRoute';
+import type { PushPayload } from '../../records';
+import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '../../store';
+import { followCalls, noteCalls } from '../calls';
+import { followMessages, noteMessages } from '../messages';
+
+jest.mock('@/platform/push', () => ({
+  askForNotifications: async () => false,
+  initialMessage: async () => undefined,
+  onForegroundMessage: jest.fn(() => () => undefined),
+  onOpenedMessage: () => () => undefined,
+  handleBackgroundMessages: jest.fn(),
+}));
+jest.mock('@/platform/callScreen', () => ({
+  onCallEvent: jest.fn(),
+  showIncomingCall: jest.fn(),
+  endCall: jest.fn(),
+  bringToFront: jest.fn(),
+}));
+jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
+jest.mock('@/platform/appLife', () => ({ appState: () => 'active', endApp: jest.fn() }));
+jest.mock('@/platform/reachability', () => ({ readReachability: async () => true }));
+jest.mock('../../navigation/openRoute', () => ({ openRoute: jest.fn(), isOpen: () => false, routeInFront: () => 'HomeScreen' }));
+
+const road = { toHomePage: jest.fn(), toLoginPage: jest.fn() };
+const call = { type: 'intercom', uuid: 'u1', caller_name: 'Guard', session_id: 's1', drawing_plan_id: '7', project_id: '3' };
+
+let server: FakeServer;
+const asked = () => server.sent.map(({ path }) => path);
+
+/** Hands over a message as the push service does, and waits until all is done. */
+async function deliver(data: PushPayload, moment: 'foreground' | 'background') {
+  const handler = jest.mocked(moment === 'foreground' ? onForegroundMessage : handleBackgroundMessages).mock.lastCall![0];
+  await (handler({ data, title: '', body: '' } satisfies PushMessage) as unknown);
+  await settle();
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const callScreen = (event: CallEvent) => jest.mocked(onCallEvent).mock.lastCall![0](event);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  resetGlobal();
+  clearStore();
+  server = new FakeServer()
+    .answer(Global.GET_ISSUES, success([{ id: 1 }, { id: 2 }]))
+    .answer(Global.GET_INFO, success({ level: '3' }))
+    .answer(Global.INTERCOM_REJECTCALL, success({ status: 'rejected' }));
+  Object.assign(Global, { TOKEN: 'token', OS: 'AND', STATE: 'active' });
+  noteCalls();
+  noteMessages();
+});
+
+test('without any screen a call rings and its end is noted', async () => {
+  await deliver(call, 'background');
+  expect(showIncomingCall).toHaveBeenCalledWith('u1', 'Guard');
+  expect(Global).toMatchObject({
+    BLN_INTERCOM: true,
+    INTERCOM_STATUS: '',
+    SESSION_ID: 's1',
+    CALL_UNIT_ID: '7',
+    CALL_PROJECT_ID: '3',
+  });
+  await deliver({ ...call, type: 'intercom_reject_call' }, 'background');
+  expect(endCall).toHaveBeenCalledWith('u1');
+  expect(Global).toMatchObject({ BLN_INTERCOM: false, INTERCOM_STATUS: '', SESSION_ID: '', STATE: 'background' });
+  await deliver({ type: 'new_issue', plan_id: '7' }, 'background');
+  expect(asked()).toEqual([]);
+});
+
+test('the server hears of a declined call, also one from before the app was ready, but not of a missed one', async () => {
+  await deliver(call, 'background');
+  callScreen({ kind: 'displayed', uuid: 'u1' });
+  callScreen({ kind: 'ended', uuid: 'u1' });
+  expect(Global.CALLUUID).toBe('');
+  followCalls();
+  await settle();
+  expect(Global.CALLUUID).toBe('u1');
+  expect(asked()).toEqual([Global.INTERCOM_REJECTCALL]);
+  expect(openRoute).toHaveBeenCalledWith('HomeScreen', { loading: true });
+
+  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
+  callScreen({ kind: 'ended', uuid: 'u1' });
+  await settle();
+  expect(asked()).toHaveLength(1);
+});
+
+test('a caller who hangs up ends the app only when it is not in use', async () => {
+  followMessages(road);
+  await deliver({ ...call, type: 'intercom_end_call' }, 'foreground');
+  expect(endApp).not.toHaveBeenCalled();
+  expect(openRoute).toHaveBeenCalledWith('HomeScreen', undefined);
+  Global.STATE = 'background';
+  await deliver({ ...call, type: 'intercom_end_call' }, 'foreground');
+  expect(endApp).toHaveBeenCalled();
+});
+
+test('a message fetches what it is about and is kept', async () => {
+  followMessages(road);
+  const message = { type: 'redo', plan_id: '7', project_id: '3' };
+  await deliver(message, 'foreground');
+  expect(readRecord('ISSUES_7')).toEqual([{ id: 2 }, { id: 1 }]);
+  expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
+  expect(road.toHomePage).toHaveBeenCalledTimes(1);
+
+  await deliver({ type: 'clearance_letter', plan_id: '8' }, 'background');
+  expect(readRecord('GENERAL_INFO_8')).toEqual({ level: '3' });
+
+  server.answer(Global.GET_ISSUES, success([]));
+  storeRecord('ISSUES_9', [{ id: 1 }]);
+  await deliver({ type: 'completed', plan_id: '9' }, 'foreground');
+  expect(readData('ISSUES_9')).toBe('');
+  expect(readRecord<PushPayload>('PUSH_NOTIFICATION')?.plan_id).toBe('8');
+  expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
+});
+
+test.each([
+  { what: 'a reminder of an appointment', data: { type: 'appointment_reminder', plan_id: '7' }, leads: 'home' },
+  { what: 'a failing server', data: { type: 'redo', plan_id: '7' }, reply: { status_code: 502, message: 'Bad' }, leads: 'home' },
+  {
+    what: 'an ended session',
+    data: { type: 'redo', plan_id: '7' },
+    reply: { status_code: 500, message: 'Token has expired' },
+    leads: 'login',
+  },
+  { what: 'an unknown user', data: { type: 'redo', plan_id: '7' }, reply: refusal('user_not_found'), leads: 'login' },
+  {
+    what: 'maintenance',
+    data: { type: 'redo', plan_id: '7' },
+    reply: { AppData: { error_code: 503 } },
+    leads: 'MaintenanceScreen',
+  },
+])('$what leads to $leads', async ({ data, reply: answer, leads }) => {
+  if (answer) server.answer(Global.GET_ISSUES, answer);
+  followMessages(road);
+  await deliver(data, 'foreground');
+  expect(road.toHomePage).toHaveBeenCalledTimes(leads === 'home' ? 1 : 0);
+  expect(road.toLoginPage).toHaveBeenCalledTimes(leads === 'login' ? 1 : 0);
+  expect(jest.mocked(openRoute).mock.calls).toEqual(leads === 'MaintenanceScreen' ? [['MaintenanceScreen']] : []);
+  expect(readData('PUSH_NOTIFICATION')).toBe('');
+});
+
+test('in maintenance nothing is fetched, and after a logout nothing happens', async () => {
+  storeData_Encrypt('APP_MODE', 'MaintenanceMode');
+  followMessages(road);
+  await deliver({ type: 'redo', plan_id: '7' }, 'foreground');
+  expect(openRoute).toHaveBeenCalledWith('MaintenanceScreen');
+  Global.TOKEN = '';
+  await deliver(call, 'foreground');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  expect(asked()).toEqual([]);
+});
+
+test('a call of the VoIP channel is noted without leaving its secrets in the store', () => {
+  const { token, call: ring } = jest.mocked(onVoip).mock.lastCall![0];
+  token('voip-token');
+  ring({ uuid: 'u2', callerName: 'Lobby', session_id: 'secret', id: '7', property_id: '3', protocol: 'intercom' });
+  expect(Global).toMatchObject({ VOIP_PUSHTOKEN: 'voip-token', BLN_INTERCOM: true, CALLER_NAME: 'Lobby', SESSION_ID: 'secret' });
+  expect(Global.INTERCOM_DETAILS).toMatchObject({ caller_name: 'Lobby', drawing_plan_id: '7', project_id: '3' });
+  expect(readData('VOIP')).toContain('u2');
+  expect(readData('VOIP')).not.toMatch(/secret|voip-token/);
+});
