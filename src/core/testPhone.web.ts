@@ -7,9 +7,11 @@ import { pushService } from '@/platform/push.web';
 import { cutConnection } from '@/platform/reachability.web';
 import * as cipher from './cipher';
 import { launcher } from '@/platform/shortcuts.web';
+import { eventEmitter } from './events';
 import { Global } from './Global';
 import * as queue from './queue';
 import { navigationRef, openRoute, routeInFront } from './navigation/openRoute';
+import { changeEnvironment } from './root/root';
 import { requestLogout } from './session';
 import * as store from './store';
 
@@ -32,6 +34,8 @@ export const phone = {
   paramsInFront: () => navigationRef.getCurrentRoute()?.params,
   routeInFront,
   logout: requestLogout,
+  eventEmitter,
+  changeEnvironment,
   /** Loses the connection, or brings it back. The page itself still loads. */
   cutConnection,
   /** What the user answers when the app asks for the camera or the photos: change its members. */
