@@ -28,7 +28,7 @@ export function samplePeople(brand: Brand): User[] {
     ic_passport: `${birthDays[index]}10${5120 + index * 3}`,
     role: 'Owner',
     membership_no: `${brand === 'lumo' ? 'LM' : 'TV'}${String(20418 + index * 7).padStart(8, '0')}`,
-    avatar: ['owner', 'resident', 'many'].includes(person.username) ? `/media/people/${person.username}.jpg` : '',
+    avatar: ['owner', 'resident', 'many'].includes(person.username) ? `/media/people/${person.username}.png` : '',
     submitType: 'email',
     ...person,
   }));

@@ -1,16 +1,20 @@
 import { mkdirSync } from 'node:fs';
-import { join } from 'node:path';
-import { chromium } from '@playwright/test';
+import { dirname, join } from 'node:path';
+import { chromium, type Browser } from '@playwright/test';
 import { findBrowser } from '../../e2e/browser';
 import { planDrawings, pictureSize } from '../data/plans';
+import { logos, portraits } from './figures';
+import { takePhotos } from './photos';
 import { planSvg } from './plans';
 
-/** Draws the pictures of the sample data into server/media: `npx tsx server/drawing/draw.ts`. */
+/**
+ * Draws the pictures of the sample data into server/media. `npx tsx server/drawing/draw.ts plans` draws
+ * all but the photos, `... photos` the photos, `... photos wall 8` those named so, quickly and with grain.
+ */
 
 const media = join(__dirname, '..', 'media');
 
-async function draw() {
-  const browser = await chromium.launch({ executablePath: findBrowser() });
+async function drawPlans(browser: Browser) {
   const page = await browser.newPage();
   mkdirSync(join(media, 'plans'), { recursive: true });
   for (const drawing of planDrawings) {
@@ -18,7 +22,32 @@ async function draw() {
     await page.setContent(`<body style="margin:0">${planSvg(drawing)}</body>`);
     await page.screenshot({ path: join(media, 'plans', `${drawing.name}.png`) });
   }
+}
+
+/** Logos and portraits. */
+async function drawFigures(browser: Browser) {
+  const page = await browser.newPage();
+  const save = async (svg: string, file: string) => {
+    mkdirSync(dirname(join(media, file)), { recursive: true });
+    await page.setContent(`<body style="margin:0">${svg}</body>`);
+    await page.locator('svg').screenshot({ path: join(media, file) });
+  };
+  for (const brand of ['tenvara', 'lumo'] as const)
+    for (const [index, logo] of logos(brand).entries()) await save(logo, `projects/${brand}-${index + 1}.png`);
+  for (const [username, portrait] of Object.entries(portraits)) await save(portrait, `people/${username}.png`);
+}
+
+async function draw(what?: string, wanted?: string, samples?: string) {
+  const browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'],
+  });
+  if (what !== 'photos') {
+    await drawPlans(browser);
+    await drawFigures(browser);
+  }
+  if (what !== 'plans') await takePhotos(browser, media, wanted, samples ? Number(samples) : undefined);
   await browser.close();
 }
 
-void draw();
+void draw(...process.argv.slice(2));
