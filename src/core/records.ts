@@ -1,3 +1,5 @@
+import { readDate } from './dates';
+
 /**
  * The records that several subsystems share, as the server sends them or as the phone keeps them.
  * Servers send ids and numbers now as numbers, now as text: compare ids with `sameId`, read numbers
@@ -253,6 +255,13 @@ export interface MatrixIssue {
   issue_name: string;
   group_id?: Id;
 }
+
+/** For orders by the day on which issues were lodged. */
+export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
+
+/** Issues of one day keep their order. */
+export const newestFirst = (issues: IssueRecord[]): IssueRecord[] =>
+  issues.slice().sort((a, b) => createdTime(b) - createdTime(a));
 
 export type QueueAction = 'Add_Issue' | 'Edit_Issue' | 'Add_Info';
 

@@ -1,8 +1,17 @@
 import { alertDialog } from '@/core/alerts';
 import { policies } from '@/core/call';
-import { now, readDate } from '@/core/dates';
+import { now } from '@/core/dates';
 import { Global } from '@/core/Global';
-import { asList, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import {
+  asList,
+  createdTime,
+  newestFirst,
+  sameId,
+  type DashboardInfo,
+  type Id,
+  type IssueRecord,
+  type UserProfile,
+} from '@/core/records';
 import { getDeviceInfo } from '@/core/request';
 import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/store';
 import type { HomeScreen } from './HomeScreen';
@@ -88,11 +97,6 @@ export async function requestIssues(screen: HomeScreen): Promise<void> {
   remindToRate(screen, unitId, toRate);
 }
 
-const created = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
-
-/** Issues of one day keep their order. */
-export const newestFirst = (issues: IssueRecord[]): IssueRecord[] => issues.slice().sort((a, b) => created(b) - created(a));
-
 /** The Monday of the week in which the app was started, and the Monday after it. */
 const loadWeek = weekOf(new Date());
 
@@ -102,7 +106,7 @@ export function weekOf(date: Date): { from: number; until: number } {
   return { from: start(monday), until: start(monday + 7) };
 }
 
-const isOfLoadWeek = (issue: IssueRecord) => created(issue) >= loadWeek.from && created(issue) < loadWeek.until;
+const isOfLoadWeek = (issue: IssueRecord) => createdTime(issue) >= loadWeek.from && createdTime(issue) < loadWeek.until;
 
 interface RateRecord {
   unit_id: string;

@@ -1,5 +1,5 @@
-import type { DashboardInfo } from '@/core/records';
-import { newestFirst, rateReminder, readDashboard, weekOf } from '../unitData';
+import { newestFirst, type DashboardInfo } from '@/core/records';
+import { rateReminder, readDashboard, weekOf } from '../unitData';
 
 const visit = (status: string, issues: number) => ({
   id: 1,

@@ -1,0 +1,149 @@
+import { alertDialog } from '@/core/alerts';
+import { now } from '@/core/dates';
+import { clearNotificationReminder } from '@/core/reminder';
+import { sessionMark } from '@/core/sessionMark';
+import { storeData_Encrypt } from '@/core/store';
+import { getLanguage } from '@/strings/getLanguage';
+import { refresh, type SyncUnit } from './refresh';
+import { intTimeoutForAPI, RunEnded, type Run } from './run';
+import { readQueue, upload } from './upload';
+
+/**
+ * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps
+ * for work without a connection. There is one engine for the whole app, with one run at a time. It
+ * knows no screen: screens start it, draw `<SyncProgress />` over what a run shall cover, and watch it.
+ *
+ *     void syncEngine.start({ upload: true, done: 'Pending Issues submitted.' });
+ *     void syncEngine.start({ upload: false, units, done: getLanguage('SYNC_COMPLETED') });
+ *
+ *     // The queue, SYNC_TIME and the stored lists have changed when a run ends: read them again then.
+ *     this.until(syncEngine.watch(({ blnLoading }) => { if (!blnLoading) this.retrieveOfflineData(); }));
+ *
+ * `start` resolves when the run has ended; it never fails, and while a run goes on it only waits for
+ * that one. The engine tells the user how a run ended. `stop` ends it without a word after the request
+ * that is under way, for a screen that is left: the rest of the queue waits for the next upload.
+ */
+
+export interface SyncState {
+  /** A run is under way. */
+  blnLoading: boolean;
+  loadingMessageStep: string;
+  /** Entries of the present step: done, in all, and the percentage. */
+  intLoadingCurrentCount: number;
+  intLoadingTotalCount: number;
+  intLoadingCountPercent: number;
+}
+
+export interface SyncOrder {
+  /** Uploads what the signed-in user has queued. */
+  upload: boolean;
+  /** Downloads these units. */
+  units?: SyncUnit[];
+  /** What the alert "Success" says. */
+  done: string;
+}
+
+const idle: SyncState = {
+  blnLoading: false,
+  loadingMessageStep: '',
+  intLoadingCurrentCount: 0,
+  intLoadingTotalCount: 0,
+  intLoadingCountPercent: 0,
+};
+
+const stepText = (step: number, steps: number) =>
+  `Keep your Mobile Device on until this is done. \n Synchronizing ${step} of ${steps} ...`;
+
+class SyncEngine {
+  /** Replaced as a whole at each change. */
+  state = idle;
+
+  private watchers = new Set<(state: SyncState) => void>();
+  private running?: Promise<void>;
+  private stopped = false;
+
+  /** Tells of every change of the state. Returns what ends that. */
+  watch = (watcher: (state: SyncState) => void): (() => void) => {
+    this.watchers.add(watcher);
+    return () => this.watchers.delete(watcher);
+  };
+
+  start(order: SyncOrder): Promise<void> {
+    this.running ??= this.run(order).finally(() => (this.running = undefined));
+    return this.running;
+  }
+
+  stop(): void {
+    this.stopped = true;
+  }
+
+  private show(changes: Partial<SyncState>) {
+    this.state = { ...this.state, ...changes };
+    this.watchers.forEach((watcher) => watcher(this.state));
+  }
+
+  private async run(order: SyncOrder): Promise<void> {
+    this.stopped = false;
+    const run = this.newRun();
+    let why: string | undefined;
+    let left = 0;
+    try {
+      try {
+        if (order.upload) {
+          run.begin(1, 0);
+          await upload(run);
+          await run.pause(intTimeoutForAPI);
+        }
+        await refresh(run, order.units ?? []);
+      } finally {
+        if (order.upload) left = (await readQueue()).length;
+      }
+    } catch (error) {
+      if (!(error instanceof RunEnded)) console.error('The synchronisation failed', error);
+      why = error instanceof Error ? error.message : String(error);
+    }
+    this.show(idle);
+    if (why !== '') this.tellEnd(order, run, left, why);
+  }
+
+  private newRun(): Run {
+    const session = sessionMark();
+    return {
+      notes: new Set(),
+      missingUnits: new Set(),
+      begin: (step, total) => {
+        // A run that only downloads begins with a text of its own.
+        const loadingMessageStep = step === 2 && !this.state.blnLoading ? stepText(2, 5) : stepText(step, 8);
+        this.show({ ...idle, blnLoading: true, loadingMessageStep, intLoadingTotalCount: total });
+      },
+      progress: (done, total) =>
+        this.show({
+          intLoadingCurrentCount: done,
+          intLoadingTotalCount: total,
+          intLoadingCountPercent: total && (done / total) * 100,
+        }),
+      pause: async (milliseconds) => {
+        await new Promise((resolve) => setTimeout(resolve, milliseconds));
+        if (this.stopped || session !== sessionMark()) throw new RunEnded();
+      },
+    };
+  }
+
+  /** "Success" says that nothing is left; whatever is left or missing is told, and the time of the last success stays. */
+  private tellEnd({ done }: SyncOrder, { notes, missingUnits }: Run, left: number, why?: string) {
+    const missing = [...missingUnits].join(', ');
+    const failures = [why, left && notSubmitted(left), missing && `These units could not be downloaded: ${missing}.`];
+    const told = failures.filter(Boolean);
+    if (told.length) return alertDialog(getLanguage('ALERT'), [...told, ...notes].join('\n\n'), getLanguage('OK'));
+    alertDialog('Success', [done, ...notes].join('\n\n'), getLanguage('OK'));
+    storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
+    void clearNotificationReminder();
+  }
+}
+
+const notSubmitted = (count: number) =>
+  count === 1
+    ? '1 item was not submitted. It stays on this phone until you submit it again.'
+    : `${count} items were not submitted. They stay on this phone until you submit them again.`;
+
+export const syncEngine = new SyncEngine();
