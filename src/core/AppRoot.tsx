@@ -72,7 +72,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
   private toggleQr = () => this.setState(({ showQRModal }) => ({ showQRModal: !showQRModal }));
 
   showNotification(title: string, description: string, payload: PushPayload): void {
-    this.banner.current?.show({ title, description, payload });
+    this.banner.current?.show(title, description, payload);
   }
 
   refreshEnvironment(): void {

@@ -69,15 +69,14 @@ function navigateAlong(state: NavigationState, trail: string[], params?: object)
   const act = (target: object | undefined) =>
     navigationRef.dispatch({ ...CommonActions.navigate(name, target, { merge: true, pop: true }), target: state.key });
   if (!rest.length) return act(params);
-  if (!mounted?.key) return act(nested(rest, params));
+  // Whoever may see the home screen finds it under what opens first; the sign-in screen lies under nothing.
+  if (!mounted?.key) return act(nested(rest, name === 'Login' || (!Global.TOKEN && !isLumo()), params));
   act(undefined);
   navigateAlong(mounted, rest, params);
 }
 
-function nested([screen = '', ...rest]: string[], params?: object): object {
-  // Whoever may see the home screen finds it under what opens first.
-  const initial = !Global.TOKEN && !isLumo();
-  return { screen, initial, params: rest.length ? nested(rest, params) : params };
+function nested([screen = '', ...rest]: string[], initial: boolean, params?: object): object {
+  return { screen, initial, params: rest.length ? nested(rest, initial, params) : params };
 }
 
 /** Closes the screen in front, unless it is the first of all. */

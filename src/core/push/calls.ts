@@ -51,9 +51,10 @@ export function leaveCall(): void {
   if (routeInFront() === 'IntercomAnswerScreen') goBack();
 }
 
+/** Before the home screen is open, the start-up road leads there by itself. */
 export function goHomeAfterCall(params?: object): void {
   if (writing.some(isOpen)) leaveCall();
-  else openRoute('HomeScreen', params);
+  else if (isOpen('HomeScreen')) openRoute('HomeScreen', params);
 }
 
 export function goHomeOrEnd(): void {

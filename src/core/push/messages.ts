@@ -33,10 +33,12 @@ export function noteMessages(): void {
 }
 
 let release = (): void => undefined;
+let home: Road | undefined;
 
 /** Takes the messages of a signed-in user; the listeners of the session before end. */
 export function followMessages(road: Road): void {
   release();
+  home = road;
   const ends = [
     onForegroundMessage((message) => void handle(message, 'foreground', road)),
     onOpenedMessage((message) => void handle(message, 'opened', road)),
@@ -96,14 +98,15 @@ async function processNotification(payload: PushPayload, road: Road, tapped: boo
     requestLogoutSplash();
     return road.toLoginPage();
   }
-  if (result === 'kept' && tapped && isOpen('HomeScreen')) showItsUnit();
+  if (result === 'kept' && tapped) showItsUnit();
   else road.toHomePage();
 }
 
 /** Brings up the home screen, which then selects the unit of the kept message. */
 function showItsUnit(): void {
   Global.INAPP_NOTIFICATION = true;
-  openRoute('HomeScreen');
+  if (isOpen('HomeScreen')) openRoute('HomeScreen');
+  else home?.toHomePage();
 }
 
 /** The user tapped the banner of a message. */

@@ -5,18 +5,15 @@ import { BrandTile } from '@/images/Logo';
 import { AppText, colours, radius, space, Touchable } from '../kit';
 import type { PushPayload } from '../records';
 
-export interface Notice {
-  title: string;
-  description: string;
-  payload: PushPayload;
-}
-
 interface Props {
   onPress: (payload: PushPayload) => void;
 }
 
 interface State {
-  notice?: Notice;
+  bln_ShowNotification: boolean;
+  strNotificationTitle: string;
+  strNotificationDescription: string;
+  strNotificationData: PushPayload;
 }
 
 const hidden = -250;
@@ -25,49 +22,57 @@ const rest = 5000;
 
 /** A push message along the upper edge: it slides in, stays for five seconds and slides out. */
 export class PushBanner extends React.Component<Props, State> {
-  state: State = {};
+  state: State = {
+    bln_ShowNotification: false,
+    strNotificationTitle: '',
+    strNotificationDescription: '',
+    strNotificationData: {},
+  };
   private offset = new Animated.Value(hidden);
+  private movement?: Animated.CompositeAnimation;
 
-  show(notice: Notice): void {
-    this.setState({ notice });
-    Animated.sequence([this.slideTo(0), Animated.delay(rest), this.slideTo(hidden)]).start(this.end);
+  show(strNotificationTitle: string, strNotificationDescription: string, strNotificationData: PushPayload): void {
+    this.setState({ bln_ShowNotification: true, strNotificationTitle, strNotificationDescription, strNotificationData });
+    this.move(Animated.sequence([this.slideTo(0), Animated.delay(rest), this.slideTo(hidden)]));
+  }
+
+  /** In place of the movement under way: an earlier message must not take a later one with it. */
+  private move(movement: Animated.CompositeAnimation): void {
+    this.movement?.stop();
+    this.movement = movement;
+    movement.start(({ finished }) => finished && this.setState({ bln_ShowNotification: false }));
   }
 
   private slideTo(toValue: number) {
     return Animated.timing(this.offset, { toValue, duration: slide, useNativeDriver: false });
   }
 
-  private end = ({ finished }: { finished: boolean }) => {
-    if (finished) this.setState({ notice: undefined });
-  };
-
   private press = () => {
-    const { notice } = this.state;
-    this.slideTo(hidden).start(this.end);
-    if (notice) this.props.onPress(notice.payload);
+    this.move(this.slideTo(hidden));
+    this.props.onPress(this.state.strNotificationData);
   };
 
   render() {
-    const { notice } = this.state;
-    if (!notice || notice.payload.type === 'intercom') return null;
+    const { bln_ShowNotification, strNotificationTitle, strNotificationDescription, strNotificationData } = this.state;
+    if (!bln_ShowNotification || strNotificationData.type === 'intercom') return null;
     return (
       <Animated.View style={[styles.place, { transform: [{ translateY: this.offset }] }]}>
-        <Touchable onPress={this.press} testID="push-banner">
-          <BannerCard {...notice} />
+        <Touchable onPress={this.press}>
+          <Card title={strNotificationTitle || 'lumo app'} description={strNotificationDescription} />
         </Touchable>
       </Animated.View>
     );
   }
 }
 
-function BannerCard({ title, description }: Notice) {
+function Card({ title, description }: { title: string; description: string }) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.card, { paddingTop: top + space.l }]} accessibilityLiveRegion="polite">
       <BrandTile size={40} />
       <View style={styles.texts}>
         <AppText bold numberOfLines={2} style={styles.title}>
-          {title || 'lumo app'}
+          {title}
         </AppText>
         {description ? (
           <AppText numberOfLines={3} colour={colours.inkSoft} style={styles.description}>

@@ -26,16 +26,20 @@ function indented(text: string): string {
 export class RequestLogSheet extends React.Component<object, State> {
   state: State = { logEntries: [] };
 
-  private full = Dimensions.get('window').height * 0.9;
-  private low = Dimensions.get('window').height * 0.05;
-  private height = new Animated.Value(this.full);
-  private resting = this.full;
+  /** The heights at which the sheet rests. */
+  private snapPoints = { low: Dimensions.get('window').height * 0.05, full: Dimensions.get('window').height * 0.9 };
+  private resting = this.snapPoints.full;
+  private height = new Animated.Value(this.resting);
   private timer?: ReturnType<typeof setInterval>;
 
   private drag = PanResponder.create({
     onStartShouldSetPanResponder: () => true,
-    onPanResponderMove: (_, { dy }) => this.height.setValue(Math.max(this.low, Math.min(this.full, this.resting - dy))),
-    onPanResponderRelease: (_, { dy }) => this.rest(Math.abs(dy) < 8 ? this.resting === this.low : dy < 0),
+    onPanResponderMove: (_, { dy }) => {
+      const { low, full } = this.snapPoints;
+      this.height.setValue(Math.max(low, Math.min(full, this.resting - dy)));
+    },
+    // A tap on the grip changes between the two heights.
+    onPanResponderRelease: (_, { dy }) => this.rest(Math.abs(dy) < 8 ? this.resting === this.snapPoints.low : dy < 0),
   });
 
   componentDidMount() {
@@ -48,7 +52,7 @@ export class RequestLogSheet extends React.Component<object, State> {
   }
 
   private rest(up: boolean) {
-    this.resting = up ? this.full : this.low;
+    this.resting = up ? this.snapPoints.full : this.snapPoints.low;
     Animated.spring(this.height, { toValue: this.resting, bounciness: 0, useNativeDriver: false }).start();
   }
 

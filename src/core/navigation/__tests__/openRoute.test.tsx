@@ -79,6 +79,12 @@ test('an open screen comes back with merged parameters, and those above it close
   expect(front()).toBe('DisplayContent Home HomeScreen');
 });
 
+test('maintenance at the start has no sign-in screen under it, which would choose another server', async () => {
+  await open('MaintenanceScreen');
+  await act(async () => goBack());
+  expect(front()).toBe('Splash SplashScreen');
+});
+
 test('a return to a page that is not open any more goes home', async () => {
   for (const name of ['HomeScreen', 'IntercomListScreen', 'IntercomAnswerScreen']) await open(name);
   Global.PREVIOUS_PAGE = 'IntercomListScreen';

@@ -26,7 +26,11 @@ jest.mock('@/platform/callScreen', () => ({
 jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
 jest.mock('@/platform/appLife', () => ({ appState: () => 'active', endApp: jest.fn() }));
 jest.mock('@/platform/reachability', () => ({ readReachability: async () => true }));
-jest.mock('../../navigation/openRoute', () => ({ openRoute: jest.fn(), isOpen: () => false, routeInFront: () => 'HomeScreen' }));
+jest.mock('../../navigation/openRoute', () => ({
+  openRoute: jest.fn(),
+  isOpen: (name: string) => name === 'HomeScreen',
+  routeInFront: () => 'HomeScreen',
+}));
 
 const road = { toHomePage: jest.fn(), toLoginPage: jest.fn() };
 const call = { type: 'intercom', uuid: 'u1', caller_name: 'Guard', session_id: 's1', drawing_plan_id: '7', project_id: '3' };
