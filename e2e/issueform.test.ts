@@ -2,7 +2,7 @@ import { issueRecord } from '../server/defects';
 import { toJson, type Upload } from '../server/frame';
 import type { Issue } from '../server/world';
 import { brands, expect, test, type App } from './app';
-import { connect, middleOf, startInUnit, tapRoom, unit, unitId } from './onPlan';
+import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
 
 const picture = 'server/media/plans/type-a.png';
 
@@ -156,6 +156,30 @@ for (const brand of brands) {
       expect(lastSent('/owner/issue/deleteIssue').remarks).toBe('Mended by myself');
       await app.answer('OK');
       await app.sees('IssueListScreen');
+    });
+
+    test('what a location offers is fetched again, and under the second brand reported', async ({ app, page, server }) => {
+      await startInUnit(app);
+      const isLedge = ({ kind }: { kind: string }) => kind === 'ledge';
+      const plan = server.world.plans.find(({ project_id, locations }) => project_id === projectId && locations.some(isLedge))!;
+      const { id, name } = plan.locations.find(isLedge)!;
+      await app.open('AddIssueScreen', { plan_id: plan.id, location_id: id, location_name: name, title: 'Add Issue Details' });
+      const refresh = page.getByRole('button', { name: 'Refresh' });
+      await refresh.click();
+      await alertSays(app, 'Issue Matrix Completed');
+      await app.answer('OK');
+      // There is only one category: it is chosen by itself.
+      await expect(page.getByRole('button', { name: 'Category External Works' })).toBeEnabled({ enabled: brand === 'lumo' });
+      await refresh.click({ delay: 3300 });
+      await alertSays(app, brand === 'lumo' ? 'Thank you to submit your report!' : 'Issue Matrix Completed');
+      const reports = server.received.filter(({ path }) => path === '/debug/defect_matrix');
+      const tree = { category: [expect.objectContaining({ cat_name: 'External Works' })] };
+      const report = {
+        user_name: server.world.user('owner').name,
+        from_api: tree,
+        from_retrieve: { category: [...tree.category, {}] },
+      };
+      expect(reports.map(({ fields }) => fields)).toMatchObject(brand === 'lumo' ? [report] : []);
     });
   });
 }

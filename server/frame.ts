@@ -147,8 +147,9 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     const token = url.searchParams.get('token');
     const { origin } = url;
     const fault = takeFault(standIn.faults, path);
-    if (fault?.kind === 'drop request') return 'drop';
+    // A browser that is cut off while it still sends would send all of it once more.
     const fields = await readFields(request);
+    if (fault?.kind === 'drop request') return 'drop';
     standIn.received.push({ path, token, fields });
     if (fault?.kind === 'slow') await new Promise((resolve) => setTimeout(resolve, fault.milliseconds ?? 1000));
     if (fault?.kind === 'unreadable') return Buffer.from('<html>Bad gateway</html>');

@@ -30,7 +30,7 @@ interface State extends ScreenState {
 export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
-  private draft = draftName(this.issue);
+  private draft = draftName(this.params.plan_id, this.issue);
   private keeping?: ReturnType<typeof setTimeout>;
   /** A submission is being confirmed or under way. */
   private submitting = false;
@@ -45,7 +45,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   protected onMount(): void {
     void this.showStoredSettings();
-    void askForPhotography();
+    askForPhotography().catch((error: unknown) => console.warn('The camera could not be asked for', error));
     if (!this.params.entered) this.offerDraft();
   }
 
@@ -81,7 +81,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private giveUp(entered: Entered): void {
     this.forget();
-    deletePhotos(entered.arrayImage);
+    void deletePhotos(entered.arrayImage);
   }
 
   private forget(): void {
@@ -116,7 +116,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (hint && !entered[levels[at - 1]!.id]) return alertDialog('Alert', getLanguage(hint));
     const value = await pickFrom(label(), placeholder, items(CategoryData, entered), entered[id]);
     if (value === undefined) return;
-    const choices = choose(CategoryData, entered, value);
+    const choices = choose(this.state.CategoryData, this.state.entered, value);
     const start = Date.now();
     this.change(choices, () => {
       if (choices.strType !== entered.strType)
@@ -147,7 +147,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const choice = await chooseFrom(getLanguage('SELECT_PHOTO'), ['View Image', 'Remove Image', 'Cancel'], 2);
     if (choice === 0) viewImage(photo.image);
     if (choice !== 1) return;
-    deletePhotos([photo]);
+    void deletePhotos([photo]);
     this.change({
       arrayImage: arrayImage.filter((each) => each !== photo),
       arrayImage_RemoveID: isNew(photo) || photo.id == null ? arrayImage_RemoveID : [...arrayImage_RemoveID, photo.id],

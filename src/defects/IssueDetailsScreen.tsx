@@ -91,7 +91,7 @@ export class IssueDetailsScreen extends Screen<Params> {
     const { first } = this.issue;
     const result = await RemoveOfflineIssues(serverId(this.issue));
     if (result !== 'OK') return alertDialog('Alert', result.split(':-:')[1]);
-    deletePhotos(asList(first));
+    void deletePhotos(asList(first));
     showAlert(getLanguage('ALERT'), 'Deleted successfully.', [{ text: getLanguage('OK'), onPress: this.back }]);
   }
 
@@ -115,7 +115,7 @@ export class IssueDetailsScreen extends Screen<Params> {
 
   render() {
     const { id, first, last, status_external = '', status_ex_color, creted_by, ...issue } = this.issue;
-    const colour = (this.isOffline ? getStatusColor(status_external) : status_ex_color) || colours.inkSoft;
+    const colour = (!this.isOffline && status_ex_color) || getStatusColor(status_external) || colours.inkSoft;
     const before = asList(first);
     const after = asList(last).slice().reverse();
     return (

@@ -11,6 +11,8 @@ interface Props {
   onPress: (index: number) => void;
 }
 
+const height = 200;
+
 /** Photos to swipe through; a placeholder where there is none. */
 export function PhotoPager({ photos, tag, tagColour, onPress }: Props) {
   const [width, setWidth] = React.useState(0);
@@ -31,7 +33,7 @@ export function PhotoPager({ photos, tag, tagColour, onPress }: Props) {
             disabled={!image}
             label={`${tag} photo ${index + 1}`}
             onPress={() => onPress(index)}
-            style={{ width }}
+            style={{ width, height }}
           >
             <Picture source={image} placeholder="picture" style={styles.photo} />
           </Touchable>
@@ -54,7 +56,7 @@ export function PhotoPager({ photos, tag, tagColour, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  pager: { flex: 1, height: 200, backgroundColor: '#E7E7E7' },
+  pager: { flex: 1, height, backgroundColor: '#E7E7E7' },
   photo: { flex: 1 },
   tag: {
     position: 'absolute',

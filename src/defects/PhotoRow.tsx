@@ -19,7 +19,12 @@ export function PhotoRow({ photos, onPress }: Props) {
   return (
     <View style={styles.row}>
       {photos.map(({ image }, slot) => (
-        <Touchable key={image} label={`Photo ${slot + 1}`} onPress={() => onPress(slot)} style={[styles.cell, { height }]}>
+        <Touchable
+          key={`${slot} ${image}`}
+          label={`Photo ${slot + 1}`}
+          onPress={() => onPress(slot)}
+          style={[styles.cell, { height }]}
+        >
           <Picture source={image} fit="contain" placeholder="picture" style={styles.photo} />
         </Touchable>
       ))}

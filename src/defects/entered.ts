@@ -1,7 +1,9 @@
 import { Global } from '@/core/Global';
+import { pendingRows } from '@/core/queue';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/store';
 import { isWebAddress } from '@/core/webAddress';
+import { fileName } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { choicesOf, nothingChosen, type Choices } from './choices';
 
@@ -36,10 +38,14 @@ export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> 
   return (await Promise.all(found)).flat();
 }
 
-/** Deletes the files of photos that nothing needs any more. */
-export function deletePhotos(photos: PhotoRecord[]): void {
-  for (const { image } of photos.filter(isNew))
-    removePhoto(image).catch((error: unknown) => console.warn('A photo was not deleted', error));
+/** Deletes the files of photos that the form needs no more, unless they wait in the queue. */
+export async function deletePhotos(photos: PhotoRecord[]): Promise<void> {
+  try {
+    const queued = new Set((await pendingRows()).flatMap((row) => row.photos.map(fileName)));
+    for (const { image } of photos.filter(isNew)) if (!queued.has(fileName(image))) await removePhoto(image);
+  } catch (error) {
+    console.warn('Photos were not deleted', error);
+  }
 }
 
 // --- Drafts ---
@@ -48,12 +54,13 @@ export function deletePhotos(photos: PhotoRecord[]): void {
  * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
  * entered outlives both, and is offered to its user when the form is opened again.
  */
-export const draftsKey = 'ISSUE_DRAFTS';
+const draftsKey = 'ISSUE_DRAFTS';
 
 const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
 
-/** Tells drafts apart: by user, by project, and by the issue that is edited. */
-export const draftName = (issue?: IssueRecord): string => [Global.USER_ID, Global.PROJECT_ID, issue?.id ?? 'new'].join('/');
+/** Tells drafts apart: by user, and by the issue that is edited or the plan that gets a new one. */
+export const draftName = (plan_id?: Id, issue?: IssueRecord): string =>
+  [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' ');
 
 export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
 

@@ -63,6 +63,8 @@ const styles = StyleSheet.create({
     paddingVertical: space.s,
     color: colours.ink,
     backgroundColor: colours.white,
+    // The browser's own mark of focus, which ignores the width in its own style.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   multiline: { minHeight: 104, paddingTop: space.m, textAlignVertical: 'top' },
