@@ -27,7 +27,14 @@ const photo = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0, 1, 2, 3, 4);
 
 function defect(content: BlobPart = photo): FormData {
   const form = new FormData();
-  const fields = { plan_id: 1001, location_id: 100102, issue_setting_id: 10101, position_x: 12.5, position_y: 33, comment: 'Here' };
+  const fields = {
+    plan_id: 1001,
+    location_id: 100102,
+    issue_setting_id: 10101,
+    position_x: 12.5,
+    position_y: 33,
+    comment: 'Here',
+  };
   for (const [name, value] of Object.entries(fields)) form.append(`data[${name}]`, String(value));
   form.append('data[image][0]', new Blob([content], { type: 'image/jpeg' }), 'issue.jpg');
   return form;
