@@ -90,10 +90,11 @@ test('signing in takes the code that was sent, once, and no blocked account', as
 });
 
 const success = { AppData: { status: 'success' } };
-const faults: [Fault, 'broken' | object, boolean][] = [
-  [{ kind: 'drop request' }, 'broken', false],
-  [{ kind: 'drop reply' }, 'broken', true],
-  [{ kind: 'unreadable' }, 'broken', false],
+const broken = { broken: true };
+const faults: [Fault, object, boolean][] = [
+  [{ kind: 'drop request' }, broken, false],
+  [{ kind: 'drop reply' }, broken, true],
+  [{ kind: 'unreadable' }, broken, false],
   [{ kind: 'code', code: 422, message: 'No' }, { status_code: 422, message: 'No' }, false],
   [{ kind: 'expired' }, { status_code: 500, message: 'Token has expired' }, false],
   [{ kind: 'refuse', message: 'Not now' }, { AppData: { status: 'failed', message: 'Not now' } }, false],
@@ -105,9 +106,8 @@ test.each(faults)('the fault %j hits one call of its endpoint, a form too', asyn
   const before = server.world.issues.length;
   server.faults.push({ ...fault, path: '/owner/issue/addIssue' });
   expect(await post('/owner/auth/user', {})).toMatchObject(success);
-  const reply = await post('/owner/issue/addIssue', defect()).catch(() => 'broken');
-  if (expected === 'broken') expect(reply).toBe('broken');
-  else expect(reply).toMatchObject(expected);
+  const reply = await post('/owner/issue/addIssue', defect()).catch(() => broken);
+  expect(reply).toMatchObject(expected);
   expect(server.world.issues.length).toBe(before + Number(acted));
   expect(await post('/owner/issue/addIssue', defect())).toMatchObject(success);
 });
