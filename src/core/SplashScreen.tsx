@@ -160,7 +160,8 @@ export class SplashScreen extends Screen {
     Global.CURRENT_PAGE = target;
     if (target === 'LOGIN') return this.open('LoginScreen');
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
-    if (this.refreshHome) this.open('HomeScreen', { refreshing: true });
+    // A home screen that is open already shows the session that has just ended.
+    if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
     else this.open('DisplayContent');
     this.refreshHome = false;
     if (Global.BLN_EVENT) this.openEvent();

@@ -46,7 +46,7 @@ const callMessages: Record<string, Record<Moment, Steps>> = {
     asleep: ['note status', 'clear call', 'end ringing'],
     background: ['note status', 'clear call', 'end ringing'],
     foreground: {
-      AND: ['note status', 'clear call', 'end ringing', 'leave call', 'process', 'banner'],
+      AND: ['note status', 'clear call', 'end ringing', 'leave call', 'banner', 'process'],
       IOS: ['note status', 'clear call', 'end ringing'],
     },
     opened: missedAndTapped,
@@ -71,7 +71,7 @@ const callMessages: Record<string, Record<Moment, Steps>> = {
 const otherMessages: Record<Moment, Steps> = {
   asleep: [],
   background: ['process'],
-  foreground: ['process', 'banner'],
+  foreground: ['banner', 'process'],
   opened: ['process'],
   initial: ['process'],
 };

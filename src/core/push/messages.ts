@@ -32,29 +32,28 @@ export function noteMessages(): void {
   handleBackgroundMessages((message) => handle(message, 'asleep'));
 }
 
+let road: Road = { toHomePage: () => undefined, toLoginPage: () => undefined };
 let release = (): void => undefined;
-let home: Road | undefined;
 
 /** Takes the messages of a signed-in user; the listeners of the session before end. */
-export function followMessages(road: Road): void {
+export function followMessages(startRoad: Road): void {
+  road = startRoad;
   release();
-  home = road;
   const ends = [
-    onForegroundMessage((message) => void handle(message, 'foreground', road)),
-    onOpenedMessage((message) => void handle(message, 'opened', road)),
+    onForegroundMessage((message) => void handle(message, 'foreground')),
+    onOpenedMessage((message) => void handle(message, 'opened')),
   ];
   release = () => ends.forEach((end) => end());
-  handleBackgroundMessages((message) => handle(message, 'background', road));
+  handleBackgroundMessages((message) => handle(message, 'background'));
   initialMessage().then(
-    (message) => message && handle(message, 'initial', road),
+    (message) => message && handle(message, 'initial'),
     (error: unknown) => console.warn('The first notification was not read', error),
   );
 }
 
-async function handle(message: PushMessage, moment: Moment, road?: Road): Promise<void> {
+async function handle({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
   // The phone may still get messages of a session that has ended.
-  if (road && !Global.TOKEN) return;
-  const { data, title, body } = message;
+  if (moment !== 'asleep' && !Global.TOKEN) return;
   const actions: Record<Step, () => void | Promise<void>> = {
     'note status': () => void (Global.INTERCOM_STATUS = data.type ?? ''),
     'fill call': () => calls.fillCall(data),
@@ -66,15 +65,14 @@ async function handle(message: PushMessage, moment: Moment, road?: Road): Promis
     'leave call': calls.leaveCall,
     'go home': () => calls.goHomeAfterCall(),
     'go home or end': calls.goHomeOrEnd,
-    process: () => (road ? processNotification(data, road, moment === 'opened' || moment === 'initial') : undefined),
+    process: () => processNotification(data, moment === 'opened' || moment === 'initial'),
     banner: () => showNotificationFromAppJs(title, body, data),
   };
-  const results = stepsFor(data.type, moment, Global.OS).map((step) => actions[step]());
-  await Promise.all(results.map((result) => Promise.resolve(result)));
+  for (const step of stepsFor(data.type, moment, Global.OS)) await actions[step]();
 }
 
 /** Fetches what the message is about and leads home; when the user tapped the message, to its unit. */
-async function processNotification(payload: PushPayload, road: Road, tapped: boolean): Promise<void> {
+async function processNotification(payload: PushPayload, tapped: boolean): Promise<void> {
   if (readData('APP_MODE', true) === 'MaintenanceMode') return maintenanceMode();
   if (payload.protocol === 'LOCAL_NOTIFICATION') {
     openedReminder();
@@ -106,7 +104,7 @@ async function processNotification(payload: PushPayload, road: Road, tapped: boo
 function showItsUnit(): void {
   Global.INAPP_NOTIFICATION = true;
   if (isOpen('HomeScreen')) openRoute('HomeScreen');
-  else home?.toHomePage();
+  else road.toHomePage();
 }
 
 /** The user tapped the banner of a message. */
