@@ -35,6 +35,7 @@ export async function upload(run: Run): Promise<void> {
     await run.pause(intTimeoutForAPI);
     tried.add(row.id);
     const fate = await send(row, run);
+    if (fate === 'taken') dropPhotos(row, pending);
     if (fate === 'unanswered') {
       unanswered.add(row.id);
       silence++;
@@ -68,6 +69,7 @@ function isReady({ id, action, issue_id }: QueuedRow, pending: QueuedRow[]): boo
 async function send(row: QueuedRow, run: Run): Promise<'taken' | 'refused' | 'unanswered'> {
   if (!unmarked.has(row.id)) {
     const photos = await photosOf(row);
+    if (photos.length < newPhotos(row).length) run.notes.add('Photos that are no longer on this phone were left out.');
     const outcome = await callServer<{ issue_id?: Id }>({ ...requests[row.action](row, photos), policy: requestPolicy });
     if (!wasTaken(outcome)) {
       endIfHopeless(outcome);
@@ -81,7 +83,6 @@ async function send(row: QueuedRow, run: Run): Promise<'taken' | 'refused' | 'un
   const marked = await updateServerID(row, unmarked.get(row.id));
   if (marked !== 'OK') throw databaseError(marked);
   unmarked.delete(row.id);
-  dropPhotos(row);
   return 'taken';
 }
 
@@ -95,9 +96,10 @@ async function photosOf(row: QueuedRow): Promise<string[]> {
   return found.filter((uri) => uri !== undefined);
 }
 
-/** The server has them now. */
-function dropPhotos(row: QueuedRow): void {
-  for (const photo of newPhotos(row))
+/** The server has them now. Those that another row sends as well stay. */
+function dropPhotos(row: QueuedRow, pending: QueuedRow[]): void {
+  const needed = new Set(pending.filter(({ id }) => id !== row.id).flatMap(newPhotos));
+  for (const photo of newPhotos(row).filter((path) => !needed.has(path)))
     removePhoto(photo).catch((error: unknown) => console.warn('A photo was not deleted', error));
 }
 

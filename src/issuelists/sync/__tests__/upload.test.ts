@@ -1,0 +1,237 @@
+import { Global, resetGlobal } from '@/core/Global';
+import * as navigation from '@/core/navigation/openRoute';
+import * as queue from '@/core/queue';
+import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
+import { requestLogout } from '@/core/session';
+import { clearStore, readData } from '@/core/store';
+import { openDatabase } from '@/platform/testDatabase';
+import { takeAlerts } from '@/testing/alerts';
+import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
+import { syncEngine } from '../syncEngine';
+
+const mockPhotos = new Set<string>();
+jest.mock('@/platform/photoFiles', () => ({
+  findPhoto: async (path: string) => (mockPhotos.has(path) ? `found/${path}` : undefined),
+  removePhoto: async (path: string) => void mockPhotos.delete(path),
+}));
+jest.mock('@/platform/http', () => ({
+  send: (address: string, options: RequestInit) => fetch(address, options),
+  appendFile: async (form: FormData, field: string, { uri, name }: { uri: string; name: string }) =>
+    form.append(field, `${uri} as ${name}`),
+}));
+
+const opened = jest.spyOn(navigation, 'openRoute').mockImplementation(() => undefined);
+
+const defect = (comment: string): QueuedIssueData => ({
+  plan_id: 7,
+  location_id: 31,
+  issue_setting_id: 5,
+  position_x: '100.5',
+  position_y: '200',
+  comment,
+  os: 'AND',
+  action: 'Add_Issue',
+  ref_code: '',
+});
+
+const lodge = (comment: string, photos = ['a.jpg']) => queue.addIssue_Offline(defect(comment), true, photos);
+const edit = (comment: string, issue: number, change?: QueuedImageChange) =>
+  queue.editIssue_Offline('', issue, { ...defect(comment), action: 'Edit_Issue' }, !!change, change && [change]);
+const addInfo = async (remarks: string, row: { issue_id?: number; link_reference?: string; image?: string }) =>
+  (await openDatabase('ALV.db')).run(
+    "INSERT INTO offline (action, email, issue_id, link_reference, image, data) VALUES ('Add_Info', ?, ?, ?, ?, ?)",
+    [Global.SIDEMENU_EMAIL, row.issue_id ?? 0, row.link_reference ?? null, row.image ?? null, JSON.stringify({ remarks })],
+  );
+
+const states = async () =>
+  ((await queue.selectTable('SELECT server_id FROM offline ORDER BY id')) as { server_id: number }[]).map((row) => row.server_id);
+
+let server: FakeServer;
+const comments = (path: string) => server.to(path).map(({ data }) => data['data[comment]'] ?? data.comment);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date(2024, 2, 5, 14, 7), doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  resetGlobal();
+  clearStore();
+  Object.assign(Global, { TOKEN: 'T1', OS: 'AND', USER_ID: 1, SIDEMENU_EMAIL: 'owner@example.com', PROJECT_ID: 12 });
+  let lastId = 500;
+  server = new FakeServer()
+    .answer(Global.ADDISSUE, () => success({ issue_id: ++lastId }))
+    .answer(Global.UPDATEISSUE, success())
+    .answer(Global.ADDINFO, success());
+  opened.mockClear();
+  for (const photo of ['a.jpg', 'b.jpg', 'c.jpg']) mockPhotos.add(photo);
+  await queue.pendingRows();
+  await (await openDatabase('ALV.db')).run('DELETE FROM offline');
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+/** Uploads the queue. Gives what the user is told. */
+async function submit(): Promise<string[]> {
+  let running = true;
+  void syncEngine.start({ upload: true, done: 'All sent.' }).finally(() => (running = false));
+  while (running) await jest.advanceTimersByTimeAsync(500);
+  return takeAlerts();
+}
+
+const stays = (count: number) =>
+  count === 1
+    ? '1 item was not submitted. It stays on this phone until you submit it again.'
+    : `${count} items were not submitted. They stay on this phone until you submit them again.`;
+const noInternet = 'No internet connection was detected.\nPlease check your internet connectivity and try again.';
+const never = () => new Promise(() => undefined);
+const loseConnection = () => {
+  Global.INTERNET = false;
+  return new Error('Network request failed');
+};
+const logOutMeanwhile = () => {
+  requestLogout();
+  return success({ issue_id: 501 });
+};
+
+interface Outcome {
+  answer: Parameters<FakeServer['answer']>[1];
+  /** 0 pending, 1 sent, 2 failed. */
+  state: number;
+  /** The next row is sent as well. */
+  goesOn: boolean;
+  alerts: string[];
+  opens?: string;
+}
+const outcomes: Record<string, Outcome> = {
+  'a success with an id': { answer: success({ issue_id: 501 }), state: 1, goesOn: true, alerts: ['Success: All sent.'] },
+  'a success without an id': { answer: success(), state: 1, goesOn: true, alerts: ['Success: All sent.'] },
+  'a refusal': { answer: refusal('Invalid.'), state: 2, goesOn: true, alerts: [`Alert: ${stays(1)}\n\nInvalid.`] },
+  'an error code': {
+    answer: { status_code: 500, message: 'Out of order' },
+    state: 2,
+    goesOn: true,
+    alerts: [`Alert: ${stays(1)}\n\nOut of order`],
+  },
+  'no reply in time': { answer: never, state: 0, goesOn: true, alerts: [`Alert: ${stays(1)}`] },
+  'an unreadable reply': { answer: '<html>Bad gateway</html>', state: 0, goesOn: true, alerts: [`Alert: ${stays(1)}`] },
+  'a lost connection': {
+    answer: loseConnection,
+    state: 0,
+    goesOn: false,
+    alerts: [`Alert: ${noInternet}\n\n${stays(2)}`],
+  },
+  maintenance: {
+    answer: { AppData: { status: 'failed', error_code: 503 } },
+    state: 0,
+    goesOn: false,
+    alerts: [`Alert: The server is currently undergoing maintenance.\n\n${stays(2)}`],
+    opens: 'MaintenanceScreen',
+  },
+  'an expired session': {
+    answer: { status_code: 500, message: 'Token has expired' },
+    state: 0,
+    goesOn: false,
+    alerts: ['Alert: Session Expired.'],
+    opens: 'LoginScreen',
+  },
+  'a logout while it is sent': { answer: logOutMeanwhile, state: 1, goesOn: false, alerts: [], opens: 'LoginScreen' },
+};
+
+test.each(Object.entries(outcomes))('a row and the run after %s', async (_what, { answer, state, goesOn, alerts, opens }) => {
+  await lodge('first');
+  await lodge('second');
+  server.answer(Global.ADDISSUE, (sent: Sent) =>
+    sent.data['data[comment]'] !== 'first' ? success({ issue_id: 600 }) : typeof answer === 'function' ? answer(sent) : answer,
+  );
+  expect(await submit()).toEqual(alerts);
+  expect(await states()).toEqual([state, goesOn ? 1 : 0]);
+  expect(opened.mock.calls.map(([route]) => route)).toEqual(opens ? [opens] : []);
+  expect(readData('SYNC_TIME', true)).toBe(alerts[0]?.startsWith('Success') ? '5th March 2024, 02:07 pm' : '');
+});
+
+test('three rows without an answer end the run; the next one begins with the others', async () => {
+  for (const comment of ['1', '2', '3', '4']) await lodge(comment);
+  server.answer(Global.ADDISSUE, never);
+  expect(await submit()).toEqual([`Alert: Sorry.\nServer cannot be reached.\nPlease try again later.\n\n${stays(4)}`]);
+  expect(comments(Global.ADDISSUE)).toEqual(['1', '2', '3']);
+  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE).slice(3)).toEqual(['4', '1', '2', '3']);
+});
+
+test('a row of each kind carries what its form would send, with the photos that are still there', async () => {
+  const fields = { plan_id: '7', location_id: '31', issue_setting_id: '5', position_x: '100.5', position_y: '200', os: 'AND' };
+  const part = (record: object) => Object.fromEntries(Object.entries(record).map(([name, value]) => [`data[${name}]`, value]));
+  await lodge('new', ['gone.jpg', 'a.jpg']);
+  await lodge('bare', ['gone.jpg']);
+  await edit('edited', 77, { image_remove: [3, 4], image_add: ['gone.jpg', 'b.jpg'], image_full: ['https://x/1.jpg', 'b.jpg'] });
+  await edit('no photos', 78);
+  await addInfo('see photo', { issue_id: 79, image: '["gone.jpg","c.jpg"]' });
+  await addInfo('in words', { issue_id: 80, image: '["gone.jpg"]' });
+  expect(await submit()).toEqual(['Success: All sent.\n\nPhotos that are no longer on this phone were left out.']);
+
+  const [added, bare] = server.to(Global.ADDISSUE).map(({ data }) => data);
+  expect(added).toMatchObject(
+    part({ ...fields, comment: 'new', full_response: 'false', 'image][0': 'found/a.jpg as issue.jpg' }),
+  );
+  expect(Object.keys(bare ?? {}).filter((name) => name.includes('image'))).toEqual([]);
+  const [edited, plain] = server.to(Global.UPDATEISSUE).map(({ data }) => data);
+  expect(edited).toEqual({
+    ...part({ ...fields, issue_id: '77', comment: 'edited', full_response: 'false', imei: '' }),
+    ...part({ 'remove][0': '3', 'remove][1': '4', 'new][0': 'found/b.jpg as issue.jpg' }),
+  });
+  expect(plain).toMatchObject({ issue_id: '78', comment: 'no photos', location_id: 31, full_response: 'false' });
+  const [shown, told] = server.to(Global.ADDINFO).map(({ data }) => data);
+  expect(shown).toMatchObject(part({ issue_id: '79', remarks: 'see photo', 'image][0': 'found/c.jpg as AddInfo.jpg' }));
+  expect(told).toMatchObject({ issue_id: '80', remarks: 'in words', os: 'AND' });
+  // What the server has needs no room on the phone.
+  expect([...mockPhotos]).toEqual([]);
+});
+
+test('linked rows wait for the id of their issue, and edits for the earlier ones', async () => {
+  await lodge('new');
+  const [added] = await queue.pendingRows();
+  await addInfo('more', { link_reference: added?.reference ?? '' });
+  await edit('old words', 77);
+  await edit('new words', 77);
+  server.answer(Global.ADDISSUE, refusal()).answer(Global.UPDATEISSUE, never);
+  expect(await submit()).toEqual([`Alert: ${stays(4)}`]);
+  expect([await states(), server.to(Global.ADDINFO), comments(Global.UPDATEISSUE)]).toEqual([[2, 0, 0, 0], [], ['old words']]);
+
+  server.answer(Global.ADDISSUE, success({ issue_id: 501 })).answer(Global.UPDATEISSUE, success());
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(server.to(Global.ADDINFO)[0]?.data).toMatchObject({ issue_id: '501', remarks: 'more' });
+  expect(comments(Global.UPDATEISSUE).slice(1)).toEqual(['old words', 'new words']);
+});
+
+test('a queue that fails is told, and what the server has is never sent again', async () => {
+  const failing = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  await lodge('first');
+  await lodge('second');
+  jest.spyOn(queue, 'updateServerID').mockResolvedValueOnce('FAIL:-:"disk full"');
+  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(2)}`]);
+  jest.spyOn(queue, 'pendingRows').mockRejectedValueOnce(new Error('disk full'));
+  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(2)}`]);
+  expect([readData('SYNC_TIME', true), failing.mock.calls.length]).toEqual(['', 2]);
+  expect(await submit()).toEqual(['Success: All sent.']);
+  failing.mockRestore();
+  expect(comments(Global.ADDISSUE)).toEqual(['first', 'second']);
+});
+
+test('there is one run at a time; it shows its progress, and ends without a word when it is stopped', async () => {
+  for (const comment of ['1', '2', '3']) await lodge(comment);
+  const seen: string[] = [];
+  const unwatch = syncEngine.watch((state) => {
+    const step = /\d of \d/.exec(state.loadingMessageStep)?.[0] ?? 'idle';
+    const line = `${step} ${state.intLoadingCurrentCount}/${state.intLoadingTotalCount} ${Math.round(state.intLoadingCountPercent)}%`;
+    if (seen[seen.length - 1] !== line) seen.push(line);
+  });
+  server.answer(Global.ADDISSUE, () => {
+    if (server.sent.length === 2) syncEngine.stop();
+    return success({ issue_id: 501 });
+  });
+  void syncEngine.start({ upload: true, done: 'Another run.' });
+  expect(await submit()).toEqual([]);
+  unwatch();
+  expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);
+  expect(await states()).toEqual([1, 1, 0]);
+  expect(await submit()).toEqual(['Success: All sent.']);
+});
