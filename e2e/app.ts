@@ -3,6 +3,7 @@ import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { endpoints } from '../server/endpoints';
+import { day } from '../server/data/dates';
 import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { phone } from '../src/core/testPhone.web';
@@ -35,7 +36,10 @@ export class App {
     const user = world.user(username);
     const profile = { ...world.profile(user), token: world.signIn(user) };
     const [role] = profile.roles;
-    await this.prepareStore({ LINK: `${origin}/api`, CLIENT_ID: String(profile.client_id), LOGIN: 'YES' }, false);
+    await this.prepareStore(
+      { LINK: `${origin}/api`, CLIENT_ID: String(profile.client_id), LOGIN: 'YES', RATE_DATE: JSON.stringify(this.reminded()) },
+      false,
+    );
     await this.prepareStore({
       COMPANY_CODE: 'A1T',
       USERNAME: user.username,
@@ -46,6 +50,11 @@ export class App {
       FTL_MODE: user.firstTime ? 'YES' : 'NO',
     });
     return user;
+  }
+
+  /** Today's reminder to rate has been shown for every unit: it would stand in the way of most tests. */
+  private reminded() {
+    return this.server.world.projects.flatMap(({ units }) => units.map(({ id }) => ({ unit_id: String(id), date: day(0) })));
   }
 
   /** Writes entries of the phone's store before the app starts. */
@@ -146,6 +155,7 @@ export const test = base.extend<Fixtures>({
   brand: ['tenvara', { option: true }],
   server: async ({ brand }, use) => {
     const server = await startStandIn({ brand, endpoints, page: pageFolder });
+    server.world.popups = false;
     await use(server);
     await server.close();
   },

@@ -87,7 +87,7 @@ test.describe('second brand', () => {
     await app.shot('menu-owner');
     const card = page.getByRole('button', { name: 'LUMO Centre' });
     await card.click();
-    await expect(page.getByText('Inbox')).toBeHidden();
+    await expect(page.getByTestId('menu row').getByText('Inbox')).toBeHidden();
     await card.click();
     // A row that this brand has no action for leaves the menu open.
     await tap(app, '3rd Party Link');

@@ -72,7 +72,7 @@ export const home: Endpoints = {
     '/clientAnnouncement': ({ brand, fields, world }) => {
       const project = world.projects.find(({ id }) => String(id) === String(fields.project_id));
       return {
-        client_announcement: clientAnnouncements(brand),
+        client_announcement: clientAnnouncements(brand).map((each) => (world.popups ? each : { ...each, popup: '0' })),
         project_announcement: project ? projectAnnouncements(project.project_name) : [],
       };
     },

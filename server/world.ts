@@ -190,6 +190,8 @@ export interface World {
   /** A code that signs in anyone, for a sign-in for which no code is sent. */
   pregeneratedCode: string;
   maintenance: boolean;
+  /** Announcements may ask to be shown as the home screen's popup. */
+  popups: boolean;
   user(username: string): User;
   /** By id or by name, as in "A-12-05". */
   unit(unit: number | string): Unit;
@@ -247,6 +249,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     codes: new Map(),
     pregeneratedCode: newCode(),
     maintenance: false,
+    popups: true,
     user: (username) =>
       found(
         world.users.find((user) => user.username === username),

@@ -137,8 +137,8 @@ export interface ServerCall {
   screen?: CallingScreen;
   /** What the error log gets of the request: some values, or all its fields; `os` when not given. */
   report?: Record<string, unknown> | 'fields';
-  /** Follows the speed in the alert and in the log, as " at requestIssues". */
-  speedNote?: string;
+  /** Follows the speed in the alert and in the log, as " at requestIssues"; it may tell the failure. */
+  speedNote?: string | ((failure: string) => string);
   /** The text that a refusal's alert shows in place of the server's message. */
   refusalText?: (message: string) => string;
   /** Looks at a reply before its status is tested; true ends the call there (a forced update). */
@@ -297,7 +297,8 @@ async function tellNetworkFailure(
     return;
   }
   if (network === 'log, no speed') return reportFailure(call, message, '');
-  const told = speedLabel(call.speedNote).then((bandwidth) => {
+  const { speedNote } = call;
+  const told = speedLabel(typeof speedNote === 'function' ? speedNote(message) : speedNote).then((bandwidth) => {
     endOverlay();
     if (superseded()) return;
     if (alerts && !call.screen?.gone) serverError(undefined, bandwidth);

@@ -1,14 +1,167 @@
+import type { Policy, ServerCall } from '@/core/call';
+import { readDate } from '@/core/dates';
+import { Global, isLumo } from '@/core/Global';
+import {
+  asList,
+  sameId,
+  type BannerRecord,
+  type ClientAnnouncementData,
+  type Id,
+  type NoticeRecord,
+  type RetailOutlet,
+  type RetailPromotion,
+  type RewardRecord,
+} from '@/core/records';
+import type { Fields } from '@/core/request';
+import { readRecord, removeData, storeRecord } from '@/core/store';
+import { mustUpdate } from '@/core/updates';
 import type { HomeScreen } from './HomeScreen';
+import { offerPopup } from './reminders';
 
 /**
- * The four content requests. Each ends when its reply has been handled. They may overlap with a change
- * of the project: a reply for another project than `Global.PROJECT_ID` changes nothing.
+ * The developer's own contents: banners, announcements, rewards and promotions. Each request ends when
+ * its reply has been handled. A reply for a project that is no longer chosen changes nothing.
  */
 
-export async function requestAnnouncement(_screen: HomeScreen): Promise<void> {}
+/** What shows until the replies are there: the contents of the last time. */
+export function storedContents() {
+  const announcements = asList(readRecord<NoticeRecord[]>('ANNOUNCEMENT'));
+  return {
+    aryBanner: asList(readRecord<BannerRecord[]>('BANNER')),
+    aryPromo: asList(readRecord<RetailPromotion[]>('PROMOTION')).slice(0, 5),
+    arrayRewards: asList(readRecord<RewardRecord[]>('REWARDS')).filter(isForUser),
+    arrayAnnouncement: chooseAnnouncements({ client_announcement: announcements }).whatsNew,
+  };
+}
 
-export async function requestRewards(_screen: HomeScreen): Promise<void> {}
+type ContentCall = Omit<ServerCall, 'screen'> & { rules: Partial<Policy> };
 
-export async function requestPromo(_screen: HomeScreen): Promise<void> {}
+/** The contents are open to everybody: no request carries the session's token. */
+function ask<T>(screen: HomeScreen, { fields, rules, ...call }: ContentCall) {
+  return screen.call<T>({
+    ...call,
+    token: false,
+    os: 'IMEI',
+    fields: { client_id: Global.CLIENT_ID, ...(fields as Fields) },
+    rules: { versions: 'never', userNotFound: 'alert', refusal: 'silent', ...rules },
+  });
+}
 
-export async function requestBanner(_screen: HomeScreen): Promise<void> {}
+export async function requestAnnouncement(screen: HomeScreen): Promise<void> {
+  const project_id = Global.PROJECT_ID;
+  const result = await ask<ClientAnnouncementData>(screen, {
+    path: Global.CLIENT_ANNOUNCEMENT,
+    fields: { project_id },
+    rules: { versions: 'success', refusal: 'alert' },
+    gate: mustUpdate,
+    speedNote: (failure) => ` at requestAnnouncement${failure}`,
+  });
+  if (!isWanted(screen, project_id)) return;
+  if (!result.ok) {
+    if (result.why === 'refused') screen.setState({ arrayAnnouncement: [] });
+    return;
+  }
+  if (!result.data) return;
+  const { whatsNew, popups, hasNotices } = chooseAnnouncements(result.data);
+  storeRecord('ANNOUNCEMENT', asList(result.data.client_announcement));
+  screen.setState({ arrayAnnouncement: whatsNew });
+  popups.forEach(({ record, from }) => offerPopup(screen, record, from));
+  if (!hasNotices) return;
+  Global.BLN_RED_DOT = true;
+  screen.setState({ blnCommunityNotice: true });
+}
+
+const isWanted = (screen: HomeScreen, project: Id) => !screen.gone && sameId(project, Global.PROJECT_ID);
+
+/** Members' contents are for those who are signed in. */
+const isForUser = ({ for_member }: { for_member?: Id }) => Number(for_member) !== 1 || Global.LOGINDETECTED;
+
+const wantsPopup = ({ popup }: { popup?: Id }) => String(popup) === '1';
+
+const timeOf = (date: string | undefined): number => readDate(date)?.getTime() ?? 0;
+
+/** The moment at which an event is over; one with a day alone lasts until the end of that day. */
+function endOf({ event_end_date = '' }: NoticeRecord): number {
+  const hasTime = event_end_date.includes(':');
+  return timeOf(event_end_date) && timeOf(event_end_date) + (hasTime ? 0 : 24 * 60 * 60 * 1000);
+}
+
+/** Newest first; what has no date comes last. */
+const newestBy = <T>(records: T[], date: (record: T) => string | undefined): T[] =>
+  records.slice().sort((a, b) => timeOf(date(b)) - timeOf(date(a)));
+
+/** What an announcement reply means for the brand in force and for whoever is signed in. */
+export function chooseAnnouncements(data: ClientAnnouncementData, now = Date.now()) {
+  const tag = isLumo() ? 'LUMO' : 'ALV Owner';
+  const isForBrand = ({ type }: NoticeRecord) => asList(type).includes(tag);
+  const isActive = ({ status }: NoticeRecord) => status === 'Active';
+
+  const current = asList(data.client_announcement).filter(
+    (record) => isActive(record) && isForUser(record) && (record.category === 'news' || endOf(record) > now),
+  );
+  const ofProject = asList(data.project_announcement).filter(isForBrand);
+  const today = new Date(now).setHours(0, 0, 0, 0);
+  return {
+    whatsNew: newestBy(current.filter(isForBrand), ({ date }) => date),
+    popups: [
+      ...current.filter(wantsPopup).map((record) => ({ record, from: 'client' as const })),
+      ...ofProject
+        .filter((record) => isActive(record) && isForUser(record) && wantsPopup(record))
+        .map((record) => ({ record, from: 'community' as const })),
+    ],
+    /** There are notices for the red dot on their tile. */
+    hasNotices: ofProject.some((record) =>
+      record.category === 'events' ? timeOf(record.event_end_date) >= today : record.category === 'news' && isActive(record),
+    ),
+  };
+}
+
+interface RewardsData {
+  rewards?: RewardRecord[];
+  project_rewards?: RewardRecord[];
+}
+
+export async function requestRewards(screen: HomeScreen): Promise<void> {
+  const project_id = Global.PROJECT_ID;
+  const result = await ask<RewardsData>(screen, {
+    path: Global.REWARDSLIST,
+    fields: { project_id },
+    rules: { network: 'log' },
+  });
+  if (!isWanted(screen, project_id)) return;
+  if (!result.ok) {
+    if (result.why === 'refused') screen.setState({ arrayRewards: [] });
+    return;
+  }
+  if (!result.data) return;
+  const { rewards, project_rewards } = result.data;
+  const all = newestBy([...asList(rewards).filter(isForUser), ...asList(project_rewards)], ({ start_date }) => start_date);
+  storeRecord('REWARDS', all);
+  screen.setState({ arrayRewards: all });
+  all.filter(wantsPopup).forEach((record) => offerPopup(screen, record, 'rewards'));
+}
+
+export async function requestPromo(screen: HomeScreen): Promise<void> {
+  const result = await ask<RetailOutlet[]>(screen, {
+    path: Global.RETAIL,
+    rules: { offline: 'send', statusCode: 'alert', network: 'silent' },
+  });
+  if (!result.ok || !Array.isArray(result.data) || screen.gone) return;
+  // What shows stays; the next start begins without it.
+  if (!result.data.length) return removeData('PROMOTION');
+  const all = result.data.flatMap(({ promotion_details }) => asList(promotion_details)).reverse();
+  const newest = newestBy(all, ({ created_at }) => created_at);
+  storeRecord('PROMOTION', newest);
+  screen.setState({ aryPromo: newest.slice(0, 5) });
+}
+
+export async function requestBanner(screen: HomeScreen): Promise<void> {
+  const result = await ask<BannerRecord[]>(screen, {
+    path: Global.BANNER,
+    rules: { offline: 'send', statusCode: 'silent', network: 'silent' },
+  });
+  if (!result.ok || !Array.isArray(result.data) || screen.gone) return;
+  if (!result.data.length) return removeData('BANNER');
+  storeRecord('BANNER', result.data);
+  screen.setState({ aryBanner: result.data });
+}

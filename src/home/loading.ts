@@ -7,7 +7,7 @@ import type { ClientConfiguration, ProjectEntry } from '@/core/records';
 import { sessionMark } from '@/core/sessionMark';
 import { readData, readRecord } from '@/core/store';
 import { processModule, requestConfigModule } from './configuration';
-import { requestAnnouncement, requestBanner, requestPromo, requestRewards } from './contents';
+import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import type { HomeScreen } from './HomeScreen';
 import { chooseFrom, requestProjectList } from './selection';
 import { initialState } from './state';
@@ -28,7 +28,7 @@ export function start(screen: HomeScreen): void {
   screen.session = currentSession();
   takeRefreshing(screen);
   takePush();
-  screen.setState({ ...initialState(), bln_Loading: Global.INTERNET && !Global.LOGINDETECTED });
+  screen.setState({ ...initialState(), ...storedContents(), bln_Loading: Global.INTERNET && !Global.LOGINDETECTED });
   showStored(screen);
   if (Global.FTL === 'YES') tellFirstTimeLogin();
   else Global.LINK_TO_SYNC = false;

@@ -1,6 +1,135 @@
+import React, { useState } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, BottomSheet, brandColours, colours, Field, Picture, radius, space, Touchable } from '@/core/kit';
+import { asList, sameId, type ProjectEntry, type UnitEntry } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
+import { clickUnitSelected, displayName } from './selection';
 
-/** The Select Property sheet, while `blnProperty` is true. Its rows call `clickUnitSelected`. */
-export function PropertyPicker(_props: { screen: HomeScreen }) {
-  return null;
+/** The Select Property sheet, while `blnProperty` is true. */
+export function PropertyPicker({ screen }: { screen: HomeScreen }) {
+  if (!Global.LOGINDETECTED || !screen.state.blnProperty) return null;
+  return (
+    <BottomSheet
+      title="Select Property"
+      subtitle="Change current owned property unit."
+      onClose={() => screen.setState({ blnProperty: false })}
+    >
+      <UnitList projects={screen.state.str_ProjectList} onChoose={(unit, project) => choose(screen, unit, project)} />
+    </BottomSheet>
+  );
 }
+
+function choose(screen: HomeScreen, unit: UnitEntry, project: ProjectEntry): void {
+  Global.BLN_READ = false;
+  clickUnitSelected(screen, String(unit.id), String(project.id));
+}
+
+interface Props {
+  projects: ProjectEntry[];
+  onChoose: (unit: UnitEntry, project: ProjectEntry) => void;
+}
+
+/** Every unit under its project; with many projects a search finds either. */
+function UnitList({ projects, onChoose }: Props) {
+  const [search, setSearch] = useState('');
+  const sought = search.trim().toLowerCase();
+  const has = (text: string | undefined) => (text ?? '').toLowerCase().includes(sought);
+  const searches = projects.length >= Global.SHOW_SEARCH_INDEX;
+  const sections = projects
+    .map((project) => {
+      const units = asList(project.unit);
+      return {
+        project,
+        count: units.length,
+        data: has(project.project_name) ? units : units.filter((unit) => has(displayName(unit))),
+      };
+    })
+    .filter(({ data }) => data.length);
+  return (
+    <View style={[styles.list, searches && styles.tall]}>
+      {searches ? (
+        <Field placeholder="Search" value={search} onChangeText={setSearch} autoCorrect={false} returnKeyType="search" />
+      ) : null}
+      <SectionList
+        sections={sections}
+        keyExtractor={({ id }) => String(id)}
+        keyboardShouldPersistTaps="handled"
+        stickySectionHeadersEnabled={false}
+        ListEmptyComponent={
+          <AppText centred colour={colours.inkSoft} style={styles.none}>
+            Nothing found
+          </AppText>
+        }
+        renderSectionHeader={({ section }) => <ProjectHeader project={section.project} count={section.count} />}
+        renderItem={({ item, section: { project } }) => (
+          <UnitRow project={project} unit={item} onPress={() => onChoose(item, project)} />
+        )}
+      />
+    </View>
+  );
+}
+
+function ProjectHeader({ project, count }: { project: ProjectEntry; count: number }) {
+  return (
+    <View style={styles.header}>
+      {isLumo() ? null : (
+        <AppText bold colour="#0D5B82">
+          {project.project_name}
+        </AppText>
+      )}
+      <AppText kind="small" colour={colours.inkSoft}>
+        {isLumo() ? `${count} total owned` : `${count} unit(s) owned`}
+      </AppText>
+    </View>
+  );
+}
+
+function UnitRow({ project, unit, onPress }: { project: ProjectEntry; unit: UnitEntry; onPress: () => void }) {
+  const chosen = sameId(unit.id, Global.UNIT_ID);
+  const { bar, accentSoft } = brandColours();
+  return (
+    <Touchable
+      accessibilityRole="radio"
+      aria-checked={chosen}
+      onPress={onPress}
+      style={[styles.row, chosen && { borderColor: bar, backgroundColor: accentSoft }]}
+    >
+      <Picture source={project.logo_thumbnail} placeholder="picture" style={styles.logo} />
+      <View style={styles.names}>
+        {isLumo() ? (
+          <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
+            {project.project_name}
+          </AppText>
+        ) : null}
+        <AppText bold numberOfLines={1}>
+          {displayName(unit)}
+        </AppText>
+      </View>
+      <View style={[styles.mark, chosen && { borderWidth: 6, borderColor: bar }]} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexShrink: 1, gap: space.s },
+  // It keeps its place while the search shortens it.
+  tall: { height: 1000 },
+  header: { paddingTop: space.m, paddingBottom: space.s, paddingHorizontal: space.s },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    height: 64,
+    marginBottom: space.s,
+    paddingLeft: space.s,
+    paddingRight: space.l + 4,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colours.line,
+  },
+  logo: { width: 46, height: 46, borderRadius: 23 },
+  names: { flex: 1 },
+  mark: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: '#C9D3DA', backgroundColor: colours.white },
+  none: { padding: space.xl },
+});

@@ -1,6 +1,194 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, brandColours, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { HomeTile } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
+import { Reminders } from './reminders';
+import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
+
+const roles = ['Owner', 'Resident', 'Tenant'];
 
 /** "My Property": the chosen unit with its reminders and tiles, in the form of the brand and the role. */
-export function PropertyCard(_props: { screen: HomeScreen }) {
-  return null;
+export function PropertyCard({ screen }: { screen: HomeScreen }) {
+  if (!Global.LOGINDETECTED || !roles.includes(Global.ROLE_USER)) return null;
+  const { bln_Loading, refreshing } = screen.state;
+  const isComing = !Global.PROJECT_ID && (bln_Loading || refreshing);
+  const hasReminders = !isLumo() || Global.ROLE_USER === 'Owner';
+  return (
+    <View style={styles.card}>
+      <View style={styles.heading}>
+        <AppText kind="heading" accessibilityRole="header">
+          My Property
+        </AppText>
+        <SecurityAlert screen={screen} />
+      </View>
+      {isComing ? <UnitToCome /> : <UnitLine screen={screen} />}
+      {hasReminders && !isComing ? <Reminders screen={screen} /> : null}
+      {isComing ? <TilesToCome /> : <TileGrid screen={screen} />}
+    </View>
+  );
 }
+
+function SecurityAlert({ screen }: { screen: HomeScreen }) {
+  if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
+  return (
+    <Touchable onPress={() => openRoute('PanicButtonScreen', shownUnit(screen))} hitSlop={6} style={styles.alert}>
+      <Icon name="alarm" size={18} colour="#D42428" />
+      <AppText kind="label" colour="#D42428">
+        Security Alert
+      </AppText>
+    </Touchable>
+  );
+}
+
+/** The chosen project and unit. With projects to choose from, a tap opens the picker. */
+function UnitLine({ screen }: { screen: HomeScreen }) {
+  const { PROJECT_NAME, PROJECT_IMAGE, PROJECT_ID } = Global;
+  const hasChoice = screen.state.str_ProjectList.length > 0;
+  return (
+    <Touchable
+      testID="chosen-unit"
+      disabled={!hasChoice}
+      onPress={() => screen.setState({ blnProperty: true })}
+      style={styles.line}
+    >
+      <Picture source={PROJECT_IMAGE} placeholder="picture" style={styles.logo} />
+      <View style={styles.names}>
+        <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
+          {PROJECT_ID ? PROJECT_NAME : 'No unit is linked to your account yet'}
+        </AppText>
+        {PROJECT_ID ? (
+          <AppText kind="heading" numberOfLines={1}>
+            {screen.state.strPropertyUnitName}
+          </AppText>
+        ) : null}
+      </View>
+      {hasChoice ? <Icon name="down" size={20} colour={colours.inkSoft} /> : null}
+    </Touchable>
+  );
+}
+
+function TileGrid({ screen }: { screen: HomeScreen }) {
+  const lumo = isLumo();
+  const tiles = shownTiles(screen, lumo);
+  if (!tiles.length) return null;
+  return (
+    <View style={[styles.grid, { backgroundColor: gridGround() }]}>
+      {tiles.map((tile, index) => (
+        <Tile
+          key={`${tile.name} ${index}`}
+          tile={tile}
+          disabled={isDisabled(screen, tile)}
+          hasNews={tile.name === 'Community Notice' && Global.BLN_RED_DOT && !Global.BLN_READ}
+          onPress={() => tapTile(screen, tile)}
+        />
+      ))}
+    </View>
+  );
+}
+
+const gridGround = () => (isLumo() ? '#E5F8F8' : '#25C5D926');
+
+interface TileProps {
+  tile: HomeTile;
+  /** It looks asleep, and its tap says why. */
+  disabled: boolean;
+  hasNews: boolean;
+  onPress: () => void;
+}
+
+function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
+  const look = disabled ? asleep : (looks[name] ?? { ground: isLumo() ? '#008681' : '#25C5D9', ink: colours.white });
+  return (
+    <Touchable onPress={onPress} label={name} style={styles.tile}>
+      <View style={[styles.icon, { backgroundColor: look.ground }]}>
+        {isIconName(icon) ? <Icon name={icon} size={25} colour={look.ink} strokeWidth={1.9} /> : null}
+        {hasNews ? <View style={styles.dot} testID="red-dot" /> : null}
+      </View>
+      <AppText centred numberOfLines={2} colour={disabled ? colours.inkSoft : colours.ink} style={styles.label}>
+        {name.replace(' ', '\n')}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const asleep = { ground: '#ACACAC', ink: colours.white };
+
+const looks: Record<string, { ground: string; ink: string }> = {
+  'Medical SOS': { ground: '#E84C4F', ink: colours.white },
+  'Medical Check-Up': { ground: '#FFFFFF', ink: '#E84C4F' },
+};
+
+/** The places of what the first load brings, so that nothing moves when it comes. */
+function UnitToCome() {
+  return (
+    <View style={styles.line}>
+      <View style={[styles.logo, styles.grey]} />
+      <View style={styles.names}>
+        <View style={[styles.grey, { width: 150, height: 12 }]} />
+        <View style={[styles.grey, { width: 90, height: 16 }]} />
+      </View>
+    </View>
+  );
+}
+
+function TilesToCome() {
+  return (
+    <View style={[styles.grid, { backgroundColor: gridGround() }]}>
+      {Array.from({ length: 8 }, (_, index) => (
+        <View key={index} style={styles.tile}>
+          <View style={[styles.icon, { backgroundColor: colours.white }]} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: space.l, gap: space.m },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 32 },
+  alert: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 32,
+    paddingLeft: space.m,
+    paddingRight: space.l,
+    marginRight: -space.l,
+    borderTopLeftRadius: radius.round,
+    borderBottomLeftRadius: radius.round,
+    backgroundColor: '#FFEEEB',
+  },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    height: 68,
+    paddingLeft: 9,
+    paddingRight: space.l + 4,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colours.line,
+    backgroundColor: colours.white,
+  },
+  logo: { width: 48, height: 48, borderRadius: 24 },
+  names: { flex: 1, gap: 1 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', borderRadius: radius.l, paddingVertical: space.s, paddingHorizontal: space.xs },
+  tile: { width: '25%', height: 98, alignItems: 'center', paddingTop: space.s, gap: 6 },
+  icon: { width: 46, height: 46, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  label: { fontSize: 12, lineHeight: 15, fontWeight: '500' },
+  dot: {
+    position: 'absolute',
+    left: -4,
+    top: -4,
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: colours.white,
+    backgroundColor: colours.danger,
+  },
+  grey: { backgroundColor: colours.ground, borderRadius: 6 },
+});

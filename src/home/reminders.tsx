@@ -1,27 +1,267 @@
-import type { NoticeRecord, RewardRecord } from '@/core/records';
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog, showAlert } from '@/core/alerts';
+import { convertDate_Format } from '@/core/dates';
+import { chosenUnit, Global, isLumo } from '@/core/Global';
+import {
+  AppText,
+  BottomSheet,
+  brandColours,
+  Button,
+  colours,
+  Icon,
+  Layer,
+  ListRow,
+  Picture,
+  radius,
+  space,
+  Touchable,
+  touchSize,
+  type IconName,
+} from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { EotRequest, NoticeRecord, RewardRecord } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
 
+/** What waits for the owner: the rows and counters of the property card, and the prompts over the screen. */
+
+interface Row {
+  shown: boolean;
+  icon: IconName;
+  text: string;
+  /** It informs, but nothing is late. */
+  calm?: boolean;
+  onPress?: () => void;
+}
+
 /** The reminder rows of the property card, in the brand's order, and the counters of the second brand. */
-export function Reminders(_props: { screen: HomeScreen }) {
-  return null;
+export function Reminders({ screen }: { screen: HomeScreen }) {
+  const { state } = screen;
+  const access: Row = { shown: state.bln_ReminderPA, icon: 'key', text: state.strPendingAccessReminder };
+  const invoices: Row = {
+    shown: state.blnWarningInvoice,
+    icon: 'bill',
+    text: `${state.invoiceCount} invoice(s) due.`,
+    onPress: () => openRoute('BillingManagementScreen', chosenUnit()),
+  };
+  const extensions: Row = {
+    shown: state.blnReminderEotForm && state.arrayEOTForm.length > 0,
+    icon: 'clock',
+    text: `You have ${state.arrayEOTForm.length} extension of time request.`,
+    calm: true,
+    onPress: () => screen.setState({ blnEOTForm: true }),
+  };
+  const acceptance: Row = {
+    shown: Global.POA_DISPLAY && state.bln_POASignOff,
+    icon: 'signature',
+    text: `${state.intPOACount} ${getLanguage('POA_SIGN_OFF').trim()}`,
+    onPress: () => openRoute('POAScreen', { drawing_plan_id: Global.UNIT_ID }),
+  };
+  const rows = isLumo() ? [access, invoices, extensions, acceptance] : [access, invoices, acceptance, extensions];
+  const shown = rows.filter((row) => row.shown);
+  return (
+    <>
+      {shown.length ? (
+        <View style={styles.rows}>
+          {shown.map((row) => (
+            <ReminderRow key={row.icon} {...row} />
+          ))}
+        </View>
+      ) : null}
+      {isLumo() ? <Counters screen={screen} /> : null}
+    </>
+  );
+}
+
+function ReminderRow({ icon, text, calm, onPress }: Row) {
+  const ink = calm ? colours.ink : colours.dangerText;
+  return (
+    <Touchable onPress={onPress} disabled={!onPress} style={[styles.row, calm && styles.calm]}>
+      <Icon name={icon} size={19} colour={ink} />
+      <AppText kind="label" colour={ink} style={styles.text}>
+        {text}
+      </AppText>
+      {onPress ? <Icon name="right" size={18} colour={ink} /> : null}
+    </Touchable>
+  );
+}
+
+/** The second brand's three figures of the unit. */
+function Counters({ screen }: { screen: HomeScreen }) {
+  const { intAppt, intIssueCount, intRatingIssueCount } = screen.state;
+  return (
+    <View style={styles.counters}>
+      <Counter count={intAppt} label={'Upcoming\nAppt(s).'} onPress={() => openAppointments(screen)} />
+      <Counter count={intIssueCount} label={'Issue Update(s)\nThis Week'} onPress={() => openWeekIssues(screen)} />
+      <Counter count={intRatingIssueCount} label="To Rate" onPress={() => openRating(screen)} />
+    </View>
+  );
+}
+
+function Counter({ count, label, onPress }: { count: number; label: string; onPress: () => void }) {
+  const { accent } = brandColours();
+  return (
+    <Touchable onPress={onPress} style={styles.counter}>
+      <AppText kind="title" colour={count ? accent : colours.inkFaint}>
+        {count}
+      </AppText>
+      <AppText centred colour={colours.inkSoft} style={styles.counterLabel}>
+        {label}
+      </AppText>
+    </Touchable>
+  );
+}
+
+function openAppointments({ state }: HomeScreen): void {
+  if (!state.intAppt) return alertDialog('Alert', 'No upcoming appointment.');
+  const { project_id, unit_name, unit_id } = chosenUnit();
+  openRoute('AppointmentViewMoreScreen', {
+    project_id,
+    unit_name,
+    unit_id,
+    handover_status: state.strHandedOverStatus,
+    clearance_letter: state.bln_Clearance_Letter,
+    bln_block_handover: state.bln_Block_MakeAppointment_Handover,
+    bln_block_joint: state.bln_Block_MakeAppointment_JointInspection,
+    title: 'Listing',
+    blnMakeAppt: true,
+  });
+}
+
+const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
+
+function openWeekIssues({ state }: HomeScreen): void {
+  if (state.intIssueCount) openRoute('IssueListScreen', { ...issueList(), filter: 'Date' });
+  else alertDialog('Alert', 'No issue update(s) this week.');
+}
+
+function openRating({ state }: HomeScreen): void {
+  openRoute('RateIssueListScreen', { ...issueList(), intRatingIssueCount: state.intRatingIssueCount });
+}
+
+/** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
+export function showRateIssue(screen: HomeScreen, count: number): void {
+  if (!isLumo()) return;
+  const rate = () => {
+    screen.setState({ blnPopup: false });
+    openRating(screen);
+  };
+  showAlert('REMINDER', `You have ${count} issues been closed to rate`, [{ text: 'OK', onPress: rate }]);
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */
-export function EotSheet(_props: { screen: HomeScreen }) {
-  return null;
+export function EotSheet({ screen }: { screen: HomeScreen }) {
+  if (!Global.LOGINDETECTED || !screen.state.blnEOTForm) return null;
+  const close = () => screen.setState({ blnEOTForm: false });
+  return (
+    <BottomSheet title="Extension Of Time Request" subtitle="Please select one to view details." onClose={close}>
+      {screen.state.arrayEOTForm.map((request) => (
+        <ListRow
+          key={request.id}
+          icon="clock"
+          title={String(request.reference_no ?? '')}
+          subtitle={`To extend from ${periodOf(request)}`}
+          onPress={() => {
+            close();
+            openRoute('EOTRequestDetailsScreen', { data: request });
+          }}
+        />
+      ))}
+    </BottomSheet>
+  );
 }
 
-/** The content popup, while `blnPopup` is true. */
-export function ContentPopup(_props: { screen: HomeScreen }) {
-  return null;
-}
+const periodOf = ({ extend_start_date, extend_end_date }: EotRequest): string =>
+  [extend_start_date, extend_end_date].map((date) => convertDate_Format(date as string)).join(' - ');
 
 /** Takes the first record of this run that wants to be the popup; the announcement and reward loads offer theirs. */
 export function offerPopup(
-  _screen: HomeScreen,
-  _record: NoticeRecord | RewardRecord,
-  _from: 'client' | 'community' | 'rewards',
-): void {}
+  screen: HomeScreen,
+  record: NoticeRecord | RewardRecord,
+  from: 'client' | 'community' | 'rewards',
+): void {
+  if (Global.POPUP) return;
+  Global.POPUP = true;
+  const popup = { objPopup: record, blnPopup: true };
+  if (from === 'rewards') screen.setState({ ...popup, strTypePopUp: 'rewards', strButtonPopup: 'Find Out More ' });
+  else {
+    const { category = '', popup_button = '' } = record as NoticeRecord;
+    screen.setState({ ...popup, strTypePopUp: category, strButtonPopup: popup_button, strTitleNav: from });
+  }
+}
 
-/** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
-export function showRateIssue(_screen: HomeScreen, _count: number): void {}
+/** The content popup, while `blnPopup` is true. */
+export function ContentPopup({ screen }: { screen: HomeScreen }) {
+  const { blnPopup, objPopup, strButtonPopup } = screen.state;
+  if (!blnPopup || !objPopup) return null;
+  const close = () => screen.setState({ blnPopup: false });
+  return (
+    <Layer place="centre" onClose={close}>
+      <View style={styles.popup}>
+        <Picture source={objPopup.cover ?? ''} placeholder="picture" style={styles.cover} label={objPopup.title} />
+        <View style={styles.popupFoot}>
+          <Button
+            title={strButtonPopup.trim() || 'View More'}
+            onPress={() => {
+              close();
+              openPopup(screen);
+            }}
+          />
+        </View>
+        <Touchable label="Close" onPress={close} style={styles.close}>
+          <Icon name="close" size={20} colour={colours.white} />
+        </Touchable>
+      </View>
+    </Layer>
+  );
+}
+
+function openPopup({ state }: HomeScreen): void {
+  const { objPopup: data, strTypePopUp, strTitleNav } = state;
+  const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
+  const routes: Record<string, string> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
+  const route = routes[strTypePopUp];
+  if (route) openRoute(route, { data, loading: true });
+}
+
+const styles = StyleSheet.create({
+  rows: { borderRadius: radius.l, overflow: 'hidden', gap: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    minHeight: touchSize,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+    backgroundColor: colours.dangerSoft,
+  },
+  calm: { backgroundColor: '#EBEFF2' },
+  text: { flex: 1 },
+  counters: { flexDirection: 'row', gap: space.s },
+  counter: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: space.m,
+    borderRadius: radius.l,
+    borderWidth: 1,
+    borderColor: colours.line,
+    backgroundColor: colours.white,
+  },
+  counterLabel: { fontSize: 12, lineHeight: 15 },
+  popup: { borderRadius: radius.sheet, overflow: 'hidden', backgroundColor: colours.card },
+  cover: { width: '100%', aspectRatio: 0.9 },
+  popupFoot: { padding: space.l },
+  close: {
+    position: 'absolute',
+    top: space.s,
+    right: space.s,
+    width: touchSize,
+    height: touchSize,
+    borderRadius: touchSize / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(9, 22, 32, 0.45)',
+  },
+});

@@ -6,9 +6,8 @@ import { storeRecord } from '@/core/store';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
 import { checkNotification, runChecking } from './push';
-import { noUnitData } from './state';
 import { buildTiles } from './tiles';
-import { requestDashboardInfo, requestIssues } from './unitData';
+import { requestDashboardInfo, requestIssues, storedUnitData } from './unitData';
 
 /**
  * The choice of a project and a unit, on which every part of the app works. All that follows from it
@@ -37,7 +36,7 @@ function isLiable(unit: UnitEntry, now: number): boolean {
 }
 
 /** The unit's name, or else its block, level and number. */
-function displayName({ name, block, level, unit }: UnitEntry): string {
+export function displayName({ name, block, level, unit }: UnitEntry): string {
   return name || (block ? `${block}-` : '') + (level ? `${level}-` : '') + (unit ?? '');
 }
 
@@ -88,8 +87,9 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.no
 function selectUnit(screen: HomeScreen, project: ProjectEntry, unit: UnitEntry): void {
   const { global, state } = chooseUnit(project, unit);
   if (!sameId(unit.id, Global.UNIT_ID)) {
-    Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: false, MAKEAPPTJ: false });
-    screen.setState(noUnitData);
+    const data = storedUnitData(unit.id);
+    Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: data.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
+    screen.setState(data);
   }
   Object.assign(Global, global);
   checkUserRole(unit);

@@ -66,7 +66,7 @@ interface Choice {
 }
 
 /** Tiles that the unit's handover state disables; true refuses the tap. */
-interface TileGates {
+export interface TileGates {
   blnAddIssue: boolean;
   blnAccessItem: boolean;
   blnMyIssueList: boolean;

@@ -1,10 +1,180 @@
+import React from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { convertDate_Format } from '@/core/dates';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { viewImage } from '@/core/phone';
+import type { BannerRecord, Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
+import { openAddress } from '@/platform/links';
+import { Carousel } from './carousel';
 import type { HomeScreen } from './HomeScreen';
 
-export function BannerCarousel(_props: { screen: HomeScreen }) {
-  return null;
+/** The developer's contents on the home screen. */
+
+export function BannerCarousel({ screen, inFront }: { screen: HomeScreen; inFront: boolean }) {
+  const { width } = useWindowDimensions();
+  const height = isLumo() ? Math.min(400, width * 0.84) : Math.min(254, width * 0.5);
+  const { aryBanner } = screen.state;
+  return (
+    <View style={{ height, backgroundColor: colours.ground }}>
+      {aryBanner.length ? (
+        <Carousel
+          width={width}
+          height={height}
+          turns={inFront}
+          pages={aryBanner.map((banner, index) => (
+            <Touchable label={`Banner ${index + 1}`} onPress={() => clickBanner(banner)} style={styles.page}>
+              <Picture source={banner.photo ?? ''} placeholder="picture" style={styles.page} />
+            </Touchable>
+          ))}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+function clickBanner({ type, page, photo, link }: BannerRecord): void {
+  if (type === 'Web Link') return void openAddress(link ?? '');
+  if (type !== 'Image') return;
+  const signedIn = Global.LOGINDETECTED;
+  if (page === 'Service List') {
+    if (signedIn) openRoute('ProfileScreen', { page: 1 });
+    else openRoute('LoginScreen');
+  } else if (page === 'Sign up' && !signedIn) openRoute('SignUpScreen');
+  else if (!page || page === 'Sign up') viewImage(photo);
 }
 
 /** What's New, rewards and promotions: second brand only. */
-export function ContentStrips(_props: { screen: HomeScreen }) {
-  return null;
+export function ContentStrips({ screen }: { screen: HomeScreen }) {
+  if (!isLumo()) return null;
+  const { arrayAnnouncement, arrayRewards, aryPromo } = screen.state;
+  return (
+    <>
+      <Strip
+        title="What's New"
+        onOpen={() => openRoute('AnnouncementScreen')}
+        records={arrayAnnouncement}
+        card={newsCard}
+        empty={"There is no what's new \nat this moment."}
+        icon="announcement"
+      />
+      <Strip
+        title="Rewards"
+        onOpen={() => openRoute('RewardsListScreen')}
+        records={arrayRewards}
+        card={rewardCard}
+        empty={'There is no rewards \nat this moment.'}
+        icon="announcement"
+      />
+      <Strip
+        title="Promotions"
+        onOpen={() => openRoute('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
+        records={aryPromo}
+        card={promoCard}
+        empty={'There is no promotion \nat this moment.'}
+        icon="ticket"
+      />
+    </>
+  );
 }
+
+interface Card {
+  picture?: string | null;
+  title?: string;
+  lines: number;
+  note: string;
+  onPress: () => void;
+}
+
+const newsCard = (data: NoticeRecord): Card => ({
+  picture: data.cover,
+  title: data.title,
+  lines: 3,
+  note: convertDate_Format(data.date),
+  onPress: () => {
+    if (data.category === 'news') openRoute('AnnouncementDetailsScreen', { data });
+    else if (data.category === 'events') openRoute('EventDetailsScreen', { data, loading: true });
+  },
+});
+
+const rewardCard = (data: RewardRecord): Card => ({
+  picture: data.cover,
+  title: data.title,
+  lines: 3,
+  note: `Ends on ${convertDate_Format(data.end_date)}`,
+  onPress: () => openRoute('RewardsMainScreen', { data, loading: true }),
+});
+
+const promoCard = (data: RetailPromotion): Card => ({
+  picture: data.promo_image,
+  title: data.promo_title,
+  lines: 2,
+  note: `From ${convertDate_Format(data.promo_start)} - ${convertDate_Format(data.promo_end)}`,
+  onPress: () => openRoute('PromotionsScreen', { data }),
+});
+
+interface StripProps<T> {
+  title: string;
+  onOpen: () => void;
+  records: T[];
+  card: (record: T) => Card;
+  /** What stands there without records. */
+  empty: string;
+  icon: IconName;
+}
+
+function Strip<T extends { id: Id }>({ title, onOpen, records, card, empty, icon }: StripProps<T>) {
+  return (
+    <View>
+      <Touchable onPress={onOpen} style={styles.header}>
+        <AppText kind="heading">{title}</AppText>
+        <Icon name="right" size={20} colour={colours.inkSoft} />
+      </Touchable>
+      {records.length ? (
+        <FlatList
+          horizontal
+          data={records}
+          keyExtractor={({ id }) => String(id)}
+          initialNumToRender={5}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.list}
+          renderItem={({ item }) => <ContentCard {...card(item)} />}
+        />
+      ) : (
+        <View style={styles.empty}>
+          <Icon name={icon} size={34} colour={brandColours().accent} strokeWidth={1.6} />
+          <AppText centred colour={colours.inkSoft}>
+            {empty}
+          </AppText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function ContentCard({ picture, title, lines, note, onPress }: Card) {
+  return (
+    <Touchable onPress={onPress} style={styles.card}>
+      <Picture source={picture ?? ''} placeholder="picture" style={styles.cover} />
+      <View style={styles.texts}>
+        <AppText kind="label" numberOfLines={lines}>
+          {title}
+        </AppText>
+        <AppText kind="small" colour={colours.inkSoft}>
+          {note}
+        </AppText>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', height: '100%' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, paddingHorizontal: space.l },
+  list: { paddingHorizontal: space.l, paddingBottom: space.m, gap: space.m },
+  card: { width: 232, borderRadius: radius.l, backgroundColor: colours.card, ...shadow },
+  cover: { height: 140, borderTopLeftRadius: radius.l, borderTopRightRadius: radius.l },
+  texts: { padding: space.m, gap: 4, flex: 1, justifyContent: 'space-between' },
+  empty: { alignItems: 'center', gap: space.s, paddingVertical: space.l },
+});

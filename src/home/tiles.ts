@@ -1,5 +1,15 @@
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog, askYesNo } from '@/core/alerts';
+import { chosenUnit, Global } from '@/core/Global';
+import type { IconName } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { isIOS } from '@/core/phone';
 import type { HomeTile, ModuleKey } from '@/core/records';
+import { openAddress } from '@/platform/links';
 import type { HomeScreen } from './HomeScreen';
+import type { TileGates } from './state';
+
+/** The doors into the features of the chosen unit: which there are, and what a tap on each does. */
 
 export interface TileSource {
   signedIn: boolean;
@@ -10,10 +20,161 @@ export interface TileSource {
   modules: ModuleKey[];
 }
 
+type Kind = Omit<HomeTile, 'id'>;
+
+/** A tile without a name has a row in the side menu alone; one without a label there has no such row. */
+const kind = (name: string, icon: IconName, screen: string, name_sidemenu = name): Kind => ({
+  name,
+  icon,
+  icon_sidemenu: icon,
+  screen,
+  name_sidemenu,
+});
+
+const inbox = kind('Inbox', 'inbox', 'InboxScreen');
+const notices = kind('Community Notice', 'announcement', 'CommunityNoticeScreen');
+const property = kind('Property Info', 'home', 'MyPropertyDetailsScreen', 'My Property');
+const appointment = kind('Make Appt.', 'calendar', 'AppointmentScreen', 'My Appointment');
+const addIssue = kind('Add Issue', 'addIssue', '', '');
+const issues = kind('My Issue List', 'list', 'IssueListScreen', 'Issue Management');
+const accessItem = kind('Access Item', 'key', 'AccessItemScreen', '');
+const visitors = kind('Manage Visitor', 'visitor', 'VisitorManagementScreen', 'Visitor Management');
+const facilities = kind('Facility Booking', 'facility', 'FacilityBookingScreen');
+const progress = kind('Project Progress', 'progress', 'ProjectProgressMainScreen');
+const medicalCall = kind('Medical SOS', 'medicalCall', 'MedicalCallScreen', '');
+const thirdParty = kind('3rd Party Link', 'link', 'ThirdPartyScreen');
+
+const numbered = (...kinds: [id: number, kind: Kind][]): HomeTile[] => kinds.map(([id, each]) => ({ id, ...each }));
+
+const household = numbered([0, inbox], [1, notices], [2, property], [3, visitors], [4, facilities], [5, progress]);
+const owner = numbered([0, inbox], [2, property], [3, appointment], [4, addIssue], [5, issues], [6, accessItem]);
+const others = numbered([0, inbox], [1, notices]);
+
+/** What a module of the project adds; without a fixed place it stands where the server numbers it. */
+const ofModule: Record<string, { kinds: Kind[]; id?: number }> = {
+  'visitor-management': { kinds: [visitors] },
+  'e-users': { kinds: [kind('eUsers', 'users', 'EusersMainScreen')] },
+  facilityV2: { kinds: [facilities] },
+  billing: { kinds: [kind('Billings', 'bill', 'BillingManagementScreen')] },
+  intercom: { kinds: [kind('', 'intercom', 'IntercomListScreen', 'Intercom')] },
+  medora: { kinds: [medicalCall, kind('Medical', 'medical', '', ''), kind('Smart Home', 'smartHome', '', '')] },
+  'e-form': { kinds: [kind('e-Form', 'form', 'EformMainScreen')] },
+  'project-progress': { kinds: [progress] },
+  'community-notice': { kinds: [notices], id: 1 },
+  'medical-sos': { kinds: [medicalCall], id: 98 },
+  'medical-checkup': { kinds: [kind('Medical Check-Up', 'medical', 'MedicalNomineeListScreen', '')], id: 99 },
+};
+
 /** The tiles of the chosen project for this user, in their order, and whether it has a security alert. */
-export function buildTiles(_source: TileSource): { tiles: HomeTile[]; securityAlert: boolean } {
-  return { tiles: [], securityAlert: false };
+export function buildTiles({ signedIn, role, lumo, modules }: TileSource): { tiles: HomeTile[]; securityAlert: boolean } {
+  if (signedIn && (role === 'Resident' || role === 'Tenant')) return { tiles: household, securityAlert: false };
+  const tiles = [
+    ...(signedIn && role === 'Owner' ? owner : others),
+    ...modules.flatMap((module) => {
+      const added = ofModule[module.name];
+      return (added?.kinds ?? []).map((each) => ({ id: added?.id ?? module.id, ...each }));
+    }),
+    ...(lumo ? [] : numbered([97, thirdParty])),
+  ];
+  return {
+    tiles: tiles.sort((a, b) => a.id - b.id),
+    securityAlert: modules.some(({ name }) => name === 'security-alert' || name === 'panic-button'),
+  };
+}
+
+/** The tiles that wait for the handover, each with its gate. */
+const gates: Record<string, keyof TileGates> = {
+  'Add Issue': 'blnAddIssue',
+  'My Issue List': 'blnMyIssueList',
+  'Access Item': 'blnAccessItem',
+  'Facility Booking': 'blnFacilityBooking',
+  Billings: 'blnBillings',
+};
+
+export function isDisabled({ state }: HomeScreen, { name }: HomeTile): boolean {
+  const gate = gates[name];
+  return !!gate && state[gate];
+}
+
+/** What the default brand shows of a unit that isn't handed over. */
+const beforeHandover = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
+
+/** The tiles of the grid. */
+export function shownTiles({ state }: HomeScreen, lumo: boolean): HomeTile[] {
+  const all = lumo || Global.HANDED_OVER === 'handed over';
+  return state.arr_project_module.filter(({ name }) => name && (all || beforeHandover.includes(name)));
 }
 
 /** Opens what the tile stands for, or says why not. */
-export function tapTile(_screen: HomeScreen, _tile: HomeTile): void {}
+export function tapTile(screen: HomeScreen, tile: HomeTile): void {
+  if (tile.name === 'Add Issue' && !Global.BLN_DLP)
+    return alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.');
+  if (isDisabled(screen, tile)) return alertDialog('Alert', screen.state.disableMessage);
+  const tap = taps[tile.name];
+  if (tap) tap(screen, tile);
+  else openRoute(tile.screen);
+}
+
+type Tap = (screen: HomeScreen, tile: HomeTile) => void;
+
+/** The chosen unit under the name that the property card shows. */
+export const shownUnit = ({ state }: HomeScreen) => ({
+  ...chosenUnit(),
+  unit_name: state.strPropertyUnitName,
+  unit_id: state.strPropertyUnitId,
+});
+
+const withUnit: Tap = (_screen, { screen: route }) => openRoute(route, chosenUnit());
+const withShownUnit: Tap = (screen, { screen: route }) => openRoute(route, shownUnit(screen));
+
+/** By the name of the tile; the others open their screen without parameters. */
+const taps: Record<string, Tap> = {
+  'Property Info': (_screen, { screen: route }) => {
+    const { unit_id, unit_name, project_name } = chosenUnit();
+    openRoute(route, { unit_id, unit_name, project_name });
+  },
+  'Add Issue': clickOn_AddIssue,
+  'Make Appt.': onPressAppointment,
+  'My Issue List': () =>
+    openRoute('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' }),
+  'Manage Visitor': (_screen, { screen: route }) => openRoute(route, { refreshing: true, ...chosenUnit() }),
+  eUsers: withShownUnit,
+  'Community Notice': (screen, tile) => {
+    Global.BLN_RED_DOT = false;
+    Global.BLN_READ = true;
+    screen.setState({ blnCommunityNotice: false });
+    withShownUnit(screen, tile);
+  },
+  'Medical SOS': withShownUnit,
+  'Medical Check-Up': withShownUnit,
+  Medical: () => openRoute('WebviewScreen', { title: 'Medical' }),
+  'Smart Home': () => void openAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK),
+  'Facility Booking': withUnit,
+  Billings: withUnit,
+  'Project Progress': (_screen, { screen: route }) => openRoute(route, { project_id: Global.PROJECT_ID }),
+  'Access Item': (_screen, { screen: route }) => {
+    const { unit_id, unit_name } = chosenUnit();
+    openRoute(route, { unit_id, unit_name });
+  },
+};
+
+function clickOn_AddIssue({ state }: HomeScreen): void {
+  openRoute('PlanScreen', {
+    type: 'internal',
+    unit_name: Global.UNIT_NAME,
+    unit_id: Global.UNIT_ID,
+    dlp_startdate: state.str_DLPStartDate,
+    dlp_expirydate: state.str_DLPExpiryDate,
+    backPage: 'Home',
+  });
+}
+
+/** Before the handover the appointment is for the handover itself, and there can be only one. */
+function onPressAppointment({ state }: HomeScreen): void {
+  const { project_id, unit_name, unit_id } = chosenUnit();
+  const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
+  if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE);
+  else if (state.strHandedOverStatus === 'handed over') open();
+  else if (state.bln_Block_MakeAppointment_Handover) alertDialog('Alert', getLanguage('EXISTING_APPT'));
+  else askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT'), yes: open });
+}

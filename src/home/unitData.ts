@@ -16,7 +16,7 @@ import { getDeviceInfo } from '@/core/request';
 import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/store';
 import type { HomeScreen } from './HomeScreen';
 import { showRateIssue } from './reminders';
-import type { UnitData } from './state';
+import { noUnitData, type UnitData } from './state';
 
 /**
  * The dashboard and the issues of the chosen unit, and the user's profile. Replies are kept under the
@@ -90,11 +90,24 @@ export async function requestIssues(screen: HomeScreen): Promise<void> {
   if (issues.length) storeRecord(`ISSUES_${unitId}`, issues);
   else removeData(`ISSUES_${unitId}`);
   if (!isShown(screen, unitId)) return;
-  const toRate = issues.filter(
+  const counts = countIssues(issues);
+  screen.setState(counts);
+  remindToRate(screen, unitId, counts.intRatingIssueCount);
+}
+
+const countIssues = (issues: IssueRecord[]) => ({
+  intIssueCount: issues.filter(isOfLoadWeek).length,
+  intRatingIssueCount: issues.filter(
     ({ status_external, rating }) => status_external === 'Close Internal' && rating?.question_submitted_date === '',
-  ).length;
-  screen.setState({ intIssueCount: issues.filter(isOfLoadWeek).length, intRatingIssueCount: toRate });
-  remindToRate(screen, unitId, toRate);
+  ).length,
+});
+
+/** What shows of a unit until its replies are there: what the phone keeps of it. Without a connection none would come. */
+export function storedUnitData(unitId: Id): UnitData {
+  if (!Global.INTERNET) return noUnitData;
+  const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`) ?? {};
+  const issues = readRecord<IssueRecord[]>(`ISSUES_${unitId}`);
+  return { ...noUnitData, ...readDashboard(dashboard, noUnitData.strPendingAccessReminder), ...countIssues(asList(issues)) };
 }
 
 /** The Monday of the week in which the app was started, and the Monday after it. */

@@ -49,6 +49,7 @@ import ListFilter from 'lucide-react-native/icons/list-filter';
 import LogOut from 'lucide-react-native/icons/log-out';
 import Mail from 'lucide-react-native/icons/mail';
 import MapPin from 'lucide-react-native/icons/map-pin';
+import MapPinPlus from 'lucide-react-native/icons/map-pin-plus';
 import Megaphone from 'lucide-react-native/icons/megaphone';
 import Menu from 'lucide-react-native/icons/menu';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
@@ -80,6 +81,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import Undo2 from 'lucide-react-native/icons/undo-2';
 import User from 'lucide-react-native/icons/user';
+import UserCheck from 'lucide-react-native/icons/user-check';
 import UserX from 'lucide-react-native/icons/user-x';
 import Users from 'lucide-react-native/icons/users';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
@@ -127,6 +129,9 @@ export const icons = {
   tap: Pointer,
   offline: WifiOff,
   bell: Bell,
+  inbox: Inbox,
+  addIssue: MapPinPlus,
+  visitor: UserCheck,
   show: Eye,
   hide: EyeOff,
   upload: CloudUpload,

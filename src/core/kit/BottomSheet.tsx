@@ -2,23 +2,39 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from './AppText';
+import { Icon } from './Icon';
 import { Layer } from './Layer';
-import { colours, radius, space } from './theme';
+import { Touchable } from './Touchable';
+import { colours, radius, space, touchSize } from './theme';
 
 interface Props {
   title?: string;
+  /** A line under the title; such a sheet also has a cross. */
+  subtitle?: string;
   onClose?: () => void;
   children: React.ReactNode;
 }
 
 /** A sheet that rises from the lower edge. Draw it only while it is open. */
-export function BottomSheet({ title, onClose, children }: Props) {
+export function BottomSheet({ title, subtitle, onClose, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <Layer place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { paddingBottom: bottom + space.l }]}>
         <View style={styles.grip} />
-        {title ? (
+        {subtitle ? (
+          <View style={[styles.title, styles.head]}>
+            <View style={styles.texts}>
+              <AppText kind="heading">{title}</AppText>
+              <AppText kind="small" colour={colours.inkSoft}>
+                {subtitle}
+              </AppText>
+            </View>
+            <Touchable label="Close" onPress={onClose} style={styles.cross}>
+              <Icon name="close" size={20} colour={colours.inkSoft} />
+            </Touchable>
+          </View>
+        ) : title ? (
           <AppText kind="heading" centred style={styles.title}>
             {title}
           </AppText>
@@ -40,4 +56,14 @@ const styles = StyleSheet.create({
   },
   grip: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, backgroundColor: colours.line, marginBottom: space.m },
   title: { marginBottom: space.m },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  texts: { flex: 1 },
+  cross: {
+    width: touchSize,
+    height: touchSize,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.ground,
+  },
 });

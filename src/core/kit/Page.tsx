@@ -3,6 +3,8 @@ import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type Styl
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { getLanguage } from '@/strings/getLanguage';
+import { isLumo } from '../Global';
+import { BottomTabBar } from './BottomTabBar';
 import { Header, type HeaderProps } from './Header';
 import { LoadingOverlay } from './LoadingOverlay';
 import { brandColours, colours, space } from './theme';
@@ -10,6 +12,8 @@ import { brandColours, colours, space } from './theme';
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */
   headerMore?: React.ReactNode;
+  /** A header of the screen's own in place of the usual one. */
+  header?: React.ReactNode;
   /** Leaves the header out. */
   bare?: boolean;
   loading?: boolean;
@@ -20,6 +24,8 @@ interface Props extends Omit<HeaderProps, 'children'> {
   onRefresh?: () => void;
   /** Stays at the lower edge, above the phone's own bar. */
   footer?: React.ReactNode;
+  /** One of the second brand's main screens: it ends with the tabs. */
+  tabs?: boolean;
   /** Sheets and cards over the whole screen. */
   layers?: React.ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -30,28 +36,31 @@ interface Props extends Omit<HeaderProps, 'children'> {
 export function Page({
   bare,
   headerMore,
+  header,
   loading,
   loadingMessage,
   scroll,
   refreshing,
   onRefresh,
   footer,
+  tabs,
   layers,
   style,
   children,
-  ...header
+  ...usual
 }: Props) {
   const { bottom } = useSafeAreaInsets();
   const { bar } = brandColours();
+  const hasTabs = !!tabs && isLumo();
   return (
-    <View style={styles.page} testID={`page ${header.title ?? ''}`}>
-      {bare ? null : <Header {...header}>{headerMore}</Header>}
+    <View style={styles.page} testID={`page ${usual.title ?? ''}`}>
+      {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
       <KeyboardAvoidingView style={styles.fill} behavior={Platform.OS === 'ios' ? 'padding' : undefined}>
         {scroll ? (
           <ScrollView
             style={styles.fill}
             keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, !footer && { paddingBottom: bottom + space.l }, style]}
+            contentContainerStyle={[styles.content, !footer && { paddingBottom: (hasTabs ? 0 : bottom) + space.l }, style]}
             refreshControl={
               onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
             }
@@ -63,6 +72,7 @@ export function Page({
         )}
         {footer ? <View style={[styles.footer, { paddingBottom: bottom + space.m }]}>{footer}</View> : null}
       </KeyboardAvoidingView>
+      {hasTabs ? <BottomTabBar /> : null}
       {layers}
       <LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />
     </View>

@@ -1,5 +1,5 @@
 import { alertDialog } from '../alerts';
-import { Global, isLumo } from '../Global';
+import { chosenUnit, Global, isLumo } from '../Global';
 import { openRoute } from '../navigation/openRoute';
 import type { HomeTile } from '../records';
 import type { Brand } from '../settings';
@@ -15,20 +15,13 @@ interface Action {
   params?: () => object;
 }
 
-const unit = () => ({
-  unit_name: Global.UNIT_NAME,
-  unit_id: Global.UNIT_ID,
-  project_name: Global.PROJECT_NAME,
-  project_id: Global.PROJECT_ID,
-});
-
 /** By the label of the row. */
 const actions: Record<string, Action> = {
   Inbox: { page: 'INBOX' },
   'My Property': { page: 'MYPROPERTY', screen: 'MyPropertyScreen' },
   'Issue Management': {
     screen: 'IssueListScreen',
-    params: () => ({ type: 'internal', ...unit(), backPage: 'Issue List' }),
+    params: () => ({ type: 'internal', ...chosenUnit(), backPage: 'Issue List' }),
   },
   'My Appointment': {
     page: 'APPOINTMENT',
@@ -43,11 +36,11 @@ const actions: Record<string, Action> = {
       title: 'Listing',
     }),
   },
-  'Visitor Management': { screen: 'VisitorManagementScreen', params: () => ({ ...unit(), backPage: 'Visitor List' }) },
-  'Community Notice': { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: unit },
-  Billings: { page: 'BILLINGS', screen: 'BillingManagementScreen', params: unit },
-  'Facility Booking': { page: 'FACILITY', screen: 'FacilityBookingScreen', params: unit },
-  Intercom: { page: 'INTERCOM', screen: 'IntercomListScreen', params: unit },
+  'Visitor Management': { screen: 'VisitorManagementScreen', params: () => ({ ...chosenUnit(), backPage: 'Visitor List' }) },
+  'Community Notice': { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: chosenUnit },
+  Billings: { page: 'BILLINGS', screen: 'BillingManagementScreen', params: chosenUnit },
+  'Facility Booking': { page: 'FACILITY', screen: 'FacilityBookingScreen', params: chosenUnit },
+  Intercom: { page: 'INTERCOM', screen: 'IntercomListScreen', params: chosenUnit },
 };
 
 /** Entries of the home screen alone, by name. */
@@ -87,7 +80,9 @@ export function unitEntries(): HomeTile[] {
   const { hidden, beforeHandover } = rulesInForce();
   return (Global.PROJECT_MODULE ?? []).filter(
     ({ name, name_sidemenu }) =>
-      !hidden.includes(name) && (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu ?? '')),
+      !!name_sidemenu &&
+      !hidden.includes(name) &&
+      (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu ?? '')),
   );
 }
 
