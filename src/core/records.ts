@@ -75,6 +75,9 @@ export interface AppUpdateInfo {
 export interface EotRequest {
   id: Id;
   status?: string;
+  reference_no?: string;
+  extend_start_date?: string;
+  extend_end_date?: string;
   [more: string]: unknown;
 }
 

@@ -1,95 +1,102 @@
-import React, { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import React from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { brandColours, covering, space } from '@/core/kit';
 
 interface Props {
   width: number;
   height: number;
-  /** While the screen is not in front, the pages rest. */
+  /** The pages rest while nobody looks at them. */
   turns: boolean;
   pages: React.ReactNode[];
 }
 
-const turnTime = 3000;
+/** How long a page shows, in milliseconds. */
+const rest = 3000;
 
 /**
- * Pages that turn by themselves and go round in both directions: beside the first page stands a copy of
- * the last one, and the other way round; arriving at a copy jumps to its original, which looks the same.
+ * Pages that turn by themselves and go round in both directions: before the first page stands a copy of
+ * the last one, and the other way round. Arriving at a copy jumps to its original, which looks the same.
+ * It takes its size and the number of its pages from its first drawing: give it a new key for others.
  */
-export function Carousel({ width, height, turns, pages }: Props) {
-  const scroll = useRef<ScrollView>(null);
-  const [page, setPage] = useState(0);
-  const held = useRef(false);
-  const { length } = pages;
-  const loops = length > 1;
-  const shown = loops ? [pages[length - 1], ...pages, pages[0]] : pages;
+export class Carousel extends React.Component<Props, { page: number }> {
+  state = { page: 0 };
+  private scroll = React.createRef<ScrollView>();
+  private timer?: ReturnType<typeof setTimeout>;
 
-  const show = (next: number, animated: boolean) => scroll.current?.scrollTo({ x: (next + 1) * width, animated });
+  componentDidMount() {
+    this.show(0, false);
+    this.wait();
+  }
 
-  useLayoutEffect(() => {
-    if (loops) show(0, false);
-    setPage(0);
-    // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [loops, length, width]);
+  componentDidUpdate(before: Props, { page }: { page: number }) {
+    if (before.turns !== this.props.turns || page !== this.state.page) this.wait();
+  }
 
-  useEffect(() => {
-    if (!turns || !loops) return undefined;
-    const timer = setTimeout(() => {
-      if (!held.current) show(page + 1, true);
-    }, turnTime);
-    return () => clearTimeout(timer);
-  });
+  componentWillUnmount() {
+    clearTimeout(this.timer);
+  }
 
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    if (!loops) return;
-    const place = nativeEvent.contentOffset.x / width - 1;
-    if (place <= -1) show(length - 1, false);
-    else if (place >= length) show(0, false);
-    const next = (Math.round(place) + length) % length;
-    if (next !== page) setPage(next);
+  private get loops() {
+    return this.props.pages.length > 1;
+  }
+
+  private show(page: number, animated: boolean) {
+    if (this.loops) this.scroll.current?.scrollTo({ x: (page + 1) * this.props.width, animated });
+  }
+
+  private wait = () => {
+    clearTimeout(this.timer);
+    if (this.props.turns && this.loops) this.timer = setTimeout(() => this.show(this.state.page + 1, true), rest);
   };
-  const hold = () => (held.current = true);
-  const release = () => (held.current = false);
 
-  return (
-    <View style={{ width, height }}>
-      <ScrollView
-        ref={scroll}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        contentOffset={{ x: loops ? width : 0, y: 0 }}
-        scrollEventThrottle={16}
-        onScroll={follow}
-        onTouchStart={hold}
-        onTouchEnd={release}
-        onTouchCancel={release}
-      >
-        {shown.map((content, index) => (
-          <View key={index} style={{ width, height }}>
-            {content}
-          </View>
-        ))}
-      </ScrollView>
-      {loops ? (
-        <View style={styles.dots} pointerEvents="none">
-          {pages.map((_, index) => (
-            <View key={index} style={[styles.dot, index === page && { backgroundColor: brandColours().bar, width: 18 }]} />
+  private hold = () => clearTimeout(this.timer);
+
+  private follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (!this.loops) return;
+    const { length } = this.props.pages;
+    const place = nativeEvent.contentOffset.x / this.props.width - 1;
+    if (place <= -1) this.show(length - 1, false);
+    else if (place >= length) this.show(0, false);
+    const page = (Math.round(place) + length) % length;
+    if (page !== this.state.page) this.setState({ page });
+  };
+
+  render() {
+    const { width, height, pages } = this.props;
+    const shown = this.loops ? [pages[pages.length - 1], ...pages, pages[0]] : pages;
+    return (
+      <View style={{ width, height }}>
+        <ScrollView
+          ref={this.scroll}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          contentOffset={{ x: this.loops ? width : 0, y: 0 }}
+          scrollEventThrottle={16}
+          onScroll={this.follow}
+          onTouchStart={this.hold}
+          onTouchEnd={this.wait}
+          onTouchCancel={this.wait}
+        >
+          {shown.map((content, index) => (
+            <View key={index} style={{ width, height }}>
+              {content}
+            </View>
           ))}
-        </View>
-      ) : null}
-    </View>
-  );
+        </ScrollView>
+        {this.loops ? (
+          <View style={styles.dots} pointerEvents="none">
+            {pages.map((_, index) => (
+              <View key={index} style={[styles.dot, index === this.state.page && { backgroundColor: brandColours().bar }]} />
+            ))}
+          </View>
+        ) : null}
+      </View>
+    );
+  }
 }
 
 const styles = StyleSheet.create({
-  dots: {
-    ...covering,
-    top: undefined,
-    bottom: space.m,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 6,
-  },
-  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.7)' },
+  dots: { ...covering, top: undefined, bottom: space.m, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.5)' },
 });

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, brandColours, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';

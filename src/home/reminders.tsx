@@ -160,7 +160,7 @@ export function EotSheet({ screen }: { screen: HomeScreen }) {
         <ListRow
           key={request.id}
           icon="clock"
-          title={String(request.reference_no ?? '')}
+          title={request.reference_no ?? ''}
           subtitle={`To extend from ${periodOf(request)}`}
           onPress={() => {
             close();
@@ -173,7 +173,7 @@ export function EotSheet({ screen }: { screen: HomeScreen }) {
 }
 
 const periodOf = ({ extend_start_date, extend_end_date }: EotRequest): string =>
-  [extend_start_date, extend_end_date].map((date) => convertDate_Format(date as string)).join(' - ');
+  [extend_start_date, extend_end_date].map((date) => convertDate_Format(date)).join(' - ');
 
 /** Takes the first record of this run that wants to be the popup; the announcement and reward loads offer theirs. */
 export function offerPopup(

@@ -20,6 +20,7 @@ export function BannerCarousel({ screen, inFront }: { screen: HomeScreen; inFron
     <View style={{ height, backgroundColor: colours.ground }}>
       {aryBanner.length ? (
         <Carousel
+          key={`${width} ${aryBanner.length}`}
           width={width}
           height={height}
           turns={inFront}
