@@ -7,7 +7,8 @@ interface Props {
   height: number;
   /** The pages rest while nobody looks at them. */
   turns: boolean;
-  pages: React.ReactNode[];
+  count: number;
+  renderPage: (page: number) => React.ReactNode;
 }
 
 /** How long a page shows, in milliseconds. */
@@ -37,7 +38,7 @@ export class Carousel extends React.Component<Props, { page: number }> {
   }
 
   private get loops() {
-    return this.props.pages.length > 1;
+    return this.props.count > 1;
   }
 
   private show(page: number, animated: boolean) {
@@ -53,17 +54,17 @@ export class Carousel extends React.Component<Props, { page: number }> {
 
   private follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     if (!this.loops) return;
-    const { length } = this.props.pages;
-    const place = nativeEvent.contentOffset.x / this.props.width - 1;
-    if (place <= -1) this.show(length - 1, false);
-    else if (place >= length) this.show(0, false);
-    const page = (Math.round(place) + length) % length;
+    const { count, width } = this.props;
+    const place = nativeEvent.contentOffset.x / width - 1;
+    if (place <= -1) this.show(count - 1, false);
+    else if (place >= count) this.show(0, false);
+    const page = (Math.round(place) + count) % count;
     if (page !== this.state.page) this.setState({ page });
   };
 
   render() {
-    const { width, height, pages } = this.props;
-    const shown = this.loops ? [pages[pages.length - 1], ...pages, pages[0]] : pages;
+    const { width, height, count, renderPage } = this.props;
+    const pages = Array.from({ length: count }, (_, page) => page);
     return (
       <View style={{ width, height }}>
         <ScrollView
@@ -78,16 +79,16 @@ export class Carousel extends React.Component<Props, { page: number }> {
           onTouchEnd={this.wait}
           onTouchCancel={this.wait}
         >
-          {shown.map((content, index) => (
-            <View key={index} style={{ width, height }}>
-              {content}
+          {(this.loops ? [count - 1, ...pages, 0] : pages).map((page, place) => (
+            <View key={place} style={{ width, height }}>
+              {renderPage(page)}
             </View>
           ))}
         </ScrollView>
         {this.loops ? (
           <View style={styles.dots} pointerEvents="none">
-            {pages.map((_, index) => (
-              <View key={index} style={[styles.dot, index === this.state.page && { backgroundColor: brandColours().bar }]} />
+            {pages.map((page) => (
+              <View key={page} style={[styles.dot, page === this.state.page && { backgroundColor: brandColours().bar }]} />
             ))}
           </View>
         ) : null}

@@ -24,14 +24,19 @@ export function BannerCarousel({ screen, inFront }: { screen: HomeScreen; inFron
           width={width}
           height={height}
           turns={inFront}
-          pages={aryBanner.map((banner, index) => (
-            <Touchable label={`Banner ${index + 1}`} onPress={() => clickBanner(banner)} style={styles.page}>
-              <Picture source={banner.photo ?? ''} placeholder="picture" style={styles.page} />
-            </Touchable>
-          ))}
+          count={aryBanner.length}
+          renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
         />
       ) : null}
     </View>
+  );
+}
+
+function BannerPage({ banner, place }: { banner?: BannerRecord; place: number }) {
+  return (
+    <Touchable label={`Banner ${place}`} onPress={() => banner && clickBanner(banner)} style={styles.page}>
+      <Picture source={banner?.photo ?? ''} placeholder="picture" style={styles.page} />
+    </Touchable>
   );
 }
 
