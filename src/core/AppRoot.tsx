@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import React from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Dimensions } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { onAppState } from '@/platform/appLife';
 import { CallCard } from '@/platform/CallCard';
 import { onReminderTap } from '@/platform/localNotifications';
@@ -22,6 +23,9 @@ import { MyQr } from './root/MyQr';
 import { PushBanner } from './root/PushBanner';
 import { RequestLogSheet } from './root/RequestLogSheet';
 import { setRoot, type Root } from './root/root';
+
+/** Known before the first drawing, so that it needs no second one. */
+const noInsets = { frame: { x: 0, y: 0, ...Dimensions.get('window') }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 interface State {
   bln_Loading: boolean;
@@ -86,7 +90,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
   render() {
     const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;
     return (
-      <SafeAreaProvider>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
         <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
           <Navigators />
         </NavigationContainer>
