@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { samplePeople } from './data/people';
 import { endpoints } from './endpoints';
 import { startStandIn, type Brand } from './frame';
 
@@ -15,12 +16,10 @@ async function start() {
       console.log(`\nSomething else uses port ${ports[brand]}: ${brand} takes another one.`);
       return startStandIn(options);
     });
-    console.log(`\n${brand}: ${origin}`);
-    if (brand === 'lumo') {
-      console.log('\nSign in with one of these usernames; the one-time codes are printed here:');
-      for (const { username, purpose } of world.users) console.log(`  ${username.padEnd(10)}${purpose}`);
-    }
+    console.log(`\n${brand}: ${origin}   (pregenerated code: ${world.pregeneratedCode})`);
   }
+  console.log('\nSign in with one of these usernames; the one-time codes are printed here:');
+  for (const { username, purpose } of samplePeople('tenvara')) console.log(`  ${username.padEnd(10)}${purpose}`);
 }
 
 void start();

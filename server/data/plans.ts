@@ -170,7 +170,7 @@ const site: PlanDrawing = {
         [8, 56],
       ],
     },
-    { name: 'Guardhouse', kind: 'hall', points: box(52, 76, 68, 86) },
+    { name: 'Guard House', kind: 'hall', points: box(52, 76, 68, 86) },
     { name: 'Visitor Car Park', kind: 'road', points: box(8, 59, 49, 84) },
     { name: 'Playground', kind: 'garden', points: box(71, 59, 112, 84) },
   ],

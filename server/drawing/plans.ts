@@ -62,7 +62,7 @@ export function planSvg(drawing: PlanDrawing): string {
   const wall = Math.max(0.17, 7 / scale);
   const path = (points: [number, number][]) => `M${points.map((point) => point.join(' ')).join(' L')} Z`;
   /** The labels are read on phones. */
-  const letter = Math.round(width / 56);
+  const letter = Math.round(width / (scale < 40 ? 42 : 56));
   const shorten = ([from, to]: [[number, number], [number, number]]): [number, number][] => {
     const part = wall / 2 / Math.hypot(to[0] - from[0], to[1] - from[1]);
     const along = (share: number): [number, number] => [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
@@ -83,8 +83,11 @@ export function planSvg(drawing: PlanDrawing): string {
     ].join('');
   };
 
-  const label = (name: string, [x, y]: [number, number]) => {
-    const words = name.length > 12 && scale > 40 ? name.split(/ (?=[^ ]+$)/) : [name];
+  const label = (name: string, [x, y]: [number, number], points: [number, number][]) => {
+    const across = points.map((point) => point[0]);
+    const room = (Math.max(...across) - Math.min(...across)) * scale;
+    const isLong = (name.length > 12 && scale > 40) || name.length * letter * 0.6 > room;
+    const words = isLong ? name.split(/ (?=[^ ]+$)/) : [name];
     const text = words
       .map(
         (word, index) =>
@@ -131,7 +134,7 @@ export function planSvg(drawing: PlanDrawing): string {
     ${doors.map(drawDoor).join('')}
   </g>
   <g font-size="${letter}" font-weight="700" fill="#2d3b44" text-anchor="middle" stroke="#ffffff" stroke-width="7" stroke-opacity="0.85" stroke-linejoin="round" paint-order="stroke">
-    ${rooms.map(({ name, points }) => label(name, labels[name] ?? middle(points))).join('')}
+    ${rooms.map(({ name, points }) => label(name, labels[name] ?? middle(points), points)).join('')}
   </g>
 </svg>`;
 }
