@@ -112,6 +112,10 @@ for (const brand of brands) {
       await app.open('IssueDetailsScreen', { data: record(app, issue) });
       await expect(page.getByTestId('page Issue Details').getByText('Door misaligned')).toBeVisible();
       await app.shot('details');
+      await page.getByRole('button', { name: 'Issue photo 1' }).click();
+      await app.sees('ZoomView');
+      await page.getByRole('button', { name: 'Close' }).last().click();
+      await app.sees('IssueDetailsScreen');
       await page.getByRole('button', { name: 'Edit Issue' }).click();
       await page.getByRole('button', { name: 'Next', exact: true }).click();
       await expect(page.getByText('Edit Details')).toBeVisible();
@@ -122,6 +126,7 @@ for (const brand of brands) {
       await addPhoto(app);
       // The new place of the defect offers no cabinets: it has to be described anew.
       await page.getByRole('button', { name: 'Reselect' }).click();
+      await expect(page.getByTestId('page Edit Details')).toHaveCount(0);
       await tapRoom(app, unitId, 'Yard');
       await page.getByRole('button', { name: 'Next', exact: true }).click();
       await expect(page.getByRole('button', { name: 'Category - Select Category -' })).toBeVisible();

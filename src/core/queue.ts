@@ -357,12 +357,13 @@ function newIssue(row: QueuedRow): IssueRecord {
 }
 
 function editedIssue(issue: IssueRecord, row: QueuedRow): IssueRecord {
-  const { position_x, position_y } = row.data;
+  const { position_x, position_y, location_name } = row.data;
   return {
     ...issue,
     ...described(row),
     reference: `${issue.reference ?? ''} (Offline)`,
     first: photoRecords(row.photos),
+    location_name: location_name || issue.location_name,
     pos_x: position_x === '' ? issue.pos_x : position_x,
     pos_y: position_y === '' ? issue.pos_y : position_y,
     created_at: row.createddate ?? issue.created_at,

@@ -6,8 +6,9 @@ import { Button, OfflineBanner, Page } from '@/core/kit';
 import { viewImage } from '@/core/phone';
 import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { takePhoto } from '@/core/takePhoto';
+import { recoverPhoto, takePhoto } from '@/core/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
+import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
 import { getLanguage } from '@/strings/getLanguage';
 import { categoryItems, choicesAt, chooseCategory, levels, type Choices } from './choices';
@@ -77,6 +78,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private async takeUp(draft: Entered): Promise<void> {
     const arrayImage = await findPhotos(draft.arrayImage);
     this.change({ ...draft, ...this.fitting(this.state.CategoryData, draft), arrayImage });
+    this.drawOn(await recoverPhoto());
   }
 
   private giveUp(entered: Entered): void {
@@ -143,7 +145,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private selectPhotoTapped = async (slot: number): Promise<void> => {
     const { arrayImage, arrayImage_RemoveID } = this.state.entered;
     const photo = arrayImage[slot];
-    if (!photo) return this.addPhoto();
+    if (!photo) return this.drawOn(await takePhoto());
     const choice = await chooseFrom(getLanguage('SELECT_PHOTO'), ['View Image', 'Remove Image', 'Cancel'], 2);
     if (choice === 0) viewImage(photo.image);
     if (choice !== 1) return;
@@ -155,8 +157,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   };
 
   /** A new photo can be drawn on before it joins the others. */
-  private async addPhoto(): Promise<void> {
-    const photo = await takePhoto();
+  private drawOn(photo?: FilePart): void {
     if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
   }
 
@@ -175,8 +176,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     }
     if (this.submitting) return;
     this.submitting = true;
+    const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
     askYesNo({
-      message: `${Global.OFFLINE_MODE ? '[Offline Mode]\n' : ''}Are you sure to ${this.issue ? 'edit' : 'add'} this issue?`,
+      message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question,
       yes: () => void this.submit().then((done) => (this.submitting = done)),
       no: () => (this.submitting = false),
     });

@@ -1,35 +1,36 @@
-import { ImageManipulator, SaveFormat, type ImageRef } from 'expo-image-manipulator';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import * as ImagePicker from 'expo-image-picker';
 
 /** The camera and the photo library. In a browser both open its own file dialog. */
 
 export type PhotoSource = 'camera' | 'library';
 
+interface Photo {
+  uri: string;
+  width: number;
+  height: number;
+}
+
 /** Lets the user take or choose one photo; nothing when it is called off. */
-export async function pickPhoto(source: PhotoSource): Promise<string | undefined> {
+export async function pickPhoto(source: PhotoSource): Promise<Photo | undefined> {
   const pick = source === 'camera' ? ImagePicker.launchCameraAsync : ImagePicker.launchImageLibraryAsync;
-  const { assets } = await pick({ mediaTypes: ['images'], quality: 1 });
-  return assets?.[0]?.uri;
+  return (await pick({ mediaTypes: ['images'], quality: 1 })).assets?.[0];
+}
+
+/** The photo that was being taken when Android closed the app to make room for the camera. */
+export async function pendingPhoto(): Promise<Photo | undefined> {
+  const result = await ImagePicker.getPendingResultAsync();
+  return result && 'assets' in result ? result.assets?.[0] : undefined;
 }
 
 /** Makes a JPEG of a photo whose sides are no longer than the limit. It is turned upright and holds nothing but the picture. */
-export async function shrinkPhoto(uri: string, limit: number): Promise<string> {
-  const photo = await rendered(uri);
-  const { width, height } = photo;
-  if (Math.max(width, height) <= limit) return save(photo);
-  const small = await rendered(photo, width > height ? { width: limit } : { height: limit });
-  photo.release();
-  return save(small);
-}
-
-function rendered(source: string | ImageRef, size?: { width?: number; height?: number }): Promise<ImageRef> {
-  const picture = ImageManipulator.manipulate(source);
-  return (size ? picture.resize(size) : picture).renderAsync();
-}
-
-/** A photo of the camera takes 50 MB of memory: it goes as soon as it isn't needed. */
-async function save(photo: ImageRef): Promise<string> {
-  const { uri } = await photo.saveAsync({ format: SaveFormat.JPEG, compress: 1 });
-  photo.release();
-  return uri;
+export async function shrinkPhoto({ uri, width, height }: Photo, limit: number): Promise<string> {
+  const picture = ImageManipulator.manipulate(uri);
+  if (Math.max(width, height) > limit) picture.resize(width > height ? { width: limit } : { height: limit });
+  const small = await picture.renderAsync();
+  const saved = await small.saveAsync({ format: SaveFormat.JPEG, compress: 1 });
+  // A photo of the camera takes 50 MB of memory: it goes at once.
+  small.release();
+  picture.release();
+  return saved.uri;
 }

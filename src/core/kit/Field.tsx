@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { AppText } from './AppText';
 import { FieldLabel } from './FieldLabel';
 import { brandColours, colours, radius, space, type } from './theme';
@@ -67,5 +67,11 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  multiline: { minHeight: 104, paddingTop: space.m, textAlignVertical: 'top' },
+  multiline: {
+    minHeight: 104,
+    paddingTop: space.m,
+    textAlignVertical: 'top',
+    // It grows with its text, as it does on phones.
+    ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
+  },
 });
