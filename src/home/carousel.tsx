@@ -7,6 +7,8 @@ interface Props {
   height: number;
   /** The pages rest while nobody looks at them. */
   turns: boolean;
+  /** How much of the lower edge something else covers. */
+  covered?: number;
   count: number;
   renderPage: (page: number) => React.ReactNode;
 }
@@ -63,7 +65,7 @@ export class Carousel extends React.Component<Props, { page: number }> {
   };
 
   render() {
-    const { width, height, count, renderPage } = this.props;
+    const { width, height, covered = 0, count, renderPage } = this.props;
     const pages = Array.from({ length: count }, (_, page) => page);
     return (
       <View style={{ width, height }}>
@@ -86,7 +88,7 @@ export class Carousel extends React.Component<Props, { page: number }> {
           ))}
         </ScrollView>
         {this.loops ? (
-          <View style={styles.dots} pointerEvents="none">
+          <View style={[styles.dots, { bottom: covered + space.m }]} pointerEvents="none">
             {pages.map((page) => (
               <View key={page} style={[styles.dot, page === this.state.page && { backgroundColor: brandColours().bar }]} />
             ))}
@@ -98,6 +100,6 @@ export class Carousel extends React.Component<Props, { page: number }> {
 }
 
 const styles = StyleSheet.create({
-  dots: { ...covering, top: undefined, bottom: space.m, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dots: { ...covering, top: undefined, flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.5)' },
 });

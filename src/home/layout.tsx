@@ -1,6 +1,7 @@
 import React, { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BarDecoration, Skyline } from '@/images/Illustrations';
 import { BrandLogo } from '@/images/Logo';
 import { Global, isLumo } from '@/core/Global';
 import {
@@ -30,8 +31,6 @@ import { BannerCarousel, ContentStrips } from './strips';
 export function HomeLayout({ screen }: { screen: HomeScreen }) {
   const { bln_Loading, refreshing, strLoadingMessage } = screen.state;
   const inFront = useInFront(screen);
-  const banners = <BannerCarousel screen={screen} inFront={inFront} />;
-  const card = <PropertyCard screen={screen} />;
   return (
     <Page
       title="Home"
@@ -42,7 +41,7 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
       loading={bln_Loading}
       loadingMessage={strLoadingMessage}
       tabs
-      style={[styles.body, isLumo() && Global.LOGINDETECTED && styles.cardFirst]}
+      style={[styles.body, isLumo() && styles.cardFirst]}
       layers={
         <>
           {Global.LOGINDETECTED ? null : <GuestBanner />}
@@ -54,12 +53,29 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
         </>
       }
     >
-      {isLumo() ? card : banners}
-      {isLumo() ? banners : card}
-      <ContentStrips screen={screen} />
+      {isLumo() ? (
+        <>
+          <PropertyCard screen={screen} />
+          <BannerCarousel screen={screen} inFront={inFront} />
+          <ContentStrips screen={screen} inFront={inFront} />
+        </>
+      ) : (
+        <>
+          <BannerCarousel screen={screen} inFront={inFront} covered={overlap} />
+          <View style={styles.panel}>
+            <PropertyCard screen={screen} />
+            <View style={styles.end}>
+              <Skyline colour={brandColours().accentSoft} />
+            </View>
+          </View>
+        </>
+      )}
     </Page>
   );
 }
+
+/** The default brand's card lies with its round corners over the lower edge of the banners. */
+const overlap = 20;
 
 /** Whether the screen is the one that the user looks at. */
 function useInFront({ props: { navigation } }: HomeScreen): boolean {
@@ -80,7 +96,7 @@ function TopBar() {
     <View style={[styles.bar, { backgroundColor: brandColours().bar, paddingTop: top, height: top + 52 }]}>
       {isLumo() ? (
         <View style={styles.decoration} pointerEvents="none">
-          <View style={styles.sun} />
+          <BarDecoration height={top + 52} />
         </View>
       ) : null}
       <BrandLogo height={30} onColour />
@@ -108,7 +124,9 @@ function GuestBanner() {
       onPress={() => openRoute('LoginScreen')}
       style={[styles.guest, { bottom: bottom + (isLumo() ? 64 : 0) + space.m }]}
     >
-      <View style={styles.guestSun} />
+      <View style={styles.decoration} pointerEvents="none">
+        <BarDecoration width={170} height={68} />
+      </View>
       <View>
         <AppText bold colour={brandColours().bar}>
           Welcome to LUMO app!
@@ -123,8 +141,17 @@ function GuestBanner() {
 }
 
 const styles = StyleSheet.create({
-  body: { padding: 0, gap: space.l, backgroundColor: colours.white },
+  body: { padding: 0, paddingBottom: 0, gap: space.l, backgroundColor: colours.white },
   cardFirst: { paddingTop: space.l },
+  panel: {
+    flexGrow: 1,
+    marginTop: -overlap - space.l,
+    paddingTop: space.l,
+    borderTopLeftRadius: overlap,
+    borderTopRightRadius: overlap,
+    backgroundColor: colours.white,
+  },
+  end: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: space.xl },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -132,16 +159,7 @@ const styles = StyleSheet.create({
     paddingLeft: space.l,
     paddingRight: space.s,
   },
-  decoration: { position: 'absolute', top: 0, right: 0, bottom: 0, width: 140, overflow: 'hidden' },
-  sun: {
-    position: 'absolute',
-    right: -30,
-    top: -60,
-    width: 150,
-    height: 150,
-    borderRadius: 75,
-    backgroundColor: 'rgba(255, 255, 255, 0.14)',
-  },
+  decoration: { position: 'absolute', top: 0, right: 0 },
   controls: { flexDirection: 'row' },
   control: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   guest: {
@@ -158,14 +176,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#000000',
     overflow: 'hidden',
     ...shadow,
-  },
-  guestSun: {
-    position: 'absolute',
-    right: -20,
-    top: -20,
-    width: 130,
-    height: 130,
-    borderRadius: 65,
-    backgroundColor: 'rgba(0, 186, 181, 0.35)',
   },
 });

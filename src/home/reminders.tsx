@@ -1,4 +1,4 @@
-import React from 'react';
+import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, showAlert } from '@/core/alerts';
@@ -69,20 +69,21 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
           ))}
         </View>
       ) : null}
-      {isLumo() ? <Counters screen={screen} /> : null}
+      {isLumo() && Global.UNIT_ID ? <Counters screen={screen} /> : null}
     </>
   );
 }
 
 function ReminderRow({ icon, text, calm, onPress }: Row) {
-  const ink = calm ? colours.ink : colours.dangerText;
   return (
     <Touchable onPress={onPress} disabled={!onPress} style={[styles.row, calm && styles.calm]}>
-      <Icon name={icon} size={19} colour={ink} />
-      <AppText kind="label" colour={ink} style={styles.text}>
+      <View style={styles.disc}>
+        <Icon name={icon} size={17} colour={calm ? colours.inkSoft : colours.danger} />
+      </View>
+      <AppText kind="label" style={styles.text}>
         {text}
       </AppText>
-      {onPress ? <Icon name="right" size={18} colour={ink} /> : null}
+      {onPress ? <Icon name="right" size={18} colour={calm ? colours.inkFaint : colours.danger} /> : null}
     </Touchable>
   );
 }
@@ -193,21 +194,29 @@ export function offerPopup(
 
 /** The content popup, while `blnPopup` is true. */
 export function ContentPopup({ screen }: { screen: HomeScreen }) {
+  const [shape, setShape] = useState(4 / 3);
   const { blnPopup, objPopup, strButtonPopup } = screen.state;
   if (!blnPopup || !objPopup) return null;
   const close = () => screen.setState({ blnPopup: false });
+  const open = () => {
+    close();
+    openPopup(screen);
+  };
   return (
     <Layer place="centre" onClose={close}>
       <View style={styles.popup}>
-        <Picture source={objPopup.cover ?? ''} placeholder="picture" style={styles.cover} label={objPopup.title} />
+        <Picture
+          source={objPopup.cover ?? ''}
+          placeholder="picture"
+          // A poster stands upright, a photo lies.
+          onLoad={({ width, height }) => setShape(Math.min(1.5, Math.max(0.72, width / height)))}
+          style={{ width: '100%', aspectRatio: shape }}
+        />
         <View style={styles.popupFoot}>
-          <Button
-            title={strButtonPopup.trim() || 'View More'}
-            onPress={() => {
-              close();
-              openPopup(screen);
-            }}
-          />
+          <AppText kind="heading" centred numberOfLines={2}>
+            {objPopup.title}
+          </AppText>
+          <Button title={strButtonPopup.trim() || 'View More'} onPress={open} />
         </View>
         <Touchable label="Close" onPress={close} style={styles.close}>
           <Icon name="close" size={20} colour={colours.white} />
@@ -231,12 +240,21 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
-    minHeight: touchSize,
-    paddingHorizontal: space.l,
+    minHeight: touchSize + 2,
+    paddingLeft: space.m,
+    paddingRight: space.l,
     paddingVertical: space.s,
     backgroundColor: colours.dangerSoft,
   },
   calm: { backgroundColor: '#EBEFF2' },
+  disc: {
+    width: 30,
+    height: 30,
+    borderRadius: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.white,
+  },
   text: { flex: 1 },
   counters: { flexDirection: 'row', gap: space.s },
   counter: {
@@ -251,8 +269,7 @@ const styles = StyleSheet.create({
   },
   counterLabel: { fontSize: 12, lineHeight: 15 },
   popup: { borderRadius: radius.sheet, overflow: 'hidden', backgroundColor: colours.card },
-  cover: { width: '100%', aspectRatio: 0.9 },
-  popupFoot: { padding: space.l },
+  popupFoot: { padding: space.l, gap: space.l },
   close: {
     position: 'absolute',
     top: space.s,

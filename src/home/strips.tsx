@@ -1,7 +1,9 @@
-import React from 'react';
-import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import React, { useEffect, useState } from 'react';
+import { Animated, FlatList, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { convertDate_Format } from '@/core/dates';
 import { Global, isLumo } from '@/core/Global';
+import { GiftPicture, Skyline } from '@/images/Illustrations';
+import { Placeholder } from '@/images/Placeholders';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone';
@@ -12,30 +14,40 @@ import type { HomeScreen } from './HomeScreen';
 
 /** The developer's contents on the home screen. */
 
-export function BannerCarousel({ screen, inFront }: { screen: HomeScreen; inFront: boolean }) {
-  const { width } = useWindowDimensions();
-  const height = isLumo() ? Math.min(400, width * 0.84) : Math.min(254, width * 0.5);
+interface BannerProps {
+  screen: HomeScreen;
+  /** Nobody sees pages turn on a screen behind another. */
+  inFront: boolean;
+  covered?: number;
+}
+
+export function BannerCarousel({ screen, inFront, covered = 0 }: BannerProps) {
+  const { width, height: high } = useWindowDimensions();
+  // The default brand has its banners above everything else: they leave room for it.
+  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
   const { aryBanner } = screen.state;
+  if (!aryBanner.length) return <Placeholder style={{ height }} />;
   return (
-    <View style={{ height, backgroundColor: colours.ground }}>
-      {aryBanner.length ? (
-        <Carousel
-          key={`${width} ${aryBanner.length}`}
-          width={width}
-          height={height}
-          turns={inFront}
-          count={aryBanner.length}
-          renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
-        />
-      ) : null}
-    </View>
+    <Carousel
+      key={`${width} ${aryBanner.length}`}
+      width={width}
+      height={height}
+      covered={covered}
+      turns={inFront}
+      count={aryBanner.length}
+      renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
+    />
   );
 }
 
 function BannerPage({ banner, place }: { banner?: BannerRecord; place: number }) {
   return (
-    <Touchable label={`Banner ${place}`} onPress={() => banner && clickBanner(banner)} style={styles.page}>
-      <Picture source={banner?.photo ?? ''} placeholder="picture" style={styles.page} />
+    <Touchable
+      label={`Banner ${place}`}
+      onPress={() => banner && clickBanner(banner)}
+      style={[styles.page, isLumo() && styles.inset]}
+    >
+      <Picture source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
     </Touchable>
   );
 }
@@ -52,9 +64,10 @@ function clickBanner({ type, page, photo, link }: BannerRecord): void {
 }
 
 /** What's New, rewards and promotions: second brand only. */
-export function ContentStrips({ screen }: { screen: HomeScreen }) {
+export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront: boolean }) {
   if (!isLumo()) return null;
   const { arrayAnnouncement, arrayRewards, aryPromo } = screen.state;
+  const { accent, accentSoft } = brandColours();
   return (
     <>
       <Strip
@@ -65,14 +78,27 @@ export function ContentStrips({ screen }: { screen: HomeScreen }) {
         empty={"There is no what's new \nat this moment."}
         icon="announcement"
       />
-      <Strip
-        title="Rewards"
-        onOpen={() => openRoute('RewardsListScreen')}
-        records={arrayRewards}
-        card={rewardCard}
-        empty={'There is no rewards \nat this moment.'}
-        icon="announcement"
-      />
+      <View>
+        <Skyline colour={accentSoft} />
+        <View style={[styles.band, { backgroundColor: accentSoft }]}>
+          <Strip
+            title={
+              <>
+                <AppText kind="heading" colour={accent}>
+                  LUMO
+                </AppText>{' '}
+                Rewards
+              </>
+            }
+            onOpen={() => openRoute('RewardsListScreen')}
+            records={arrayRewards}
+            card={rewardCard}
+            empty={'There is no rewards \nat this moment.'}
+            icon="announcement"
+          />
+          {arrayRewards.length ? <Gift moves={inFront} /> : null}
+        </View>
+      </View>
       <Strip
         title="Promotions"
         onOpen={() => openRoute('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
@@ -81,7 +107,28 @@ export function ContentStrips({ screen }: { screen: HomeScreen }) {
         empty={'There is no promotion \nat this moment.'}
         icon="ticket"
       />
+      <View style={!Global.LOGINDETECTED && styles.guestRoom}>
+        <Skyline colour={accentSoft} />
+      </View>
     </>
+  );
+}
+
+/** It shakes now and then, as if something wanted out. */
+function Gift({ moves }: { moves: boolean }) {
+  const [turn] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!moves) return undefined;
+    const to = (toValue: number) => Animated.timing(turn, { toValue, duration: 90, useNativeDriver: Platform.OS !== 'web' });
+    const shake = Animated.loop(Animated.sequence([Animated.delay(3500), to(1), to(-1), to(1), to(-1), to(0)]));
+    shake.start();
+    return () => shake.stop();
+  }, [moves, turn]);
+  const rotate = turn.interpolate({ inputRange: [-1, 1], outputRange: ['-5deg', '5deg'] });
+  return (
+    <Animated.View style={[styles.gift, { transform: [{ rotate }] }]} pointerEvents="none">
+      <GiftPicture width={92} />
+    </Animated.View>
   );
 }
 
@@ -121,7 +168,7 @@ const promoCard = (data: RetailPromotion): Card => ({
 });
 
 interface StripProps<T> {
-  title: string;
+  title: React.ReactNode;
   onOpen: () => void;
   records: T[];
   card: (record: T) => Card;
@@ -177,6 +224,12 @@ function ContentCard({ picture, title, lines, note, onPress }: Card) {
 
 const styles = StyleSheet.create({
   page: { width: '100%', height: '100%' },
+  inset: { paddingHorizontal: space.l },
+  round: { borderRadius: radius.sheet },
+  band: { paddingVertical: space.m },
+  /** The way to sign in floats over the end of the page. */
+  guestRoom: { paddingTop: 76 },
+  gift: { position: 'absolute', top: -34, right: space.l },
   header: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, paddingHorizontal: space.l },
   list: { paddingHorizontal: space.l, paddingBottom: space.m, gap: space.m },
   card: { width: 232, borderRadius: radius.l, backgroundColor: colours.card, ...shadow },

@@ -125,3 +125,23 @@ export function BarDecoration({ width = 140, height = 90 }: Props & { height?: n
     </Svg>
   );
 }
+
+/** A row of homes and trees that stands on the upper edge of whatever follows. */
+export function Skyline({ colour }: { colour: string }) {
+  return (
+    <Svg width="100%" height={44} viewBox="0 0 390 44" preserveAspectRatio="xMidYMax slice">
+      <G fill={colour}>
+        <Path d="M0 44 V30 L16 18 L32 30 V44 Z M46 44 V24 L66 10 L86 24 V44 Z M76 8 H82 V20 H76 Z" />
+        <Path d="M112 44 V6 H134 V44 Z M137 44 V16 H156 V44 Z M176 44 V28 L193 15 L210 28 V44 Z" />
+        <Path d="M228 44 V20 H250 V44 Z M253 44 V10 L272 4 V44 Z M300 44 V30 L317 17 L334 30 V44 Z M352 44 V22 L372 9 L392 22 V44 Z" />
+        <Circle cx="39" cy="33" r="7" />
+        <Circle cx="99" cy="32" r="9" />
+        <Circle cx="166" cy="34" r="8" />
+        <Circle cx="219" cy="33" r="7" />
+        <Circle cx="286" cy="31" r="10" />
+        <Circle cx="343" cy="34" r="7" />
+        <Path d="M0 42 H390 V44 H0 Z M37.5 36 H40.5 V44 H37.5 Z M97.5 36 H100.5 V44 H97.5 Z M164.5 36 H167.5 V44 H164.5 Z M217.5 36 H220.5 V44 H217.5 Z M284.5 36 H287.5 V44 H284.5 Z M341.5 36 H344.5 V44 H341.5 Z" />
+      </G>
+    </Svg>
+  );
+}
