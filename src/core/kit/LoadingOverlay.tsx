@@ -1,5 +1,6 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { isTablet } from '@/platform/device';
 import { Global } from '../Global';
 import { getLanguage } from '@/strings/getLanguage';
 import { AppText } from './AppText';
@@ -29,5 +30,13 @@ export function LoadingOverlay({ isLoading = false, Message = 'Loading', backgro
 
 const styles = StyleSheet.create({
   layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50 },
-  message: { fontSize: 22, lineHeight: 28, marginTop: space.m, marginHorizontal: space.l },
+  message: {
+    fontSize: isTablet() ? 24 : 22,
+    lineHeight: 30,
+    marginTop: space.m,
+    marginHorizontal: space.l,
+    textShadowColor: 'rgba(0, 0, 0, 0.75)',
+    textShadowOffset: { width: -2, height: 2 },
+    textShadowRadius: 1,
+  },
 });
