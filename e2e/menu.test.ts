@@ -57,6 +57,9 @@ test.describe('default brand', () => {
     await app.open('HomeScreen');
     await openMenu(app, { HANDED_OVER: 'handed over' });
     await app.shot('menu');
+    await page.goBack();
+    await expect(page.getByText(/^Version/)).toBeHidden();
+    await openMenu(app);
     const all = unitModules.map(({ name }) => name).filter((name) => name !== 'Medical');
     expect(await rows(app)).toEqual(['Home', ...all, 'Contact Us']);
     await tap(app, 'Issue Management');
@@ -116,5 +119,17 @@ test.describe('second brand', () => {
     await expect(page.getByRole('button', { name: 'Logout' })).toBeHidden();
     await page.getByText('Account Login').click();
     await expect.poll(() => front(app)).toMatchObject({ route: 'LoginScreen' });
+  });
+
+  test('the tabs show which screen is in front', async ({ app, page }) => {
+    await app.startAtHome();
+    const tab = (name: string) => page.getByRole('tab', { name }).filter({ visible: true });
+    await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
+    await app.shot('tabs');
+    await tab('Facilities').click();
+    await expect.poll(() => front(app)).toMatchObject({ route: 'FacilityScreen' });
+    await page.goBack();
+    await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
+    await expect(tab('Facilities')).toHaveAttribute('aria-selected', 'false');
   });
 });

@@ -2,11 +2,17 @@ import { type App, brands, expect, test } from './app';
 
 const plan = ({ server }: App, name: string) => `${server.origin}/media/plans/${name}.png`;
 
-test('a single picture closes when it can’t be loaded', async ({ app, page }) => {
+test('a single picture follows two fingers, and closes when it can’t be loaded', async ({ app, page }) => {
   await app.startAtHome();
   await app.open('ImageDisplay', { link: plan(app, 'type-a') });
-  await expect(page.getByRole('img', { name: 'Picture' })).toBeVisible();
+  const picture = page.getByRole('img', { name: 'Picture' });
+  await expect(picture).toBeInViewport({ ratio: 0.99 });
   await app.shot('picture');
+  const width = async () => (await picture.boundingBox())?.width;
+  await app.fingers({ from: [180, 420], to: [100, 420] }, { from: [210, 420], to: [290, 420] });
+  await expect.poll(width).toBeGreaterThan(700);
+  await app.fingers({ from: [60, 420], to: [180, 420] }, { from: [330, 420], to: [210, 420] });
+  await expect.poll(width).toBeLessThan(391);
   await page.getByRole('button', { name: 'Close' }).click();
 
   await app.open('ImageDisplay', { link: plan(app, 'missing') });
@@ -25,7 +31,8 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
   const photo = (number: number) => page.getByRole('img', { name: `Picture ${number} of 3` });
   await app.startAtHome();
   await app.open('ZoomView', { images: ['type-a', 'type-b', 'lobby'].map((name) => ({ url: plan(app, name) })), index: 1 });
-  await expect(photo(2)).toBeVisible();
+  // The screen has slid in.
+  await expect(photo(2)).toBeInViewport({ ratio: 0.99 });
   await drag(-220);
   await expect(photo(3)).toBeInViewport();
   await expect(photo(2)).toBeHidden();

@@ -1,3 +1,4 @@
+import { useFocusEffect, useRoute } from '@react-navigation/native';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -22,8 +23,16 @@ function open(route: string): void {
   openRoute(route);
 }
 
-/** The tabs at the foot of the second brand's main screens. */
+/** The tabs at the foot of the second brand's main screens. The screen in front is the current one, however it was reached. */
 export function BottomTabBar() {
+  const { name } = useRoute();
+  const [, redraw] = React.useReducer((count: number) => count + 1, 0);
+  useFocusEffect(
+    React.useCallback(() => {
+      if (tabs.some(({ route }) => route === name)) Global.PAGESFORTABBAR = name;
+      redraw();
+    }, [name]),
+  );
   const { bottom } = useSafeAreaInsets();
   const { bar, footer } = brandColours();
   return (

@@ -51,7 +51,9 @@ export function Page({
 }: Props) {
   const { bottom } = useSafeAreaInsets();
   const { bar } = brandColours();
-  const hasTabs = !!tabs && isLumo();
+  const tabBar = tabs && isLumo() ? <BottomTabBar /> : null;
+  // What closes the screen keeps clear of the phone's own bar.
+  const room = tabBar ? 0 : bottom;
   return (
     <View style={styles.page} testID={`page ${usual.title ?? ''}`}>
       {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
@@ -60,7 +62,7 @@ export function Page({
           <ScrollView
             style={styles.fill}
             keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, !footer && { paddingBottom: (hasTabs ? 0 : bottom) + space.l }, style]}
+            contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
             refreshControl={
               onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
             }
@@ -70,9 +72,9 @@ export function Page({
         ) : (
           <View style={[styles.fill, style]}>{children}</View>
         )}
-        {footer ? <View style={[styles.footer, { paddingBottom: bottom + space.m }]}>{footer}</View> : null}
+        {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
       </KeyboardAvoidingView>
-      {hasTabs ? <BottomTabBar /> : null}
+      {tabBar}
       {layers}
       <LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />
     </View>

@@ -66,6 +66,15 @@ function within(value: number, limit: number): number {
   return Math.min(limit, Math.max(-limit, value));
 }
 
+/** How far the centre of the content may be moved at a zoom. */
+function room(content: Size, frame: Size, scale: number): Point {
+  'worklet';
+  return {
+    x: Math.max(0, (content.width * scale - frame.width) / 2),
+    y: Math.max(0, (content.height * scale - frame.height) / 2),
+  };
+}
+
 /** Beyond an edge the content follows the finger only a little. */
 function resisted(value: number, limit: number): number {
   'worklet';
@@ -91,20 +100,15 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
   /** Where the finger would have that centre if there were no edges. */
   const pulled = useSharedValue<Point>({ x: 0, y: 0 });
   const pinching = useSharedValue(false);
-  /** Two fingers let go beyond a limit: the way back isn't disturbed by the finger that is left. */
-  const returning = useSharedValue(false);
+  /** Where an animated change of zoom leads. */
+  const goal = useSharedValue<(Point & { zoom: number }) | undefined>(undefined);
   const touched = useSharedValue<Point>({ x: 0, y: 0 });
   /** What the middle of two fingers is counted from, in the frame. */
   const corner = useSharedValue<Point>({ x: 0, y: 0 });
 
-  /** How far the centre may be moved at a zoom. */
   const limits = (scale: number): Point => {
     'worklet';
-    const { width, height } = content.value ?? frame.value;
-    return {
-      x: Math.max(0, (width * scale - frame.value.width) / 2),
-      y: Math.max(0, (height * scale - frame.value.height) / 2),
-    };
+    return room(content.value ?? frame.value, frame.value, scale);
   };
 
   /** Where the centre has to be after a change of zoom, so that what lies under a point of the frame stays there. */
@@ -119,13 +123,16 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
   const zoomTo = (scale: number, focus: Point, animated: boolean) => {
     'worklet';
     const limit = limits(scale);
-    const to = centreAround(focus, scale);
-    const set = (value: SharedValue<number>, target: number) => {
-      value.value = animated ? withTiming(target, settling) : target;
-    };
-    set(x, within(to.x, limit.x));
-    set(y, within(to.y, limit.y));
-    set(zoom, scale);
+    const centre = centreAround(focus, scale);
+    const to = { x: within(centre.x, limit.x), y: within(centre.y, limit.y), zoom: scale };
+    goal.value = animated ? to : undefined;
+    x.value = animated ? withTiming(to.x, settling) : to.x;
+    y.value = animated ? withTiming(to.y, settling) : to.y;
+    zoom.value = animated
+      ? withTiming(scale, settling, (finished) => {
+          if (finished) goal.value = undefined;
+        })
+      : scale;
   };
 
   const pan = Gesture.Pan()
@@ -134,14 +141,26 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
     .onBegin((event) => {
       touched.value = { x: event.x, y: event.y };
       if (focusIsOnPage) corner.value = { x: event.absoluteX - event.x, y: event.absoluteY - event.y };
-      if (!returning.value) [x, y, zoom].forEach((value) => cancelAnimation(value));
+      if (goal.value) return;
+      cancelAnimation(x);
+      cancelAnimation(y);
     })
     .onStart(() => {
-      returning.value = false;
+      // A new drag doesn't wait for the end of an animation.
+      if (goal.value) {
+        x.value = goal.value.x;
+        y.value = goal.value.y;
+        zoom.value = goal.value.zoom;
+        goal.value = undefined;
+      }
       pulled.value = { x: x.value, y: y.value };
     })
     .onChange((event) => {
-      if (returning.value) return;
+      if (goal.value) {
+        // The finger that is left of two goes on from where the content comes to rest.
+        pulled.value = goal.value;
+        return;
+      }
       if (pinching.value) {
         x.value += event.changeX;
         y.value += event.changeY;
@@ -155,7 +174,7 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
       pages?.pull(to.x - within(to.x, limit.x));
     })
     .onEnd((event) => {
-      if (returning.value || pinching.value) return;
+      if (goal.value || pinching.value) return;
       const limit = limits(zoom.value);
       const turning = !!pages && Math.abs(pulled.value.x) > limit.x;
       pages?.release(turning ? event.velocityX : 0);
@@ -177,6 +196,7 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
   const pinch = Gesture.Pinch()
     .onStart(() => {
       pinching.value = true;
+      goal.value = undefined;
       pages?.release(0);
     })
     .onChange((event) => {
@@ -192,8 +212,8 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
       const scale = Math.min(maxZoom, Math.max(1, zoom.value));
       const limit = limits(scale);
       pulled.value = { x: x.value, y: y.value };
-      returning.value = scale !== zoom.value || Math.abs(x.value) > limit.x || Math.abs(y.value) > limit.y;
-      if (returning.value) zoomTo(scale, middle(event), true);
+      const beyond = scale !== zoom.value || Math.abs(x.value) > limit.x || Math.abs(y.value) > limit.y;
+      if (beyond) zoomTo(scale, middle(event), true);
     });
 
   // A tap counts at once; a second one right after it on the same spot enlarges instead of being a tap of its own.
@@ -215,16 +235,22 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
     });
   };
 
-  /** Content that is larger than the frame is shown from its upper left corner. */
+  // A value that is set here can't be read back at once: what follows from the sizes is reckoned from these.
+  const sizes = React.useRef<{ frame: Size; content?: Size }>({ frame: { width: 0, height: 0 } });
+  /** Shows the whole; content that is larger than the frame is shown from its upper left corner. */
   const rest = () => {
-    const limit = limits(1);
-    x.value = limit.x;
-    y.value = limit.y;
+    const { frame: place, content: own } = sizes.current;
+    const start = room(own ?? place, place, 1);
+    goal.value = undefined;
+    frame.value = place;
+    content.value = own;
+    x.value = start.x;
+    y.value = start.y;
     zoom.value = 1;
   };
   const { width, height } = size ?? {};
   React.useEffect(() => {
-    content.value = width && height ? { width, height } : undefined;
+    sizes.current.content = width && height ? { width, height } : undefined;
     rest();
     // oxlint-disable-next-line react/exhaustive-deps
   }, [width, height]);
@@ -251,7 +277,7 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
         testID={testID}
         style={[styles.frame, style]}
         onLayout={({ nativeEvent: { layout } }) => {
-          frame.value = { width: layout.width, height: layout.height };
+          sizes.current.frame = { width: layout.width, height: layout.height };
           rest();
         }}
       >

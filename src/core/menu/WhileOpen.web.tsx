@@ -1,5 +1,7 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
 import React from 'react';
+import { onHardwareBack } from '@/platform/hardwareBack';
+import { closeSideMenu } from '../navigation/openRoute';
 
 interface Props {
   children: React.ReactNode;
@@ -12,6 +14,14 @@ export function WhileOpen({ children }: Props) {
   React.useEffect(() => {
     const timer = setTimeout(() => setShown(open), open ? 0 : 300);
     return () => clearTimeout(timer);
+  }, [open]);
+  // On phones the drawer itself listens to the back button.
+  React.useEffect(() => {
+    if (!open) return undefined;
+    return onHardwareBack(() => {
+      closeSideMenu();
+      return true;
+    });
   }, [open]);
   return open || shown ? children : null;
 }
