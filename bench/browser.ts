@@ -24,3 +24,21 @@ export async function newPage(browser: Browser): Promise<Page> {
 }
 
 export const openBrowser = (): Promise<Browser> => chromium.launch({ executablePath: findBrowser() });
+
+/** What the empty page of the same framework draws. */
+export const firstScreen = '[data-testid="first screen"]';
+
+/** From the opening of a page to the moment when the selected element is drawn. */
+export async function timeToSee(page: Page, address: string, selector: string): Promise<number> {
+  await page.addInitScript((wanted) => {
+    const look = () => {
+      const box = document.querySelector(wanted)?.getBoundingClientRect();
+      if (box?.width) document.documentElement.dataset.seen = String(performance.now());
+      else requestAnimationFrame(look);
+    };
+    requestAnimationFrame(look);
+  }, selector);
+  await page.goto(address);
+  const seen = await page.waitForFunction(() => document.documentElement.dataset.seen);
+  return Number(await seen.jsonValue());
+}

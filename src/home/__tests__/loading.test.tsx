@@ -68,7 +68,7 @@ const contents = [Global.CLIENT_ANNOUNCEMENT, Global.RETAIL, Global.BANNER, Glob
 
 test('a guest gets the contents and no project', async () => {
   const screen = await openHome();
-  expect(asked.filter((path) => !contents.includes(path))).toEqual([Global.CONFIGUREMODULE]);
+  expect(asked.slice().sort()).toEqual([Global.CONFIGUREMODULE, ...contents].sort());
   expect(screen.state).toMatchObject({ bln_Loading: false, refreshing: false });
 });
 
