@@ -75,7 +75,7 @@ function TileGrid({ screen }: { screen: HomeScreen }) {
   const tiles = shownTiles(screen, lumo);
   if (!tiles.length) return null;
   return (
-    <View style={[styles.grid, { backgroundColor: gridGround() }]}>
+    <View testID="tiles" style={[styles.grid, { backgroundColor: gridGround() }]}>
       {tiles.map((tile, index) => (
         <Tile
           key={`${tile.name} ${index}`}
