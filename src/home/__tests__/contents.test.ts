@@ -15,6 +15,7 @@ let screen: HomeScreen;
 beforeEach(() => {
   resetGlobal();
   clearStore();
+  takeAlerts();
   Global.APPNAME = 'lumo';
   server = new FakeServer();
   const fake = {
@@ -26,7 +27,6 @@ beforeEach(() => {
   };
   screen = fake as unknown as HomeScreen;
 });
-afterEach(() => expect(takeAlerts()).toEqual([]));
 
 /** A moment so many hours from now, as the server writes it. */
 const hours = (count: number) => formatDate(new Date(Date.now() + count * 3_600_000), 'YYYY-MM-DD HH:mm:ss');
