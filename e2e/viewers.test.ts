@@ -108,3 +108,24 @@ test('a document is read and downloaded under its title', async ({ app, page, se
   await page.getByRole('button', { name: 'Download' }).click();
   await expect(page.getByText('The document could not be downloaded.')).toBeVisible();
 });
+
+test('a picture that was kept shows without a connection, any other fails', async ({ app, page, server }) => {
+  const unit = { type: 'internal', unit_id: 1001, unit_name: 'A-12-05', backPage: 'Home' };
+  const kept = new URL(server.world.plan(1001).image, server.origin).href;
+  await app.startAtHome();
+  const fetched = page.waitForResponse(kept);
+  await app.open('PlanScreen', unit);
+  await fetched;
+  await page.waitForLoadState('networkidle');
+
+  await page.route('**/media/**', (route) => route.abort());
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  await app.cutConnection();
+  await expect.poll(() => app.phone(({ phone }) => phone.Global.INTERNET)).toBe(false);
+  await app.open('ImageDisplay', { link: kept });
+  await expect(page.getByRole('img', { name: 'Picture' })).not.toHaveJSProperty('naturalWidth', 0);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await app.open('ImageDisplay', { link: plan(app, 'gymnasium') });
+  await expect(page.getByText('Failed to load image.')).toBeVisible();
+});
