@@ -1,4 +1,4 @@
-import { unitOf } from './access';
+import { issueOf, unitOf } from './access';
 import { issueRecord } from './defects';
 import { day } from './data/dates';
 import { banners, clientAnnouncements, projectAnnouncements, retailOutlets, rewards } from './data/notices';
@@ -84,6 +84,10 @@ export const home: Endpoints = {
   session: {
     '/owner/project/listProject': (call) => projectList(call, 'owners', 'jointOwners', 'representatives'),
     '/owner/eusers/listProject': (call) => projectList(call, 'household'),
+
+    // Marks what the inbox opened as read.
+    '/owner/notification/view': (call) => ({ issue_id: issueOf(call, call.fields.issue_id).id }),
+    '/owner/notification/viewOthers': () => ({}),
 
     '/owner/plan/getIssueUpdateAppointmentInfo': (call) => {
       const { world } = call;
