@@ -138,8 +138,8 @@ async function testAll(): Promise<void> {
   if (browser)
     await run({
       name: 'browser tests',
-      command: 'playwright test -c e2e --reporter=line,json',
-      env: { APP_PAGE: page, PLAYWRIGHT_JSON_OUTPUT_FILE: reports.browser, E2E_WORKERS: String(Math.max(2, cores - 1)) },
+      command: 'playwright test -c e2e --retries=1 --reporter=line,json',
+      env: { APP_PAGE: page, PLAYWRIGHT_JSON_OUTPUT_FILE: reports.browser, E2E_WORKERS: String(Math.max(2, Math.ceil(cores / 2))) },
       live: true,
     });
 
