@@ -139,7 +139,11 @@ async function testAll(): Promise<void> {
     await run({
       name: 'browser tests',
       command: 'playwright test -c e2e --retries=1 --reporter=line,json',
-      env: { APP_PAGE: page, PLAYWRIGHT_JSON_OUTPUT_FILE: reports.browser, E2E_WORKERS: String(Math.max(2, Math.ceil(cores / 2))) },
+      env: {
+        APP_PAGE: page,
+        PLAYWRIGHT_JSON_OUTPUT_FILE: reports.browser,
+        E2E_WORKERS: String(Math.max(2, Math.ceil(cores / 2))),
+      },
       live: true,
     });
 
