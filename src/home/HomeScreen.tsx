@@ -95,6 +95,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   }
 
   render() {
-    return <HomeLayout screen={this} />;
+    // The start fills the state before anything is seen; there is no use in drawing the empty one.
+    return this.session ? <HomeLayout screen={this} /> : null;
   }
 }
