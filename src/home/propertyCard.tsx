@@ -25,7 +25,7 @@ export function PropertyCard({ screen }: { screen: HomeScreen }) {
         <SecurityAlert screen={screen} />
       </View>
       {isComing ? <UnitToCome /> : <UnitLine screen={screen} />}
-      {hasReminders && !isComing ? <Reminders screen={screen} /> : null}
+      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders screen={screen} /> : null}
       {isComing ? <TilesToCome /> : <TileGrid screen={screen} />}
     </View>
   );
@@ -125,7 +125,7 @@ const looks: Record<string, { ground: string; ink: string }> = {
 function UnitToCome() {
   return (
     <View style={styles.line}>
-      <View style={[styles.logo, styles.grey]} />
+      <View style={[styles.grey, styles.logo]} />
       <View style={styles.names}>
         <View style={[styles.grey, { width: 150, height: 12 }]} />
         <View style={[styles.grey, { width: 90, height: 16 }]} />

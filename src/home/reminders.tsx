@@ -69,7 +69,7 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
           ))}
         </View>
       ) : null}
-      {isLumo() && Global.UNIT_ID ? <Counters screen={screen} /> : null}
+      {isLumo() ? <Counters screen={screen} /> : null}
     </>
   );
 }

@@ -26,7 +26,7 @@ export function BannerCarousel({ screen, inFront, covered = 0 }: BannerProps) {
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
   const { aryBanner } = screen.state;
-  if (!aryBanner.length) return <Placeholder style={{ height }} />;
+  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && [styles.round, { marginHorizontal: space.l }]]} />;
   return (
     <Carousel
       key={`${width} ${aryBanner.length}`}
