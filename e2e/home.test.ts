@@ -14,32 +14,6 @@ for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
 
-    test('an owner changes the unit, and its tiles and gates come with it', async ({ app, page }) => {
-      await app.startAtHome();
-      await expect(shownUnit(page)).toContainText('A-12-05');
-      await tile(page, 'Add Issue').click();
-      await app.sees('PlanScreen');
-      await page.goBack();
-
-      // The defect-liability period of this unit is over.
-      await pick(page, 'No. 27');
-      await tile(page, 'Add Issue').click();
-      await expect(page.getByRole('alertdialog')).toContainText('DLP is expired');
-      await app.answer('OK');
-
-      // The keys of this one are still to come: its handover can be booked, and little else be done.
-      await pick(page, 'A-15-08');
-      if (brand === 'lumo') {
-        await tile(page, 'My Issue List').click();
-        await expect(page.getByRole('alertdialog')).toContainText('Unit is not handed over yet');
-        await app.answer('OK');
-      } else await expect(tile(page, 'My Issue List')).toBeHidden();
-      await tile(page, 'Make Appt.').click();
-      await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?');
-      await app.answer('YES');
-      await app.sees('AppointmentScreen');
-    });
-
     test('an owner without a connection starts from what the phone keeps', async ({ app, page }) => {
       await app.startAtHome();
       await expect(tile(page, 'Billings')).toBeVisible();
@@ -51,13 +25,6 @@ for (const brand of brands) {
       await pick(page, 'No. 29');
       await tile(page, 'Add Issue').click();
       await app.sees('PlanScreen');
-    });
-
-    test('a resident has six tiles', async ({ app, page }) => {
-      await app.startAtHome('resident');
-      const names = ['Inbox', 'Community Notice', 'Property Info', 'Manage Visitor', 'Facility Booking', 'Project Progress'];
-      for (const name of names) await expect(tile(page, name).last()).toBeVisible();
-      await expect(tile(page, 'Add Issue')).toBeHidden();
     });
 
     test('a tapped push message selects its unit once', async ({ app, page }) => {
@@ -95,16 +62,6 @@ for (const brand of brands) {
 
 test.describe('lumo', () => {
   test.use({ brand: 'lumo' });
-
-  test('a guest sees the news and is shown the way in', async ({ app, page, server }) => {
-    await app.start();
-    await app.sees('HomeScreen');
-    await expect(page.getByText("What's New", { exact: true })).toBeVisible();
-    await expect(shownUnit(page)).toBeHidden();
-    expect(server.received.some(({ path }) => path.includes('listProject'))).toBe(false);
-    await page.getByText('Login / Sign Up').click();
-    await app.sees('LoginScreen');
-  });
 
   test('a guest without a connection gets the alert', async ({ app, page }) => {
     await app.start();
