@@ -42,6 +42,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   /** What the running load has asked the server for. */
   private asked = new Map<Request, { about: string; reply: Promise<void> }>();
 
+  /** The running load was asked for by a pull. */
+  pulled = false;
+
   private cancelLoad?: () => void;
 
   protected onMount(): void {
@@ -83,7 +86,10 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
     try {
       await run();
     } finally {
-      if (this.asked === asked && !this.gone) this.setState({ refreshing: false });
+      if (this.asked === asked && !this.gone) {
+        this.pulled = false;
+        this.setState({ refreshing: false });
+      }
     }
   }
 

@@ -19,6 +19,7 @@ import {
 } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { openRoute } from '@/core/navigation/openRoute';
+import { isIOS } from '@/core/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { HomeScreen } from './HomeScreen';
 import { _onRefresh } from './loading';
@@ -36,7 +37,8 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
       title="Home"
       header={<TopBar />}
       scroll
-      refreshing={refreshing}
+      // On iPhones the indicator pushes the content down: there it only answers a pull.
+      refreshing={refreshing && (screen.pulled || !isIOS())}
       onRefresh={() => _onRefresh(screen)}
       loading={bln_Loading}
       loadingMessage={strLoadingMessage}

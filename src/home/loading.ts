@@ -65,6 +65,7 @@ function refresh(screen: HomeScreen, tellsOffline: boolean): void {
 /** The pull-to-refresh of the scrolling body: one request after another. */
 export function _onRefresh(screen: HomeScreen): void {
   if (!Global.INTERNET) return screen.setState({ refreshing: false });
+  screen.pulled = true;
   const requests = Global.LOGINDETECTED
     ? [
         ...(isLumo() ? [requestRewards, requestPromo] : []),

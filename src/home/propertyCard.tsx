@@ -61,7 +61,7 @@ function UnitLine({ screen }: { screen: HomeScreen }) {
         </AppText>
         {PROJECT_ID ? (
           <AppText kind="heading" numberOfLines={1}>
-            {screen.state.strPropertyUnitName}
+            {screen.state.strPropertyUnitName || Global.UNIT_NAME}
           </AppText>
         ) : null}
       </View>
