@@ -102,12 +102,19 @@ const countIssues = (issues: IssueRecord[]) => ({
   ).length,
 });
 
-/** What shows of a unit until its replies are there: what the phone keeps of it. Without a connection none would come. */
+/**
+ * What shows of a unit until its replies are there: what the phone keeps of it. Without a connection
+ * its figures stand, but nothing is said to be due that may have been settled since.
+ */
 export function storedUnitData(unitId: Id): UnitData {
-  if (!Global.INTERNET) return noUnitData;
   const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`) ?? {};
   const issues = readRecord<IssueRecord[]>(`ISSUES_${unitId}`);
-  return { ...noUnitData, ...readDashboard(dashboard, noUnitData.strPendingAccessReminder), ...countIssues(asList(issues)) };
+  return {
+    ...noUnitData,
+    ...readDashboard(dashboard, noUnitData.strPendingAccessReminder),
+    ...countIssues(asList(issues)),
+    ...(Global.INTERNET ? {} : { bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false }),
+  };
 }
 
 /** The Monday of the week in which the app was started, and the Monday after it. */
