@@ -1,6 +1,6 @@
-import { callServer, policies } from './call';
+import { callServer, policies, type Outcome, type ServerCall } from './call';
 import { Global } from './Global';
-import { sameId, type CommonAreaPlans, type DefectMatrix, type Id, type UnitEntry } from './records';
+import { asList, sameId, type CommonAreaPlans, type DefectMatrix, type Id, type ProjectEntry, type UnitEntry } from './records';
 import { storeRecord } from './store';
 
 /** Server calls that several subsystems make in the background. Their failures change and show nothing. */
@@ -11,6 +11,25 @@ async function fetchProject<T>(path: string, project_id: Id): Promise<T | undefi
   if (!Global.TOKEN) return undefined;
   const outcome = await callServer<T>({ path, fields: { project_id }, policy: policies.background });
   return outcome.ok ? outcome.data : undefined;
+}
+
+/** Asks for the user's projects, and keeps a list that names any. Owners and household users have lists of their own. */
+export async function fetchProjectList(call: Pick<ServerCall, 'screen' | 'overlay'>): Promise<Outcome<ProjectEntry[]>> {
+  const [path, name] =
+    Global.ROLE_USER === 'Owner'
+      ? [Global.PROJECT_LIST, 'requestProjectList']
+      : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
+  const outcome = await callServer<ProjectEntry[]>({
+    ...call,
+    path,
+    os: 'IMEI',
+    information: false,
+    policy: policies.sessionData,
+    rules: { offline: 'silent', refusal: 'silent', network: 'log' },
+    speedNote: ` at ${name}`,
+  });
+  if (outcome.ok && asList(outcome.data).length) storeRecord('PROJECT_LIST', outcome.data);
+  return outcome;
 }
 
 /** Keeps a project's settings tree on the phone, and then its common-area plans, so that defects can be lodged offline. */

@@ -263,8 +263,11 @@ export interface MatrixIssue {
 export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
 
 /** Issues of one day keep their order. */
-export const newestFirst = (issues: IssueRecord[]): IssueRecord[] =>
-  issues.slice().sort((a, b) => createdTime(b) - createdTime(a));
+export function newestFirst(issues: IssueRecord[]): IssueRecord[] {
+  // Each date is read once, not at each comparison.
+  const times = new Map(issues.map((issue) => [issue, createdTime(issue)]));
+  return issues.slice().sort((a, b) => (times.get(b) ?? 0) - (times.get(a) ?? 0));
+}
 
 export type QueueAction = 'Add_Issue' | 'Edit_Issue' | 'Add_Info';
 

@@ -1,8 +1,6 @@
-import { policies } from '@/core/call';
 import { Global, isLumo } from '@/core/Global';
-import { checkUserRole, requestGeneralSettings } from '@/core/projectData';
+import { checkUserRole, fetchProjectList, requestGeneralSettings } from '@/core/projectData';
 import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
-import { storeRecord } from '@/core/store';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
 import { checkNotification, runChecking } from './push';
@@ -132,27 +130,13 @@ export function processProjectModule(screen: HomeScreen): void {
   screen.setState({ arr_project_module: tiles });
 }
 
-/** Asks for the user's projects; owners and household users have lists of their own. */
 export async function requestProjectList(screen: HomeScreen): Promise<void> {
-  const [path, name] =
-    Global.ROLE_USER === 'Owner'
-      ? [Global.PROJECT_LIST, 'requestProjectList']
-      : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
-  const result = await screen.call<ProjectEntry[]>({
-    path,
-    os: 'IMEI',
-    information: false,
-    policy: policies.sessionData,
-    rules: { offline: 'silent', refusal: 'silent', network: 'log' },
-    speedNote: ` at ${name}`,
-  });
+  const result = await fetchProjectList({ screen });
   if (!result.ok) return;
   runChecking(result.appData);
   const projects = asList(result.data);
-  if (projects.length) {
-    storeRecord('PROJECT_LIST', projects);
-    await processProject(screen, projects);
-  } else {
+  if (projects.length) await processProject(screen, projects);
+  else {
     Global.LOGOUT_LABEL = false;
     screen.setState({ str_ProjectList: [] });
   }

@@ -1,7 +1,8 @@
 import { Placeholder } from '@/core/Placeholder';
+import { IssueListScreen } from './IssueListScreen';
 
 export const routes = {
-  IssueListScreen: () => Placeholder,
+  IssueListScreen: () => IssueListScreen,
   DefectListScreen: () => Placeholder,
   ThirdPartyScreen: () => Placeholder,
   ThirdPartyDetailsScreen: () => Placeholder,

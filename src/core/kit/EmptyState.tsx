@@ -7,16 +7,20 @@ import { brandColours, colours, radius, space } from './theme';
 interface Props {
   text?: string;
   icon?: IconName;
+  /** A drawing in place of the icon. */
+  picture?: React.ReactNode;
 }
 
 /** What a list shows that holds nothing. */
-export function EmptyState({ text, icon = 'empty' }: Props) {
+export function EmptyState({ text, icon = 'empty', picture }: Props) {
   const { accent, accentSoft } = brandColours();
   return (
     <View style={styles.box}>
-      <View style={[styles.disc, { backgroundColor: accentSoft }]}>
-        <Icon name={icon} size={40} colour={accent} />
-      </View>
+      {picture ?? (
+        <View style={[styles.disc, { backgroundColor: accentSoft }]}>
+          <Icon name={icon} size={40} colour={accent} />
+        </View>
+      )}
       {text ? (
         <AppText centred colour={colours.inkSoft}>
           {text}

@@ -26,6 +26,8 @@ interface Props extends Omit<HeaderProps, 'children'> {
   footer?: React.ReactNode;
   /** One of the second brand's main screens: it ends with the tabs. */
   tabs?: boolean;
+  /** Lies over content and footer, and leaves the header free. */
+  cover?: React.ReactNode;
   /** Sheets and cards over the whole screen. */
   layers?: React.ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -44,6 +46,7 @@ export function Page({
   onRefresh,
   footer,
   tabs,
+  cover,
   layers,
   style,
   children,
@@ -73,6 +76,7 @@ export function Page({
           <View style={[styles.fill, style]}>{children}</View>
         )}
         {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
+        {cover}
       </KeyboardAvoidingView>
       {tabBar}
       {layers}

@@ -20,5 +20,6 @@ export { Page } from './Page';
 export { PanZoom, useZoom, type PanZoomHandle, type Pages, type Point, type Size } from './PanZoom';
 export { Picture } from './Picture';
 export { Select } from './Select';
+export { Tabs } from './Tabs';
 export { Touchable } from './Touchable';
 export * from './theme';

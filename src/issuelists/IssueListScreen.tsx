@@ -1,0 +1,331 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo } from '@/core/alerts';
+import { noInternet, policies, type ServerCall } from '@/core/call';
+import { Global } from '@/core/Global';
+import { AppText, brandColours, Button, colours, Icon, Page, radius, space, Tabs, Touchable } from '@/core/kit';
+import { fetchProjectList } from '@/core/projectData';
+import { checkOfflineData, pendingRows } from '@/core/queue';
+import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { readRecord, storeRecord } from '@/core/store';
+import { groupIssues, type Grouping, type IssueGroup } from './grouping';
+import { GroupingSheet } from './GroupingSheet';
+import { IssueSections } from './IssueSections';
+import { SyncProgress } from './sync/SyncProgress';
+import { syncEngine } from './sync/syncEngine';
+
+interface Params {
+  unit_id: Id;
+  unit_name: string;
+  project_name: string;
+  filter: Grouping;
+  /** Asks the server for the issues, also where the phone keeps them. */
+  refreshing: boolean;
+  /** Handed on to the plan. */
+  backPage: string;
+}
+
+interface State extends ScreenState {
+  refreshing: boolean;
+  /** The tab in front: 0 Pending, 1 All. */
+  selectedIndex: number;
+  strFilterAction: Grouping;
+  /** The grouping sheet is open. */
+  bln_Filter: boolean;
+  /** The server's list with what waits on the phone laid over it; missing until there is one. */
+  arrayIssues?: IssueRecord[];
+  arrayIssues_Header: IssueGroup[];
+  /** The groups that show their issues, by their keys. */
+  openGroups: string[];
+  /** The unit's new issues that wait on the phone. */
+  arrayDefectOffline: IssueRecord[];
+  /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
+  count_PendingItems?: number;
+}
+
+const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
+
+/** The issues of one unit: in groups as the server has them, and beside them what still waits on the phone. */
+export class IssueListScreen extends Screen<Params, State> {
+  protected override pageName: [string, string] = ['AllIssues', 'Listing'];
+
+  state: State = {
+    refreshing: false,
+    selectedIndex: 1,
+    strFilterAction: 'Status',
+    bln_Filter: false,
+    arrayIssues_Header: [],
+    openGroups: [],
+    arrayDefectOffline: [],
+  };
+
+  /** The unit's issues as the server sent them last. */
+  private served: IssueRecord[] = [];
+
+  private get strUnitID(): Id {
+    return this.params.unit_id ?? '';
+  }
+
+  protected override onMount(): void {
+    this.until(
+      syncEngine.watch(({ blnLoading }) => {
+        if (!blnLoading) void this.endSubmit();
+      }),
+    );
+  }
+
+  protected override onUnmount(): void {
+    syncEngine.stop();
+  }
+
+  protected override onFocus(): void {
+    const { filter } = this.params;
+    if (filter) {
+      this.setState({ strFilterAction: filter });
+      // It counts once: later the user's own choice stands.
+      this.props.navigation.setParams({ filter: undefined });
+    }
+    void this.init();
+  }
+
+  protected override onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  // --- Loading ---
+
+  /** Shows what the phone keeps at once; what the server sends replaces it. */
+  private async init(): Promise<void> {
+    void fetchProjectList({ screen: this, overlay: 'leave' });
+    const kept = readRecord<IssueRecord[]>(`ISSUES_${this.strUnitID}`);
+    if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? 'leave' : 'show' });
+    else if (!kept) noInternet();
+    if (kept || !Global.INTERNET) await this.processIssues(asList(kept));
+  }
+
+  private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
+    const unit = this.strUnitID;
+    const fields = { drawing_plan_id: unit };
+    const result = await this.call<IssueRecord[]>({
+      path: Global.GET_ISSUES,
+      fields,
+      report: { os: Global.OS, ...fields },
+      ...more,
+    });
+    const issues = result.ok ? withoutRejected(asList(result.data)) : undefined;
+    if (result.ok && result.data) storeRecord(`ISSUES_${unit}`, issues);
+    if (this.gone || !sameId(unit, this.strUnitID)) return;
+    this.setState({ refreshing: false });
+    await this.processIssues(issues ?? this.served);
+  }
+
+  private async processIssues(issues: IssueRecord[]): Promise<void> {
+    this.served = withoutRejected(issues);
+    await this.retrieveOfflineData();
+  }
+
+  /** Lays what waits on the phone over the server's list, which itself stays as it is. */
+  private async retrieveOfflineData(): Promise<void> {
+    const { served } = this;
+    const [arrayIssues, count_PendingItems] = await Promise.all([
+      checkOfflineData(served.slice(), this.strUnitID),
+      pendingRows().then(
+        ({ length }) => length,
+        () => undefined,
+      ),
+    ]);
+    // A newer list is on its way through here.
+    if (this.gone || served !== this.served) return;
+    this.setState(({ strFilterAction }) => ({
+      arrayIssues,
+      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
+      // New issues follow the server's list.
+      arrayDefectOffline: newestFirst(arrayIssues.slice(served.length)),
+      count_PendingItems,
+    }));
+  }
+
+  private _onRefresh = (): void => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    void this.requestIssues();
+  };
+
+  // --- Buttons ---
+
+  private clickOn_Issues = (issue: IssueRecord): void => this.open('IssueDetailsScreen', { data: issue });
+
+  private clickAddDefect = (): void => {
+    if (!Global.BLN_DLP) return tellDlpExpired();
+    const { UNIT_NAME, UNIT_ID } = Global;
+    this.open('PlanScreen', { type: 'internal', unit_name: UNIT_NAME, unit_id: UNIT_ID, backPage: this.params.backPage });
+  };
+
+  private clickSubmit = (): void => {
+    if (!Global.INTERNET) return noInternet();
+    if (!Global.BLN_DLP) return tellDlpExpired();
+    if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
+    askYesNo({
+      message: 'Proceed to submit all issues pending submission?',
+      yes: () => void syncEngine.start({ upload: true, done: 'Pending Issues submitted.' }),
+    });
+  };
+
+  /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */
+  private async endSubmit(): Promise<void> {
+    await this.retrieveOfflineData();
+    await this.requestIssues({ policy: policies.background, overlay: 'leave' });
+  }
+
+  // --- Grouping ---
+
+  private clickOn_Filter = (): void => this.setState({ bln_Filter: true });
+  private clickOn_CloseFilter = (): void => this.setState({ bln_Filter: false });
+
+  private filterCase = (strFilterAction: Grouping): void =>
+    this.setState(({ arrayIssues = [] }) => ({
+      strFilterAction,
+      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
+      openGroups: [],
+      bln_Filter: false,
+    }));
+
+  private toggleGroup = (key: string): void =>
+    this.setState(({ openGroups }) => ({
+      openGroups: openGroups.includes(key) ? openGroups.filter((open) => open !== key) : [...openGroups, key],
+    }));
+
+  // --- Drawing ---
+
+  private handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
+
+  private displayContent() {
+    const { selectedIndex, arrayIssues, arrayIssues_Header, openGroups, arrayDefectOffline, refreshing } = this.state;
+    if (!arrayIssues) return null;
+    const usual = { refreshing, onRefresh: this._onRefresh, onIssue: this.clickOn_Issues };
+    if (selectedIndex)
+      return (
+        <IssueSections
+          key="All"
+          {...usual}
+          groups={arrayIssues_Header}
+          open={openGroups}
+          onToggle={this.toggleGroup}
+          empty={'There is no issue \nat this moment.'}
+        />
+      );
+    return (
+      <IssueSections
+        key="Pending"
+        {...usual}
+        groups={arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : []}
+        empty={'There is no issue for offline\nat this moment.'}
+      />
+    );
+  }
+
+  private renderStatus() {
+    const { accent, accentSoft } = brandColours();
+    return (
+      <Touchable onPress={this.clickOn_Filter} style={[styles.filter, { backgroundColor: accentSoft }]}>
+        <AppText kind="label" colour={accent}>
+          {`By ${this.state.strFilterAction}`}
+        </AppText>
+        <Icon name="filter" size={16} colour={accent} />
+      </Touchable>
+    );
+  }
+
+  private displayIssueButton() {
+    if (Global.HANDED_OVER !== 'handed over') return null;
+    const { selectedIndex, count_PendingItems } = this.state;
+    if (selectedIndex) return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} />;
+    return (
+      <Button
+        icon="upload"
+        kind={count_PendingItems === 0 ? 'muted' : 'primary'}
+        title="Submit Pending Issues"
+        onPress={this.clickSubmit}
+      />
+    );
+  }
+
+  render() {
+    const { selectedIndex, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0, bln_Filter } = this.state;
+    const { unit_name, project_name = Global.PROJECT_NAME } = this.params;
+    const [what, count] = selectedIndex ? ['category(s)', arrayIssues_Header.length] : ['defect(s)', arrayDefectOffline.length];
+    return (
+      <Page
+        title="Issue Management"
+        left="back"
+        onLeft={this.back}
+        loading={this.state.bln_Loading}
+        footer={this.displayIssueButton()}
+        cover={<SyncProgress />}
+        layers={
+          bln_Filter ? (
+            <GroupingSheet chosen={this.state.strFilterAction} onChoose={this.filterCase} onClose={this.clickOn_CloseFilter} />
+          ) : null
+        }
+      >
+        <View style={styles.top}>
+          <View>
+            <AppText kind="small" colour={colours.inkSoft}>
+              Viewing issues for unit :
+            </AppText>
+            <View style={styles.unit}>
+              <Icon name="building" size={18} colour={brandColours().accent} />
+              <AppText bold numberOfLines={1} style={styles.unitName}>
+                {`${project_name}, ${unit_name}`}
+              </AppText>
+            </View>
+          </View>
+          <Tabs
+            tabs={['Pending', 'All']}
+            badges={[count_PendingItems]}
+            chosen={selectedIndex}
+            onChoose={this.handleIndexChange}
+          />
+        </View>
+        <View style={styles.counter}>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {`Showing ${what} : `}
+            <AppText kind="small" bold>
+              {count}
+            </AppText>
+            {' of '}
+            <AppText kind="small" bold>
+              {count}
+            </AppText>
+          </AppText>
+          {selectedIndex ? this.renderStatus() : null}
+        </View>
+        {this.displayContent()}
+      </Page>
+    );
+  }
+}
+
+const tellDlpExpired = () => alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
+
+const styles = StyleSheet.create({
+  top: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  unit: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  unitName: { flexShrink: 1 },
+  counter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: space.l,
+  },
+  filter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: 36,
+    paddingHorizontal: space.m,
+    borderRadius: radius.round,
+  },
+});

@@ -1,0 +1,94 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
+import { asList, type IssueRecord } from '@/core/records';
+import { getStatusColor } from '@/core/statuses';
+import { shownDay, waitsOnPhone } from './grouping';
+
+interface Props {
+  issue: IssueRecord;
+  onPress: (issue: IssueRecord) => void;
+}
+
+/** One issue in a list. Lists hold thousands: nothing here does more than draw. */
+export const IssueRow = React.memo(function IssueRow({ issue, onPress }: Props) {
+  const { category, type, issue: name, location_name, status_external, created_at } = issue;
+  const [photo] = asList(issue.first);
+  const waits = waitsOnPhone(issue);
+  const colour = issue.status_ex_color || (waits ? Global.COLOR_OFFLINE : getStatusColor(status_external)) || colours.inkSoft;
+  return (
+    <Touchable onPress={() => onPress(issue)} style={styles.row} testID="issue">
+      <View style={styles.photo}>
+        <Picture source={photo?.thumb_image || photo?.image} style={styles.picture} />
+        <View style={[styles.disc, { backgroundColor: colour }]}>
+          <Icon name="warning" size={13} colour={colours.white} />
+        </View>
+      </View>
+      <View style={styles.texts}>
+        <AppText bold numberOfLines={2}>
+          {[category, type, name].filter(Boolean).join(' > ')}
+        </AppText>
+        <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
+          {location_name}
+        </AppText>
+        <View style={styles.line}>
+          <AppText kind="label" bold colour={colour} numberOfLines={1} style={styles.status}>
+            {status_external}
+          </AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {shownDay(created_at)}
+          </AppText>
+        </View>
+        {waits ? (
+          <View style={styles.waits}>
+            <Icon name="upload" size={14} colour={colours.warning} />
+            <AppText kind="label" colour={colours.warning}>
+              Not submitted yet
+            </AppText>
+          </View>
+        ) : null}
+      </View>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: space.m,
+    marginHorizontal: space.l,
+    marginBottom: space.s,
+    padding: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colours.card,
+  },
+  photo: { width: 64, height: 64 },
+  picture: { width: 64, height: 64, borderRadius: radius.s, backgroundColor: '#E9EEF2' },
+  disc: {
+    position: 'absolute',
+    right: -5,
+    bottom: -5,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    borderWidth: 2,
+    borderColor: colours.card,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  status: { flex: 1 },
+  waits: {
+    flexDirection: 'row',
+    alignSelf: 'flex-start',
+    alignItems: 'center',
+    gap: 5,
+    marginTop: 3,
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colours.warningSoft,
+  },
+});

@@ -1,0 +1,107 @@
+import React from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import { AppText, brandColours, colours, EmptyState, Icon, radius, space, Touchable, touchSize } from '@/core/kit';
+import type { IssueRecord } from '@/core/records';
+import { NoDataPicture } from '@/images/Illustrations';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { waitsOnPhone, type IssueGroup } from './grouping';
+import { IssueRow } from './IssueRow';
+
+interface Props {
+  /** A list without groups is one group without a title. */
+  groups: (Pick<IssueGroup, 'key' | 'data'> & Partial<IssueGroup>)[];
+  /** The keys of the groups that show their issues; without it all do. */
+  open?: string[];
+  onToggle?: (key: string) => void;
+  onIssue: (issue: IssueRecord) => void;
+  refreshing: boolean;
+  onRefresh: () => void;
+  /** What stands there when there is nothing. */
+  empty: string;
+}
+
+const renderNothing = () => null;
+
+/** Issues under the headings of their groups. The heading of the group that is read stays in view. */
+export function IssueSections({ groups, open, onToggle, onIssue, refreshing, onRefresh, empty }: Props) {
+  const { bar } = brandColours();
+  const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
+  return (
+    <SectionList
+      sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item }) => <IssueRow issue={item} onPress={onIssue} />}
+      renderSectionHeader={
+        onToggle
+          ? ({ section: { key, title = '', colour = colours.ink, all } }) => (
+              <GroupHeader
+                title={title}
+                colour={colour}
+                count={all.length}
+                waits={all.some(waitsOnPhone)}
+                open={isOpen({ key })}
+                onPress={() => onToggle(key)}
+              />
+            )
+          : renderNothing
+      }
+      stickySectionHeadersEnabled
+      initialNumToRender={12}
+      windowSize={7}
+      contentContainerStyle={styles.content}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
+      ListEmptyComponent={<EmptyState picture={<NoDataPicture />} text={empty} />}
+      ListFooterComponent={
+        groups.length ? (
+          <AppText kind="small" centred colour={colours.inkFaint} style={styles.end}>
+            All items displayed.
+          </AppText>
+        ) : null
+      }
+    />
+  );
+}
+
+interface HeaderProps {
+  title: string;
+  colour: string;
+  count: number;
+  /** Some of its issues wait on the phone. */
+  waits: boolean;
+  open: boolean;
+  onPress: () => void;
+}
+
+function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps) {
+  return (
+    <View style={styles.ground}>
+      <Touchable onPress={onPress} aria-expanded={open} style={[styles.header, { backgroundColor: colour }]}>
+        <AppText bold colour={colours.white} numberOfLines={1} style={[styles.onColour, styles.title]}>
+          {title}
+        </AppText>
+        {waits ? <Icon name="upload" size={18} colour={colours.white} /> : null}
+        <AppText colour={colours.white} style={styles.onColour}>
+          {`${count} Issue(s)`}
+        </AppText>
+        <Icon name={open ? 'up' : 'down'} size={20} colour={colours.white} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingBottom: space.l },
+  ground: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.ground },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: touchSize,
+    paddingHorizontal: space.m,
+    borderRadius: radius.m,
+  },
+  // White must be read on light colours too.
+  onColour: { textShadow: '0px 1px 2px rgba(0, 0, 0, 0.3)' } as object,
+  title: { flex: 1 },
+  end: { paddingTop: space.s },
+});

@@ -1,0 +1,88 @@
+import { formatDate, readDate } from '@/core/dates';
+import { Global } from '@/core/Global';
+import { createdTime, newestFirst, type IssueRecord } from '@/core/records';
+import { displayStatus, sortTitleWithCount } from '@/core/statuses';
+
+/** How a unit's issues are grouped in its list. */
+
+export const groupings = ['Status', 'Location', 'Date'] as const;
+export type Grouping = (typeof groupings)[number];
+
+export interface IssueGroup {
+  /** What its issues share, as they hold it. */
+  key: string;
+  title: string;
+  colour: string;
+  /** Newest first. */
+  data: IssueRecord[];
+}
+
+/** The issue is queued, or an edit of it is. */
+export const waitsOnPhone = ({ offline_status }: IssueRecord): boolean => offline_status === 'New *Offline';
+
+/** The day on which an issue was lodged, as lists show it. */
+export function shownDay(day: string | undefined): string {
+  const date = readDate(day, 'DD/MM/YYYY');
+  return date ? formatDate(date, 'DD MMM YYYY') : (day ?? '');
+}
+
+/** What the server calls closed goes by several names, which share one place. */
+const closed = ['CLOSED', 'CLOSE'];
+const byRank = sortTitleWithCount('status');
+const rankOf = ({ key }: IssueGroup) => {
+  const name = key.toUpperCase();
+  return { status: { name: closed.includes(name) ? 'CLOSE EXTERNAL' : name } };
+};
+
+/** Names are compared as they stand in a heading, with a colon and the count: "Bedroom 2" comes before "Bedroom". */
+function compareNames(...groups: [IssueGroup, IssueGroup]): number {
+  const [a, b] = groups.map(({ key, data }) => `${key.toUpperCase()}:${data.length}`) as [string, string];
+  return a < b ? -1 : a > b ? 1 : 0;
+}
+
+interface Rule {
+  key: (issue: IssueRecord) => string | undefined;
+  title: (key: string) => string;
+  order: (a: IssueGroup, b: IssueGroup) => number;
+}
+
+const rules: Record<Grouping, Rule> = {
+  Status: {
+    key: ({ status_external }) => status_external,
+    title: displayStatus,
+    order: (a, b) => byRank(rankOf(a), rankOf(b)),
+  },
+  Location: {
+    key: ({ location_name }) => location_name,
+    title: (name) => name,
+    order: compareNames,
+  },
+  Date: {
+    key: ({ created_at }) => created_at,
+    title: shownDay,
+    order: ({ data: [a] }, { data: [b] }) => (a && b ? createdTime(b) - createdTime(a) : 0),
+  },
+};
+
+/** A status has the colour that the server gives it. Issues that wait on the phone are grey and would hide it. */
+function statusColour(issues: IssueRecord[]): string | undefined {
+  const newest = issues.find((issue) => !waitsOnPhone(issue));
+  return newest ? newest.status_ex_color : Global.COLOR_OFFLINE;
+}
+
+export function groupIssues(issues: IssueRecord[], by: Grouping): IssueGroup[] {
+  const { key: keyOf, title, order } = rules[by];
+  const groups = new Map<string, IssueRecord[]>();
+  for (const issue of issues) {
+    const key = keyOf(issue) ?? '';
+    const group = groups.get(key);
+    if (group) group.push(issue);
+    else groups.set(key, [issue]);
+  }
+  return [...groups]
+    .map(([key, members]) => {
+      const data = newestFirst(members);
+      return { key, title: title(key) || '-', colour: (by === 'Status' && statusColour(data)) || '#000000', data };
+    })
+    .sort(order);
+}
