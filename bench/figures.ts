@@ -5,8 +5,10 @@ export interface Figure {
   /** What the ratio says, after the number: "times as long as an empty page". */
   meaning: string;
   aim: string;
-  /** The two measured times in milliseconds. */
+  /** The two measured values. */
   times: [ours: number, other: number];
+  /** Milliseconds when not given. */
+  unit?: string;
 }
 
 export const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;

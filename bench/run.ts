@@ -8,8 +8,8 @@ async function bench(): Promise<void> {
   const word = process.argv[2] ?? '';
   for (const file of readdirSync(__dirname).filter((name) => name.endsWith('.bench.ts') && name.includes(word))) {
     const { measure } = require(join(__dirname, file)) as { measure: () => Promise<Figure[]> };
-    for (const { name, ratio, meaning, aim, times } of await measure()) {
-      const [ours, other] = times.map((time) => `${time.toFixed(time < 10 ? 1 : 0)} ms`);
+    for (const { name, ratio, meaning, aim, times, unit = 'ms' } of await measure()) {
+      const [ours, other] = times.map((time) => `${time.toFixed(time < 10 ? 1 : 0)} ${unit}`);
       console.log(
         `${name.padEnd(30)}${ratio.toFixed(ratio < 10 ? 2 : 0).padStart(6)} ${meaning} (${ours} to ${other}; aim: ${aim})`,
       );

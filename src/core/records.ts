@@ -264,9 +264,10 @@ export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at,
 
 /** Issues of one day keep their order. */
 export function newestFirst(issues: IssueRecord[]): IssueRecord[] {
-  // Each date is read once, not at each comparison.
-  const times = new Map(issues.map((issue) => [issue, createdTime(issue)]));
-  return issues.slice().sort((a, b) => (times.get(b) ?? 0) - (times.get(a) ?? 0));
+  // Many share a day: each is read once.
+  const times = new Map<string | undefined, number>();
+  for (const issue of issues) if (!times.has(issue.created_at)) times.set(issue.created_at, createdTime(issue));
+  return issues.slice().sort((a, b) => (times.get(b.created_at) ?? 0) - (times.get(a.created_at) ?? 0));
 }
 
 export type QueueAction = 'Add_Issue' | 'Edit_Issue' | 'Add_Info';

@@ -12,7 +12,21 @@ export function reverseString(text?: string | null): string {
     .join('');
 }
 
+/**
+ * Long texts, such as the issues of a unit, take a phone long to decipher: the last few that were read
+ * or written stay at hand.
+ */
+const atHand = new Map<string, string>();
+
+function keepAtHand(key: string, text: string): void {
+  if (text.length < 50_000) return;
+  atHand.set(key, text);
+  const [oldest = ''] = atHand.keys();
+  if (atHand.size > 3) atHand.delete(oldest);
+}
+
 export function storeData(key: string, text: string): void {
+  atHand.delete(key);
   keyValueStore.set(key, text);
 }
 
@@ -23,10 +37,11 @@ export function encryptData(key: string, text: string): string {
 
 export function storeData_Encrypt(key: string, text: string): void {
   storeData(key, encryptData(key, text));
+  keepAtHand(key, text);
 }
 
 export function storeData_Multiple(entries: [key: string, value: string][]): void {
-  for (const [key, value] of entries) keyValueStore.set(key, value);
+  for (const [key, value] of entries) storeData(key, value);
 }
 
 /** Deciphers a value read under that key; empty when it can't be. */
@@ -46,8 +61,13 @@ export async function getData(key: string, enciphered = false): Promise<string> 
 
 /** As `getData`, at once. */
 export function readData(key: string, enciphered = false): string {
+  const known = enciphered && atHand.get(key);
+  if (known) return known;
   const value = keyValueStore.get(key);
-  return enciphered ? getData_Decrypt(key, value) : (value ?? '');
+  if (!enciphered) return value ?? '';
+  const text = getData_Decrypt(key, value);
+  keepAtHand(key, text);
+  return text;
 }
 
 /** An enciphered record or list; nothing when the entry is missing or damaged. */
@@ -67,13 +87,15 @@ export function storeRecord(key: string, record: unknown): void {
 }
 
 export function removeData(key: string): void {
+  atHand.delete(key);
   keyValueStore.remove(key);
 }
 
 export function clearMultipleData(keys: string[]): void {
-  for (const key of keys) keyValueStore.remove(key);
+  for (const key of keys) removeData(key);
 }
 
 export function clearStore(): void {
+  atHand.clear();
   keyValueStore.clear();
 }

@@ -2,14 +2,15 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo } from '@/core/alerts';
 import { noInternet, policies, type ServerCall } from '@/core/call';
-import { Global } from '@/core/Global';
+import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Icon, Page, radius, space, Tabs, Touchable } from '@/core/kit';
 import { fetchProjectList } from '@/core/projectData';
 import { checkOfflineData, pendingRows } from '@/core/queue';
 import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { getStatusColor } from '@/core/statuses';
 import { readRecord, storeRecord } from '@/core/store';
-import { groupIssues, type Grouping, type IssueGroup } from './grouping';
+import { groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
 import { GroupingSheet } from './GroupingSheet';
 import { IssueSections } from './IssueSections';
 import { SyncProgress } from './sync/SyncProgress';
@@ -212,6 +213,7 @@ export class IssueListScreen extends Screen<Params, State> {
           groups={arrayIssues_Header}
           open={openGroups}
           onToggle={this.toggleGroup}
+          colourOf={rowColour}
           empty={'There is no issue \nat this moment.'}
         />
       );
@@ -219,6 +221,7 @@ export class IssueListScreen extends Screen<Params, State> {
       <IssueSections
         key="Pending"
         {...usual}
+        colourOf={({ status_external }) => getStatusColor(status_external)}
         groups={arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : []}
         empty={'There is no issue for offline\nat this moment.'}
       />
@@ -239,15 +242,27 @@ export class IssueListScreen extends Screen<Params, State> {
 
   private displayIssueButton() {
     if (Global.HANDED_OVER !== 'handed over') return null;
-    const { selectedIndex, count_PendingItems } = this.state;
-    if (selectedIndex) return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} />;
+    const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
+    if (this.state.selectedIndex)
+      return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />;
+    const { arrayDefectOffline, count_PendingItems } = this.state;
+    const unlisted = (count_PendingItems ?? 0) - arrayDefectOffline.length;
+    const isDue = count_PendingItems !== 0;
     return (
-      <Button
-        icon="upload"
-        kind={count_PendingItems === 0 ? 'muted' : 'primary'}
-        title="Submit Pending Issues"
-        onPress={this.clickSubmit}
-      />
+      <>
+        {unlisted > 0 ? (
+          <AppText kind="small" centred colour={colours.warning} style={styles.unlisted}>
+            {`${unlisted} ${arrayDefectOffline.length ? 'more ' : ''}to submit: edits or other units' issues`}
+          </AppText>
+        ) : null}
+        <Button
+          icon="upload"
+          kind={isDue ? 'primary' : 'muted'}
+          title="Submit Pending Issues"
+          onPress={this.clickSubmit}
+          style={isDue && colour}
+        />
+      </>
     );
   }
 
@@ -320,6 +335,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: space.l,
   },
+  unlisted: { marginBottom: space.s },
   filter: {
     flexDirection: 'row',
     alignItems: 'center',

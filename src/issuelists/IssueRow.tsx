@@ -1,22 +1,19 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
 import { asList, type IssueRecord } from '@/core/records';
-import { getStatusColor } from '@/core/statuses';
 import { shownDay, waitsOnPhone } from './grouping';
 
 interface Props {
   issue: IssueRecord;
+  colour?: string;
   onPress: (issue: IssueRecord) => void;
 }
 
 /** One issue in a list. Lists hold thousands: nothing here does more than draw. */
-export const IssueRow = React.memo(function IssueRow({ issue, onPress }: Props) {
+export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress }: Props) {
   const { category, type, issue: name, location_name, status_external, created_at } = issue;
   const [photo] = asList(issue.first);
-  const waits = waitsOnPhone(issue);
-  const colour = issue.status_ex_color || (waits ? Global.COLOR_OFFLINE : getStatusColor(status_external)) || colours.inkSoft;
   return (
     <Touchable onPress={() => onPress(issue)} style={styles.row} testID="issue">
       <View style={styles.photo}>
@@ -40,7 +37,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, onPress }: Props) 
             {shownDay(created_at)}
           </AppText>
         </View>
-        {waits ? (
+        {waitsOnPhone(issue) ? (
           <View style={styles.waits}>
             <Icon name="upload" size={14} colour={colours.warning} />
             <AppText kind="label" colour={colours.warning}>

@@ -13,6 +13,7 @@ interface Props {
   /** The keys of the groups that show their issues; without it all do. */
   open?: string[];
   onToggle?: (key: string) => void;
+  colourOf: (issue: IssueRecord) => string | undefined;
   onIssue: (issue: IssueRecord) => void;
   refreshing: boolean;
   onRefresh: () => void;
@@ -23,14 +24,14 @@ interface Props {
 const renderNothing = () => null;
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
-export function IssueSections({ groups, open, onToggle, onIssue, refreshing, onRefresh, empty }: Props) {
+export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refreshing, onRefresh, empty }: Props) {
   const { bar } = brandColours();
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   return (
     <SectionList
       sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <IssueRow issue={item} onPress={onIssue} />}
+      renderItem={({ item }) => <IssueRow issue={item} colour={colourOf(item)} onPress={onIssue} />}
       renderSectionHeader={
         onToggle
           ? ({ section: { key, title = '', colour = colours.ink, all } }) => (

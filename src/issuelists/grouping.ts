@@ -1,7 +1,7 @@
 import { formatDate, readDate } from '@/core/dates';
 import { Global } from '@/core/Global';
 import { createdTime, newestFirst, type IssueRecord } from '@/core/records';
-import { displayStatus, sortTitleWithCount } from '@/core/statuses';
+import { displayStatus, getStatusColor, sortTitleWithCount } from '@/core/statuses';
 
 /** How a unit's issues are grouped in its list. */
 
@@ -19,6 +19,10 @@ export interface IssueGroup {
 
 /** The issue is queued, or an edit of it is. */
 export const waitsOnPhone = ({ offline_status }: IssueRecord): boolean => offline_status === 'New *Offline';
+
+/** The colour of an issue among those of the server. What waits on the phone is grey there. */
+export const rowColour = (issue: IssueRecord): string | undefined =>
+  issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
 
 /** The day on which an issue was lodged, as lists show it. */
 export function shownDay(day: string | undefined): string {

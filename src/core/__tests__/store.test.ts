@@ -1,16 +1,18 @@
 import { encryptData, getData, getData_Decrypt, readData, removeData, storeData, storeData_Encrypt } from '../store';
 
-test('enciphered entries read back, and damaged ones read as missing', async () => {
-  storeData_Encrypt('PROFILE', '{"name":"Aïsha 👋"}');
-  expect(await getData('PROFILE', true)).toBe('{"name":"Aïsha 👋"}');
+test.each([1, 20_000])('enciphered entries read back, and damaged ones read as missing (%i times)', async (times) => {
+  const text = '{"name":"Aïsha 👋"}'.repeat(times);
+  storeData_Encrypt('PROFILE', text);
+  expect(await getData('PROFILE', true)).toBe(text);
   expect(encryptData('PROFILE', 'a')).not.toBe(encryptData('PROFILE', 'a'));
 
   storeData('PROFILE', readData('PROFILE').slice(0, -8));
   expect(await getData('PROFILE', true)).toBe('');
   storeData('PROFILE', 'plain text');
   expect(await getData('PROFILE', true)).toBe('');
+  storeData_Encrypt('PROFILE', text);
   removeData('PROFILE');
-  expect(await getData('PROFILE')).toBe('');
+  expect(await getData('PROFILE', true)).toBe('');
 });
 
 test('a value that was written under another key never reads as a text', () => {
