@@ -2,6 +2,7 @@ import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
 import { changeAppState } from '@/platform/appLife.web';
 import { answerCall, endCall } from '@/platform/callScreen.web';
+import { syncEngine } from '@/issuelists/sync/syncEngine';
 import { followLink } from '@/platform/links.web';
 import { pushService } from '@/platform/push.web';
 import { cutConnection } from '@/platform/reachability.web';
@@ -27,6 +28,8 @@ export const phone = {
   cipher,
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue,
+  /** Uploads the queue, or downloads units: `phone.sync.start({ upload: false, units, done: 'Done.' })`. */
+  sync: syncEngine,
   /** Whether the app is drawn and can open screens. */
   isReady: (): boolean => navigationRef.isReady(),
   open: openRoute,

@@ -1,0 +1,142 @@
+import type { Issue } from '../server/world';
+import { brands, expect, test, type App } from './app';
+import { connect, middleOf, unitId } from './onPlan';
+
+const group = ({ page }: App, name: string) => page.getByRole('button', { name: new RegExp(`^${name}\\b.*Issue\\(s\\)`) });
+const row = ({ page }: App, text: string) => page.getByTestId('issue').filter({ hasText: text });
+const tab = ({ page }: App, name: string) => page.getByRole('tab', { name });
+
+async function alertSays(app: App, text: string, answer = 'OK') {
+  await expect(app.page.getByRole('alertdialog')).toContainText(text, { timeout: 30_000 });
+  await app.answer(answer);
+}
+
+async function openList(app: App) {
+  await app.page.getByRole('button', { name: 'My Issue List' }).click();
+  await app.sees('IssueListScreen');
+}
+
+async function submit(app: App) {
+  await app.page.getByRole('button', { name: 'Submit Pending Issues' }).click();
+}
+
+/** Queues a new issue in the kitchen, and an edit of another. */
+async function queueTwo(app: App, { id, location_id }: Issue) {
+  const data = {
+    plan_id: unitId,
+    location_id: middleOf(app, unitId, 'Kitchen').id,
+    issue_setting_id: 40402,
+    position_x: 20,
+    position_y: 30,
+    comment: 'Behind the sink',
+    os: 'AND',
+    action: 'Add_Issue' as const,
+    ref_code: '',
+    category_display: 'Plumbing',
+    type_display: 'Floor Trap',
+    issue_display: 'Choked',
+    issue_status: 'Lodged',
+    location_name: 'Kitchen',
+    created_at: '05/06/2023',
+  };
+  const results = await app.phone(
+    async ({ phone }, { added, issue }) => [
+      await phone.queue.addIssue_Offline(added, false),
+      await phone.queue.editIssue_Offline('', issue.id, { ...added, ...issue, comment: 'Longer now' }, false),
+    ],
+    { added: data, issue: { id, location_id, location_name: 'Living Room', type_display: 'Wall', issue_display: 'Long crack' } },
+  );
+  expect(results).toEqual(['OK', 'OK']);
+}
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('an owner finds every issue in its group and submits what waits on the phone', async ({ app, page, server }) => {
+      const { issues } = server.world;
+      const edited = issues.find(({ unit_id, status }) => unit_id === unitId && status === 'Lodged')!;
+      await app.startAtHome();
+      await openList(app);
+      await expect(group(app, 'Lodged')).toContainText('4 Issue(s)');
+      await expect(page.getByTestId('issue')).toHaveCount(0);
+      await expect(page.getByText('Rejected')).toBeHidden();
+
+      // Without a connection: the new issue and the edit show among the issues of the server.
+      await connect(app, false);
+      await queueTwo(app, edited);
+      await page.getByRole('button', { name: 'Back' }).click();
+      await openList(app);
+      await group(app, 'Lodged').click();
+      await expect(page.getByTestId('issue').filter({ hasText: 'Not submitted yet' })).toHaveCount(2);
+      await app.shot('all');
+      await row(app, 'Long crack').click();
+      await expect(page.getByRole('button', { name: 'Remove Offline Data' })).toBeVisible();
+      await page.getByRole('button', { name: 'Back' }).click();
+      await expect(row(app, 'Long crack')).toBeVisible();
+
+      await page.getByRole('button', { name: 'By Status' }).click();
+      await app.shot('filter');
+      await page.getByRole('button', { name: 'Location', exact: true }).click();
+      await expect(page.getByTestId('issue')).toHaveCount(0);
+      await expect(page.getByRole('button', { name: 'Issue(s)' }).first()).toContainText('Balcony');
+      const inKitchen = issues.filter(({ location_id }) => location_id === middleOf(app, unitId, 'Kitchen').id);
+      await expect(group(app, 'Kitchen')).toContainText(`${inKitchen.length + 1} Issue(s)`);
+
+      await tab(app, 'Pending').click();
+      await expect(page.getByText('Showing defect(s) : 1 of 1')).toBeVisible();
+      await expect(row(app, 'Plumbing > Floor Trap > Choked')).toContainText('05 Jun 2023');
+      await app.shot('pending');
+      await submit(app);
+      await alertSays(app, 'No internet connection was detected.');
+      await connect(app, true);
+      server.faults.push({ path: '/owner/issue/addIssue', kind: 'refuse', message: 'The plan is locked.' });
+      await submit(app);
+      await alertSays(app, 'Proceed to submit all issues pending submission?', 'YES');
+      await expect(page.getByText('Synchronizing 1 of 8')).toBeVisible();
+      await app.shot('progress');
+      await alertSays(app, '1 item was not submitted.');
+      await expect(row(app, 'Choked')).toBeVisible();
+      await submit(app);
+      await alertSays(app, 'Proceed to submit all issues pending submission?', 'YES');
+      await alertSays(app, 'Pending Issues submitted.');
+      await expect(page.getByText('There is no issue for offline')).toBeVisible();
+      await app.shot('nothing-pending');
+      await submit(app);
+      await alertSays(app, 'Currently has empty pending issues.');
+      expect(edited.remarks).toBe('Longer now');
+      expect(issues.at(-1)).toMatchObject({ remarks: 'Behind the sink' });
+
+      // What was submitted shows as the server has it now.
+      await tab(app, 'All').click();
+      await group(app, 'Kitchen').click();
+      await expect(row(app, 'Choked')).toBeVisible();
+      await expect(page.getByText('Not submitted yet')).toBeHidden();
+      issues.at(-1)!.status = 'W.I.P';
+      await app.pull(row(app, 'Choked'));
+      await expect(row(app, 'Choked')).toContainText('W.I.P');
+      await page.getByRole('button', { name: 'Back' }).click();
+      await app.sees('HomeScreen');
+    });
+
+    test('a unit that was downloaded lists its issues without a connection', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await openList(app);
+      const units = [{ project_id: 102, plan_id: 1012, name: 'No. 29' }];
+      await app.phone(
+        ({ phone }, chosen) => void phone.sync.start({ upload: false, units: chosen, done: 'All is here.' }),
+        units,
+      );
+      await expect(page.getByText('Synchronizing 2 of 5')).toBeVisible();
+      await expect(page.getByText('Synchronizing 8 of 8')).toBeVisible({ timeout: 30_000 });
+      await alertSays(app, 'All is here.');
+      await connect(app, false);
+      const before = server.received.length;
+      await app.open('IssueListScreen', { unit_id: 1012, unit_name: 'No. 29' });
+      await expect(page.getByText('Showing category(s) : 3 of 3')).toBeVisible();
+      await group(app, 'W.I.P').click();
+      await expect(row(app, 'Cracked tile')).toBeVisible();
+      expect(server.received).toHaveLength(before);
+    });
+  });
+}
