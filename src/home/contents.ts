@@ -81,8 +81,8 @@ const wantsPopup = ({ popup }: { popup?: Id }) => String(popup) === '1';
 const timeOf = (date: string | undefined): number => readDate(date)?.getTime() ?? 0;
 
 /** The moment at which an event is over; one with a day alone lasts until the end of that day. */
-function endOf({ event_end_date = '' }: NoticeRecord): number {
-  const hasTime = event_end_date.includes(':');
+function endOf({ event_end_date }: NoticeRecord): number {
+  const hasTime = !!event_end_date?.includes(':');
   return timeOf(event_end_date) && timeOf(event_end_date) + (hasTime ? 0 : 24 * 60 * 60 * 1000);
 }
 

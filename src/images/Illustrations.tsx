@@ -129,7 +129,7 @@ export function BarDecoration({ width = 140, height = 90 }: Props & { height?: n
 /** A row of homes and trees that stands on the upper edge of whatever follows. */
 export function Skyline({ colour }: { colour: string }) {
   return (
-    <Svg width="100%" height={44} viewBox="0 0 390 44" preserveAspectRatio="xMidYMax slice">
+    <Svg style={{ width: '100%', aspectRatio: 390 / 44 }} viewBox="0 0 390 44">
       <G fill={colour}>
         <Path d="M0 44 V30 L16 18 L32 30 V44 Z M46 44 V24 L66 10 L86 24 V44 Z M76 8 H82 V20 H76 Z" />
         <Path d="M112 44 V6 H134 V44 Z M137 44 V16 H156 V44 Z M176 44 V28 L193 15 L210 28 V44 Z" />
