@@ -77,7 +77,7 @@ for (const brand of brands) {
 
       await page.getByRole('button', { name: 'By Status' }).click();
       await app.shot('filter');
-      await page.getByRole('button', { name: 'Location', exact: true }).click();
+      await page.getByRole('radio', { name: 'Location' }).click();
       await expect(page.getByTestId('issue')).toHaveCount(0);
       await expect(page.getByRole('button', { name: 'Issue(s)' }).first()).toContainText('Balcony');
       const inKitchen = issues.filter(({ location_id }) => location_id === middleOf(app, unitId, 'Kitchen').id);
@@ -140,3 +140,34 @@ for (const brand of brands) {
     });
   });
 }
+
+test('the list says what stands in the way of loading, lodging and submitting', async ({ app, page, server }) => {
+  const edited = server.world.issues.find(({ unit_id }) => unit_id === unitId)!;
+  await app.startAtHome();
+  await queueTwo(app, edited);
+  await connect(app, false);
+  await app.phone(({ phone }) => phone.store.removeData('ISSUES_1001'));
+  await openList(app);
+  await alertSays(app, 'No internet connection was detected.');
+  await expect(group(app, 'Lodged')).toContainText('1 Issue(s)');
+
+  await connect(app, true);
+  await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
+  for (const name of ['All', 'Pending']) {
+    await tab(app, name).click();
+    await page.getByRole('button', { name: name === 'All' ? 'Add Issue' : 'Submit Pending Issues' }).click();
+    await alertSays(app, 'You are not allowed to do this action as DLP is expired.');
+  }
+
+  // Opened for another grouping, and with a unit that isn't handed over any more.
+  await app.phone(({ phone }) => void (phone.Global.HANDED_OVER = 'not handed over'));
+  await app.open('IssueListScreen', { unit_id: unitId, filter: 'Date', refreshing: true });
+  await tab(app, 'All').click();
+  await expect(page.getByRole('button', { name: 'Add Issue' })).toBeHidden();
+  await page.getByRole('button', { name: 'By Date' }).click();
+  await page.getByRole('radio', { name: 'Status' }).click();
+  await group(app, 'New').click();
+  await page.getByTestId('issue').first().click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'By Status' })).toBeVisible();
+});

@@ -20,7 +20,8 @@ export function GroupingSheet({ chosen, onChoose, onClose }: Props) {
           return (
             <Touchable
               key={grouping}
-              aria-pressed={isChosen}
+              accessibilityRole="radio"
+              aria-checked={isChosen}
               onPress={() => onChoose(grouping)}
               style={[styles.choice, isChosen && { backgroundColor: bar, borderColor: bar }]}
             >

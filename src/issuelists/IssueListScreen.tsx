@@ -62,7 +62,7 @@ export class IssueListScreen extends Screen<Params, State> {
   };
 
   /** The unit's issues as the server sent them last. */
-  private served: IssueRecord[] = [];
+  private aryFullIssuesDate: IssueRecord[] = [];
 
   private get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -118,31 +118,31 @@ export class IssueListScreen extends Screen<Params, State> {
     if (result.ok && result.data) storeRecord(`ISSUES_${unit}`, issues);
     if (this.gone || !sameId(unit, this.strUnitID)) return;
     this.setState({ refreshing: false });
-    await this.processIssues(issues ?? this.served);
+    await this.processIssues(issues ?? this.aryFullIssuesDate);
   }
 
   private async processIssues(issues: IssueRecord[]): Promise<void> {
-    this.served = withoutRejected(issues);
+    this.aryFullIssuesDate = withoutRejected(issues);
     await this.retrieveOfflineData();
   }
 
   /** Lays what waits on the phone over the server's list, which itself stays as it is. */
   private async retrieveOfflineData(): Promise<void> {
-    const { served } = this;
+    const { aryFullIssuesDate } = this;
     const [arrayIssues, count_PendingItems] = await Promise.all([
-      checkOfflineData(served.slice(), this.strUnitID),
+      checkOfflineData(aryFullIssuesDate.slice(), this.strUnitID),
       pendingRows().then(
         ({ length }) => length,
         () => undefined,
       ),
     ]);
     // A newer list is on its way through here.
-    if (this.gone || served !== this.served) return;
+    if (this.gone || aryFullIssuesDate !== this.aryFullIssuesDate) return;
     this.setState(({ strFilterAction }) => ({
       arrayIssues,
       arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
       // New issues follow the server's list.
-      arrayDefectOffline: newestFirst(arrayIssues.slice(served.length)),
+      arrayDefectOffline: newestFirst(arrayIssues.slice(aryFullIssuesDate.length)),
       count_PendingItems,
     }));
   }

@@ -1,11 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isLumo } from '../Global';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 import { Layer } from './Layer';
 import { Touchable } from './Touchable';
-import { colours, radius, space, touchSize } from './theme';
+import { brandColours, colours, radius, space, touchSize } from './theme';
 
 interface Props {
   title?: string;
@@ -25,7 +26,9 @@ export function BottomSheet({ title, subtitle, onClose, children }: Props) {
         {subtitle ? (
           <View style={[styles.title, styles.head]}>
             <View style={styles.texts}>
-              <AppText kind="heading">{title}</AppText>
+              <AppText kind="heading" colour={isLumo() ? brandColours().footer : undefined}>
+                {title}
+              </AppText>
               <AppText kind="small" colour={colours.inkSoft}>
                 {subtitle}
               </AppText>
