@@ -115,7 +115,7 @@ export class IssueListScreen extends Screen<Params, State> {
       ...more,
     });
     const issues = result.ok ? withoutRejected(asList(result.data)) : undefined;
-    if (result.ok && result.data) storeRecord(`ISSUES_${unit}`, issues);
+    if (result.ok && Array.isArray(result.data)) storeRecord(`ISSUES_${unit}`, issues);
     if (this.gone || !sameId(unit, this.strUnitID)) return;
     this.setState({ refreshing: false });
     await this.processIssues(issues ?? this.aryFullIssuesDate);
