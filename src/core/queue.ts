@@ -235,7 +235,7 @@ export async function editIssue_Offline(
 }
 
 function updateRow(db: Database, id: number, data: QueuedIssueData, image: string | null) {
-  return db.run('UPDATE offline SET createddate = ?, data = ?, image = ? WHERE id = ?', [
+  return db.run('UPDATE offline SET createddate = ?, data = ?, image = ?, unanswered = 0 WHERE id = ?', [
     getCreatedDate(),
     JSON.stringify(data),
     image,
@@ -244,6 +244,11 @@ function updateRow(db: Database, id: number, data: QueuedIssueData, image: strin
 }
 
 // --- What became of a row ---
+
+/** The row goes out now. Until an answer is noted, nobody knows whether the server has it. */
+export function markUnanswered(row: QueuedRow): Promise<QueueResult> {
+  return write((db) => db.run('UPDATE offline SET unanswered = 1 WHERE id = ?', [row.id]));
+}
 
 /**
  * The server took the row. With the id of a new issue, the row and those linked to it go by that id
@@ -262,7 +267,7 @@ export function updateServerID(row: QueuedRow, issue_id?: Id): Promise<QueueResu
 
 /** The server refused the row. It stays in the lists and goes out again with the next upload. */
 export function updateServerID_Fail(row: QueuedRow): Promise<QueueResult> {
-  return write((db) => db.run('UPDATE offline SET server_id = 2 WHERE id = ?', [row.id]));
+  return write((db) => db.run('UPDATE offline SET server_id = 2, unanswered = 0 WHERE id = ?', [row.id]));
 }
 
 /** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */

@@ -288,6 +288,8 @@ export interface OfflineQueueRow {
   image: string | null;
   /** JSON: `QueuedIssueData` */
   data: string;
+  /** 1: it went out and no answer came, so that the server may have it all the same. */
+  unanswered: number;
 }
 
 export interface QueuedIssueData {

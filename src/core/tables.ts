@@ -11,7 +11,8 @@ export const tables = {
     \`createddate\` VARCHAR(45) NULL,
     \`action\` VARCHAR(45) NULL,
     \`image\` LONGTEXT NULL,
-    \`data\` LONGTEXT NULL
+    \`data\` LONGTEXT NULL,
+    \`unanswered\` INTEGER NULL DEFAULT 0
   )`,
   CREATE_TABLE_GENERAL_SETTINGS: `CREATE TABLE IF NOT EXISTS \`general_settings\` (
     \`id\` INTEGER PRIMARY KEY AUTOINCREMENT,

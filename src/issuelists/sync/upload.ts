@@ -1,7 +1,7 @@
 import { callServer, wasTaken, type ServerCall } from '@/core/call';
 import { Global } from '@/core/Global';
-import { pendingRows, updateServerID, updateServerID_Fail, type QueuedRow } from '@/core/queue';
-import { sameId, type Id, type QueueAction } from '@/core/records';
+import { markUnanswered, pendingRows, updateServerID, updateServerID_Fail, type QueuedRow } from '@/core/queue';
+import { asList, sameId, type Id, type IssueRecord, type QueueAction } from '@/core/records';
 import type { FilePart } from '@/platform/http';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/strings/getLanguage';
@@ -15,14 +15,9 @@ import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestP
 /** After so many rows without an answer in succession, the server counts as out of reach. */
 const patience = 3;
 
-/** Rows that got no answer go out after all others from then on, so that they never stand in the way. */
-const unanswered = new Set<number>();
-
-/** Rows that the server has but that could not be marked yet, with the ids of new issues. They must not go out again. */
-const unmarked = new Map<number, Id | undefined>();
-
 export async function upload(run: Run): Promise<void> {
   const tried = new Set<number>();
+  const lists: IssueLists = new Map();
   let silence = 0;
   while (silence < patience) {
     // Read anew for each row: those that are linked to a new issue know its id by then.
@@ -30,19 +25,18 @@ export async function upload(run: Run): Promise<void> {
     const open = pending.filter(({ id }) => !tried.has(id));
     run.progress(tried.size, tried.size + open.length);
     const ready = open.filter((row) => isReady(row, pending));
-    const row = ready.find(({ id }) => !unanswered.has(id)) ?? ready[0];
+    // Those that got no answer before go last, so that they never stand in the way.
+    const row = ready.find(({ unanswered }) => !unanswered) ?? ready[0];
     if (!row) return;
     await run.pause(intTimeoutForAPI);
     tried.add(row.id);
-    const fate = await send(row, run);
+    const fate = await send(row, run, lists).catch((error: unknown): Fate => {
+      if (error instanceof RunEnded) throw error;
+      console.error('A row could not be sent', error);
+      return 'unanswered';
+    });
     if (fate === 'taken') dropPhotos(row, pending);
-    if (fate === 'unanswered') {
-      unanswered.add(row.id);
-      silence++;
-    } else {
-      unanswered.delete(row.id);
-      silence = 0;
-    }
+    silence = fate === 'unanswered' ? silence + 1 : 0;
     if (fate !== 'taken') await run.pause(intTimeoutForRequestErrorLog);
   }
   throw new RunEnded(getLanguage('SERVER_ERROR'));
@@ -66,24 +60,66 @@ function isReady({ id, action, issue_id }: QueuedRow, pending: QueuedRow[]): boo
   return !!issue_id && !pending.some(isEarlier);
 }
 
-async function send(row: QueuedRow, run: Run): Promise<'taken' | 'refused' | 'unanswered'> {
-  if (!unmarked.has(row.id)) {
-    const photos = await photosOf(row);
-    if (photos.length < newPhotos(row).length) run.notes.add('Photos that are no longer on this phone were left out.');
-    const outcome = await callServer<{ issue_id?: Id }>({ ...requests[row.action](row, photos), policy: requestPolicy });
-    if (!wasTaken(outcome)) {
-      endIfHopeless(outcome);
-      if (!outcome.ok && outcome.why === 'network') return 'unanswered';
-      await updateServerID_Fail(row);
-      if (!outcome.ok && outcome.message) run.notes.add(outcome.message);
-      return 'refused';
-    }
-    unmarked.set(row.id, outcome.reply?.Data?.issue_id);
-  }
-  const marked = await updateServerID(row, unmarked.get(row.id));
+type Fate = 'taken' | 'refused' | 'unanswered';
+
+async function send(row: QueuedRow, run: Run, lists: IssueLists): Promise<Fate> {
+  const arrived = row.unanswered && row.action === 'Add_Issue' ? await findArrived(row, lists) : undefined;
+  if (arrived) return mark(row, arrived);
+  const photos = await photosOf(row);
+  if (photos.length < newPhotos(row).length) run.notes.add('Photos that are no longer on this phone were left out.');
+  // A queue that can't be written ends the run here, before the server has what could not be marked.
+  const noted = await markUnanswered(row);
+  if (noted !== 'OK') throw databaseError(noted);
+  const outcome = await callServer<{ issue_id?: Id }>({ ...requests[row.action](row, photos), policy: requestPolicy });
+  if (wasTaken(outcome)) return mark(row, outcome.reply?.Data?.issue_id);
+  endIfHopeless(outcome);
+  if (!outcome.ok && outcome.why === 'network') return 'unanswered';
+  await updateServerID_Fail(row);
+  if (!outcome.ok && outcome.message) run.notes.add(outcome.message);
+  return 'refused';
+}
+
+async function mark(row: QueuedRow, issue_id?: Id): Promise<Fate> {
+  const marked = await updateServerID(row, issue_id);
   if (marked !== 'OK') throw databaseError(marked);
-  unmarked.delete(row.id);
   return 'taken';
+}
+
+// --- Issues whose answer was lost ---
+
+/** What the server said of a unit when the run first asked. */
+type IssueLists = Map<Id, IssueRecord[]>;
+
+/**
+ * The server may have an issue although its answer never came: then it stands in the unit's list. Its pin
+ * is where a finger was, to a fraction of a pixel, which no other issue shares. An issue of a common
+ * area stands in the list of the chosen unit. When in doubt it goes out again: twice is better than never.
+ */
+async function findArrived({ data }: QueuedRow, lists: IssueLists): Promise<Id | undefined> {
+  const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
+  const words = (text?: string) => (text ?? '').trim();
+  for (const unit of [data.plan_id, Global.UNIT_ID]) {
+    const found = (await issuesOf(unit, lists)).find(
+      ({ issue_id, pos_x, pos_y, remarks }) =>
+        sameId(issue_id, data.issue_setting_id) &&
+        near(pos_x, data.position_x) &&
+        near(pos_y, data.position_y) &&
+        words(remarks) === words(data.comment),
+    );
+    if (found) return found.issue_reference_id || found.id;
+  }
+  return undefined;
+}
+
+async function issuesOf(unit: Id, lists: IssueLists): Promise<IssueRecord[]> {
+  const known = lists.get(unit);
+  if (known || !unit) return known ?? [];
+  const fields = { drawing_plan_id: unit };
+  const outcome = await callServer<IssueRecord[]>({ path: Global.GET_ISSUES, fields, policy: requestPolicy });
+  endIfHopeless(outcome);
+  if (!outcome.ok) return [];
+  lists.set(unit, asList(outcome.data));
+  return asList(outcome.data);
 }
 
 // --- Photos ---

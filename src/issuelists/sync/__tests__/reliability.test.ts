@@ -12,7 +12,7 @@ import { openDatabase } from '@/platform/testDatabase';
 const runs = Number(process.env.RELIABILITY_RUNS ?? 1);
 const firstSeed = Number(process.env.RELIABILITY_SEED ?? Date.now() % 1_000_000);
 
-const defects = 100;
+const comments = Array.from({ length: 100 }, (_, number) => `Defect ${number}`);
 const addIssue = '/owner/issue/addIssue';
 
 /** Two photos for each defect, told apart by their last bytes. */
@@ -99,13 +99,12 @@ async function uploadAll(server: StandIn, seed: number) {
   const plan = world.plan(world.project(101).units[0]?.id ?? 0);
   const sampleIssues = world.issues.length;
   const chance = chances(seed);
-  const replyLost = new Map<string, number>();
+  const repliesLost = new Map<string, number>();
   let underWay = 0;
   let closed = false;
 
   let app = openApp(server);
-  for (let number = 0; number < defects; number++) {
-    const comment = `Defect ${number}`;
+  for (const [number, comment] of comments.entries()) {
     const data: QueuedIssueData = {
       plan_id: plan.id,
       location_id: plan.locations[number % plan.locations.length]?.id ?? 0,
@@ -123,8 +122,7 @@ async function uploadAll(server: StandIn, seed: number) {
 
   const never = new Promise<Response>(() => undefined);
   mockPhone.send = async (address, options) => {
-    const comment = options.body instanceof FormData ? String(options.body.get('data[comment]')) : '';
-    if (!comment) return never;
+    const comment = options.body instanceof FormData ? (options.body.get('data[comment]') as string) : '';
     const fate = chance();
     const sender = app;
     const loseLine = () => Promise.reject<Response>(new TypeError('Network request failed'));
@@ -146,15 +144,15 @@ async function uploadAll(server: StandIn, seed: number) {
     underWay--;
     if (fate < 0.9 || sender !== app) return new Response(text);
 
-    replyLost.set(comment, (replyLost.get(comment) ?? 0) + 1);
+    repliesLost.set(comment, (repliesLost.get(comment) ?? 0) + 1);
     if (fate > 0.98) closed = true;
     return fate > 0.95 ? never : loseLine();
   };
 
-  let submits = 0;
+  const told: string[] = [];
+  const honest: string[] = [];
   let restarts = 0;
-  while ((await app.pendingRows()).length) {
-    submits++;
+  while ((await app.pendingRows()).length && told.length < comments.length) {
     let running = true;
     app.Global.INTERNET = true;
     void app.syncEngine.start({ upload: true, done: 'All sent.' }).finally(() => (running = false));
@@ -162,33 +160,26 @@ async function uploadAll(server: StandIn, seed: number) {
       await realTime();
       if (!underWay) await jest.advanceTimersByTimeAsync(250);
     }
-    const alerts = app.takeAlerts();
+    const [alert = ''] = app.takeAlerts();
     if (closed) {
       restarts++;
       app = openApp(server);
     }
     if (!app.Global.TOKEN) signIn(app, server);
     const left = (await app.pendingRows()).length;
-    if (!closed) expect(alerts).toEqual([left ? expect.stringMatching(/^Alert/) : 'Success: All sent.']);
+    told.push(closed ? 'closed' : alert.startsWith('Success') ? 'all sent' : 'some left');
+    honest.push(closed ? 'closed' : left ? 'some left' : 'all sent');
     closed = false;
-    expect(submits).toBeLessThan(defects * 3);
   }
-
-  const arrived = world.issues.slice(sampleIssues);
-  for (let number = 0; number < defects; number++) {
-    const comment = `Defect ${number}`;
-    const copies = arrived.filter(({ remarks }) => remarks === comment);
-    // One for the reply that the phone got, and one for each that it could not know of.
-    expect([comment, copies.length]).toEqual([comment, 1 + (replyLost.get(comment) ?? 0)]);
-    for (const { before } of copies)
-      expect(before.map(({ image }) => world.files.get(image)?.content.toString())).toEqual(
-        photosOf(comment).map((photo) => contentOf(photo).toString()),
-      );
-  }
-  expect(mockPhone.photos.size).toBe(0);
-  const doubles = [...replyLost.values()].reduce((sum, times) => sum + times, 0);
-  return `seed ${seed}: ${submits} submits, ${restarts} restarts, all ${defects} arrived; ${doubles} twice, each after a lost reply`;
+  const arrived = comments.map((comment) => {
+    const copies = world.issues.slice(sampleIssues).filter(({ remarks }) => remarks === comment);
+    const photos = copies.map(({ before }) => before.map(({ image }) => world.files.get(image)?.content.toString()));
+    return { comment, photos, doubles: copies.length - 1, repliesLost: repliesLost.get(comment) ?? 0 };
+  });
+  return { told, honest, restarts, arrived };
 }
+
+const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);
 
 let server: StandIn;
 beforeEach(async () => {
@@ -202,6 +193,19 @@ afterEach(async () => {
 
 test.each(Array.from({ length: runs }, (_, run) => firstSeed + run))(
   'every queued defect arrives, and none twice but for a lost reply (seed %i)',
-  async (seed) => console.log(await uploadAll(server, seed)),
+  async (seed) => {
+    const { told, honest, restarts, arrived } = await uploadAll(server, seed);
+    const lost = sum(arrived.map(({ repliesLost }) => repliesLost));
+    const doubles = sum(arrived.map((defect) => defect.doubles));
+    console.log(
+      `Seed ${seed}: ${arrived.length} defects, ${told.length} submits, ${restarts} restarts, ${lost} replies lost, ${doubles} doubles`,
+    );
+    expect(told).toEqual(honest);
+    for (const { comment, photos, doubles: twice, repliesLost } of arrived) {
+      expect([comment, twice >= 0, twice <= repliesLost]).toEqual([comment, true, true]);
+      for (const copy of photos) expect(copy).toEqual(photosOf(comment).map((photo) => contentOf(photo).toString()));
+    }
+    expect(mockPhone.photos.size).toBe(0);
+  },
   120_000,
 );

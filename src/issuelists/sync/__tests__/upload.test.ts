@@ -202,18 +202,35 @@ test('linked rows wait for the id of their issue, and edits for the earlier ones
   expect(comments(Global.UPDATEISSUE).slice(1)).toEqual(['old words', 'new words']);
 });
 
-test('a queue that fails is told, and what the server has is never sent again', async () => {
+test('what the server took without an answer is not sent again, unless it was changed since', async () => {
+  const taken = ['same', 'changed'].map((remarks, place) => ({
+    id: 501 + place,
+    issue_id: 5,
+    pos_x: '100.49',
+    pos_y: 200,
+    remarks,
+  }));
+  server.answer(Global.GET_ISSUES, success(taken)).answer(Global.ADDISSUE, new Error('Network request failed'));
+  for (const { remarks } of taken) await lodge(remarks);
+  expect(await submit()).toEqual([`Alert: ${stays(2)}`]);
+  const [, second] = await queue.pendingRows();
+  await queue.editIssue_Offline('', second?.reference ?? '', defect('changed'), true, ['b.jpg']);
+
+  server.answer(Global.ADDISSUE, success({ issue_id: 503 }));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE)).toEqual(['same', 'changed', 'changed']);
+  expect(await queue.selectTable('SELECT issue_id FROM offline')).toEqual([{ issue_id: 501 }, { issue_id: 503 }]);
+});
+
+test('a queue that fails ends the run before the server has what could not be marked', async () => {
   const failing = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   await lodge('first');
-  await lodge('second');
-  jest.spyOn(queue, 'updateServerID').mockResolvedValueOnce('FAIL:-:"disk full"');
-  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(2)}`]);
+  jest.spyOn(queue, 'markUnanswered').mockResolvedValueOnce('FAIL:-:"disk full"');
+  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(1)}`]);
   jest.spyOn(queue, 'pendingRows').mockRejectedValueOnce(new Error('disk full'));
-  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(2)}`]);
-  expect([readData('SYNC_TIME', true), failing.mock.calls.length]).toEqual(['', 2]);
-  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(1)}`]);
+  expect([server.sent, readData('SYNC_TIME', true), failing.mock.calls.length]).toEqual([[], '', 2]);
   failing.mockRestore();
-  expect(comments(Global.ADDISSUE)).toEqual(['first', 'second']);
 });
 
 test('there is one run at a time; it shows its progress, and ends without a word when it is stopped', async () => {
