@@ -9,5 +9,5 @@ void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   const { settings } = require('./src/core/settings') as typeof import('./src/core/settings');
   document.title = settings.displayName === 'lumo' ? 'LUMO' : 'TenVara';
   require('./src/core/entry');
-  require('./src/core/testPhone');
+  require('./src/core/phone/testPhone');
 });

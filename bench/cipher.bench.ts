@@ -1,6 +1,6 @@
 import type * as CryptoJS from 'crypto-js';
 import { randomBytes } from 'node:crypto';
-import type { phone } from '../src/core/testPhone.web';
+import type { phone } from '../src/core/phone/testPhone.web';
 import { newPage, openBrowser, servePage } from './browser';
 import { median, type Figure } from './figures';
 

@@ -1,6 +1,6 @@
 import Module from 'node:module';
 import { randomBytes } from 'node:crypto';
-import type * as Queue from '../src/core/queue';
+import type * as Queue from '../src/core/storage/queue';
 import type { IssueRecord, QueuedIssueData } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
 
@@ -17,7 +17,7 @@ function loadQueue(): typeof Queue {
   const load = modules._load;
   modules._load = (name, ...more) => standIns[name]?.() ?? load.call(modules, name, ...more);
   try {
-    return require('../src/core/queue') as typeof Queue;
+    return require('../src/core/storage/queue') as typeof Queue;
   } finally {
     modules._load = load;
   }

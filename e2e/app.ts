@@ -6,7 +6,7 @@ import { endpoints } from '../server/endpoints';
 import { day } from '../server/data/dates';
 import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
-import type { phone } from '../src/core/testPhone.web';
+import type { phone } from '../src/core/phone/testPhone.web';
 import type { Launch } from '../src/platform/launch.web';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
@@ -80,7 +80,7 @@ export class App {
     await this.page.getByRole('button', { name: 'Menu' }).waitFor();
   }
 
-  /** Runs something on the phone's side; see src/core/testPhone.web.ts. */
+  /** Runs something on the phone's side; see src/core/phone/testPhone.web.ts. */
   phone<T, A = undefined>(act: (window: { phone: typeof phone }, argument: A) => T, argument?: A): Promise<T> {
     return this.page.evaluate(`(${act.toString()})(window, ${JSON.stringify(argument) ?? 'undefined'})`);
   }

@@ -1,7 +1,7 @@
 import React from 'react';
 import { Keyboard, StyleSheet, Switch, View } from 'react-native';
-import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
-import { noInternet, policies } from '@/core/call';
+import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { noInternet, policies } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, Card, colours, Field, Icon, ModalCard, Page, space } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

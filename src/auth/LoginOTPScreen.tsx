@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom } from '@/core/alerts';
-import { noInternet, serverError } from '@/core/call';
+import { alertDialog, askYesNo, chooseFrom } from '@/core/dialogs/alerts';
+import { noInternet, serverError } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Page, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { checkNotificationPermission, writeSession } from '@/core/session';
+import { checkNotificationPermission, writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
 import { CodeField } from './CodeField';
 import { maskEmail, maskPhone } from './masks';

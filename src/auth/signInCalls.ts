@@ -1,9 +1,9 @@
-import { alertDialog } from '@/core/alerts';
-import { callServer, policies, type CallingScreen, type Outcome, type Policy } from '@/core/call';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { callServer, policies, type CallingScreen, type Outcome, type Policy } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import type { Fields } from '@/core/request';
-import { storeData, storeData_Encrypt } from '@/core/store';
-import { mustUpdate } from '@/core/updates';
+import type { Fields } from '@/core/server/request';
+import { storeData, storeData_Encrypt } from '@/core/storage/store';
+import { mustUpdate } from '@/core/session/updates';
 
 /** The calls that lead into a session: the company's server, the username, the one-time code. */
 

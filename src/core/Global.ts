@@ -1,8 +1,8 @@
-import { endpoints } from './endpoints';
-import type { QueuedRow } from './queue';
+import { endpoints } from './server/endpoints';
+import type { QueuedRow } from './storage/queue';
 import type { HomeTile, Id, PushPayload } from './records';
 import { settings } from './settings';
-import { tables } from './tables';
+import { tables } from './storage/tables';
 
 /**
  * The one mutable record that every subsystem reads and assigns by name. It lives as long as the

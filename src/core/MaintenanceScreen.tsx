@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';
 import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo } from './alerts';
-import { policies } from './call';
+import { askYesNo } from './dialogs/alerts';
+import { policies } from './server/call';
 import { Global } from './Global';
 import { AppText, colours, HtmlText, Page, space, type } from './kit';
 import { Screen, type ScreenState } from './Screen';
-import { storeData_Encrypt } from './store';
+import { storeData_Encrypt } from './storage/store';
 
 interface MaintenanceStatus {
   /** "off" when it is over. */

@@ -1,8 +1,8 @@
 import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
-import { setLogEvent } from './analytics';
-import { callServer, type Outcome, type ServerCall } from './call';
+import { setLogEvent } from './phone/analytics';
+import { callServer, type Outcome, type ServerCall } from './server/call';
 import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
 
 export interface ScreenProps {

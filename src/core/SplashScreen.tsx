@@ -8,22 +8,22 @@ import { initialLink, onLink } from '@/platform/links';
 import { readReachability } from '@/platform/reachability';
 import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
 import { registerVoip } from '@/platform/voip';
-import { currentDialog } from './alerts';
-import { fetchConfiguration, processModule } from './clientModules';
-import { measureConnectionSpeed } from './connectivity';
+import { currentDialog } from './dialogs/alerts';
+import { fetchConfiguration, processModule } from './server/clientModules';
+import { measureConnectionSpeed } from './server/connectivity';
 import { Global, isLumo } from './Global';
 import { init } from './init';
 import { isOpen, routeInFront } from './navigation/openRoute';
-import { requestAllPermission } from './permissions';
+import { requestAllPermission } from './phone/permissions';
 import { followCalls } from './push/calls';
 import { followMessages } from './push/messages';
-import { pendingRows } from './queue';
+import { pendingRows } from './storage/queue';
 import type { AppUpdateInfo, ClientConfiguration } from './records';
 import { changeEnvironment } from './root/root';
 import { Screen } from './Screen';
-import { checkNotificationPermission, requestLogoutSplash, restoreSession } from './session';
-import { readData, readRecord } from './store';
-import { mustUpdate, offerUpdate } from './updates';
+import { checkNotificationPermission, requestLogoutSplash, restoreSession } from './session/session';
+import { readData, readRecord } from './storage/store';
+import { mustUpdate, offerUpdate } from './session/updates';
 
 const panicButton: Shortcut = {
   id: 'Button',

@@ -2,11 +2,11 @@ import { appState } from '@/platform/appLife';
 import { displayName, installedVersion, model, systemCode, systemVersion, uniqueId } from '@/platform/device';
 import { readReachability } from '@/platform/reachability';
 import { Global, isLumo } from './Global';
-import { portraitMode } from './phone';
-import { OpenDatabase } from './queue';
+import { portraitMode } from './phone/phone';
+import { OpenDatabase } from './storage/queue';
 import type { UserProfile } from './records';
 import { settings } from './settings';
-import { readData, readRecord } from './store';
+import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
 export function readPhone(): void {

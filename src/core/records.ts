@@ -1,4 +1,4 @@
-import { readDate } from './dates';
+import { readDate } from './helpers/dates';
 
 /**
  * The records that several subsystems share, as the server sends them or as the phone keeps them.

@@ -1,12 +1,12 @@
 import React from 'react';
-import { alertDialog, askYesNo, chooseFrom, pickFrom, showAlert } from '@/core/alerts';
-import { wasTaken } from '@/core/call';
+import { alertDialog, askYesNo, chooseFrom, pickFrom, showAlert } from '@/core/dialogs/alerts';
+import { wasTaken } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page } from '@/core/kit';
-import { viewImage } from '@/core/phone';
+import { viewImage } from '@/core/phone/phone';
 import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { recoverPhoto, takePhoto } from '@/core/takePhoto';
+import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';

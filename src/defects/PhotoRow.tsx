@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
-import { isTablet } from '@/core/phone';
+import { isTablet } from '@/core/phone/phone';
 import type { PhotoRecord } from '@/core/records';
 
 interface Props {

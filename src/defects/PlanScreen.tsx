@@ -1,10 +1,10 @@
 import React from 'react';
-import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
-import { setLogEvent } from '@/core/analytics';
-import { noInternet } from '@/core/call';
+import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { setLogEvent } from '@/core/phone/analytics';
+import { noInternet } from '@/core/server/call';
 import { Global } from '@/core/Global';
 import { EmptyState, Page, type Point } from '@/core/kit';
-import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone';
+import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
   sameId,
   type CommonAreaPlan,
@@ -15,7 +15,7 @@ import {
   type UnitPlan,
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/store';
+import { readRecord, storeRecord } from '@/core/storage/store';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';

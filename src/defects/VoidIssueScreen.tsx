@@ -1,10 +1,10 @@
 import React from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, showAlert } from '@/core/alerts';
-import { checkBandwidth } from '@/core/connectivity';
+import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page } from '@/core/kit';
-import { hideKeyboard } from '@/core/phone';
+import { hideKeyboard } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/strings/getLanguage';

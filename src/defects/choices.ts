@@ -1,4 +1,4 @@
-import type { PickItem } from '@/core/alerts';
+import type { PickItem } from '@/core/dialogs/alerts';
 import { asList, sameId, type Id, type IssueRecord, type MatrixCategory } from '@/core/records';
 import { getLanguage, type TextKey } from '@/strings/getLanguage';
 

@@ -1,8 +1,8 @@
 import { Global } from '@/core/Global';
-import { pendingRows } from '@/core/queue';
+import { pendingRows } from '@/core/storage/queue';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/store';
-import { isWebAddress } from '@/core/webAddress';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import { isWebAddress } from '@/core/helpers/webAddress';
 import { fileName } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { choicesOf, nothingChosen, type Choices } from './choices';

@@ -1,10 +1,10 @@
-import { alertDialog } from '@/core/alerts';
-import { callServer, policies, type CallingScreen, type Outcome, type ServerCall } from '@/core/call';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { callServer, policies, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { Global } from '@/core/Global';
-import { getLocationSettings, saveLocationSettings } from '@/core/queue';
+import { getLocationSettings, saveLocationSettings } from '@/core/storage/queue';
 import type { DefectMatrix, Id } from '@/core/records';
-import { getDeviceInfo } from '@/core/request';
-import { readRecord, storeRecord } from '@/core/store';
+import { getDeviceInfo } from '@/core/server/request';
+import { readRecord, storeRecord } from '@/core/storage/store';
 import type { IssueFormParams } from './lodging';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */

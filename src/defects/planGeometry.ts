@@ -1,4 +1,4 @@
-import { pointIsInPoly } from '@/core/geometry';
+import { pointIsInPoly } from '@/core/helpers/geometry';
 import type { Point } from '@/core/kit';
 import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/core/records';
 

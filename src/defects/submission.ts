@@ -1,9 +1,9 @@
-import { callServer, type CallingScreen, type Outcome } from '@/core/call';
-import { getCreatedDate, getCurrentDate } from '@/core/dates';
+import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { addIssue_Offline, editIssue_Offline, newQueueReference, type QueueResult } from '@/core/queue';
+import { addIssue_Offline, editIssue_Offline, newQueueReference, type QueueResult } from '@/core/storage/queue';
 import type { IssueRecord, QueuedIssueData, UserProfile } from '@/core/records';
-import { readData, readRecord, storeData } from '@/core/store';
+import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { isNew, type Entered } from './entered';
 import { serverId, type IssueFormParams } from './lodging';

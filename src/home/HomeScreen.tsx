@@ -1,6 +1,6 @@
 import React from 'react';
 import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo } from '@/core/alerts';
+import { askYesNo } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import type { ClientConfiguration } from '@/core/records';

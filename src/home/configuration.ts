@@ -1,4 +1,4 @@
-import { clientTiles, fetchConfiguration } from '@/core/clientModules';
+import { clientTiles, fetchConfiguration } from '@/core/server/clientModules';
 import { Global } from '@/core/Global';
 import { asList, type ClientConfiguration } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';

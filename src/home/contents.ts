@@ -1,5 +1,5 @@
-import type { Policy, ServerCall } from '@/core/call';
-import { readDate } from '@/core/dates';
+import type { Policy, ServerCall } from '@/core/server/call';
+import { readDate } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import {
   asList,
@@ -12,9 +12,9 @@ import {
   type RetailPromotion,
   type RewardRecord,
 } from '@/core/records';
-import type { Fields } from '@/core/request';
-import { readRecord, removeData, storeRecord } from '@/core/store';
-import { mustUpdate } from '@/core/updates';
+import type { Fields } from '@/core/server/request';
+import { readRecord, removeData, storeRecord } from '@/core/storage/store';
+import { mustUpdate } from '@/core/session/updates';
 import type { HomeScreen } from './HomeScreen';
 import { offerPopup } from './reminders';
 

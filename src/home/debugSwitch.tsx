@@ -1,11 +1,11 @@
 import React from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { eventEmitter } from '@/core/events';
+import { eventEmitter } from '@/core/root/events';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Field, ModalCard, space } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import { clearDatabase } from '@/core/requestLog';
+import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
 import type { HomeScreen } from './HomeScreen';
 

@@ -19,7 +19,7 @@ import {
 } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { openRoute } from '@/core/navigation/openRoute';
-import { isIOS } from '@/core/phone';
+import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { HomeScreen } from './HomeScreen';
 import { _onRefresh } from './loading';

@@ -1,11 +1,11 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '@/core/alerts';
-import { noInternet } from '@/core/call';
+import { showAlert } from '@/core/dialogs/alerts';
+import { noInternet } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { ClientConfiguration, ProjectEntry } from '@/core/records';
-import { sessionMark } from '@/core/sessionMark';
-import { readData, readRecord } from '@/core/store';
+import { sessionMark } from '@/core/session/sessionMark';
+import { readData, readRecord } from '@/core/storage/store';
 import { processModule, requestConfigModule } from './configuration';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import type { HomeScreen } from './HomeScreen';

@@ -1,9 +1,9 @@
-import { setLogEvent } from '@/core/analytics';
+import { setLogEvent } from '@/core/phone/analytics';
 import { Global } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
 import { sameId, type AppUpdateInfo, type ProjectEntry, type PushPayload, type UnitEntry } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/store';
-import { mustUpdate, offerUpdate } from '@/core/updates';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import { mustUpdate, offerUpdate } from '@/core/session/updates';
 import { initialLink } from '@/platform/links';
 
 /** What reaches the home from outside: a tapped push message, update versions and links. */

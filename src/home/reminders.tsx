@@ -1,8 +1,8 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, showAlert } from '@/core/alerts';
-import { convertDate_Format } from '@/core/dates';
+import { alertDialog, showAlert } from '@/core/dialogs/alerts';
+import { convertDate_Format } from '@/core/helpers/dates';
 import { chosenUnit, Global, isLumo } from '@/core/Global';
 import {
   AppText,

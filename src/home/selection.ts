@@ -1,5 +1,5 @@
 import { Global, isLumo } from '@/core/Global';
-import { checkUserRole, fetchProjectList, requestGeneralSettings } from '@/core/projectData';
+import { checkUserRole, fetchProjectList, requestGeneralSettings } from '@/core/server/projectData';
 import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';

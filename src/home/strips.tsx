@@ -1,12 +1,12 @@
 import React, { useEffect, useState } from 'react';
 import { Animated, FlatList, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { convertDate_Format } from '@/core/dates';
+import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { GiftPicture, Skyline } from '@/images/Illustrations';
 import { Placeholder } from '@/images/Placeholders';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import { viewImage } from '@/core/phone';
+import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord, Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
 import { openAddress } from '@/platform/links';
 import { Carousel } from './carousel';

@@ -1,9 +1,9 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, askYesNo } from '@/core/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
 import { chosenUnit, Global } from '@/core/Global';
 import type { IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import { isIOS } from '@/core/phone';
+import { isIOS } from '@/core/phone/phone';
 import type { HomeTile, ModuleKey } from '@/core/records';
 import { openAddress } from '@/platform/links';
 import type { HomeScreen } from './HomeScreen';

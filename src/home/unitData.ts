@@ -1,6 +1,6 @@
-import { alertDialog } from '@/core/alerts';
-import { policies } from '@/core/call';
-import { now } from '@/core/dates';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { policies } from '@/core/server/call';
+import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import {
   asList,
@@ -12,8 +12,8 @@ import {
   type IssueRecord,
   type UserProfile,
 } from '@/core/records';
-import { getDeviceInfo } from '@/core/request';
-import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/store';
+import { getDeviceInfo } from '@/core/server/request';
+import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
 import type { HomeScreen } from './HomeScreen';
 import { showRateIssue } from './reminders';
 import { noUnitData, type UnitData } from './state';

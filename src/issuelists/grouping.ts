@@ -1,7 +1,7 @@
-import { formatDate, readDate } from '@/core/dates';
+import { formatDate, readDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { createdTime, newestFirst, type IssueRecord } from '@/core/records';
-import { displayStatus, getStatusColor, sortTitleWithCount } from '@/core/statuses';
+import { displayStatus, getStatusColor, sortTitleWithCount } from '@/core/helpers/statuses';
 
 /** How a unit's issues are grouped in its list. */
 

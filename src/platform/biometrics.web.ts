@@ -1,4 +1,4 @@
-import { showAlert } from '@/core/alerts';
+import { showAlert } from '@/core/dialogs/alerts';
 
 /** The browser asks with an alert in place of the sensor. */
 export const canRecogniseOwner = async (): Promise<boolean> => true;

@@ -1,4 +1,4 @@
-import { onFirstUse } from '@/core/onFirstUse';
+import { onFirstUse } from '@/core/helpers/onFirstUse';
 
 /** Opens and closes each file of expo-sqlite's folder until that succeeds; browsers allow it in workers only. */
 const attempts = `(async () => {

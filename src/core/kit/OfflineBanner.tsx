@@ -1,6 +1,6 @@
 import React, { useEffect, useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { connectivityMonitor } from '../connectivity';
+import { connectivityMonitor } from '../server/connectivity';
 import { Global } from '../Global';
 import { AppText } from './AppText';
 import { colours, space } from './theme';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import type { PickItem } from '../alerts';
+import type { PickItem } from '../dialogs/alerts';
 import { AppText } from './AppText';
 import { Field } from './Field';
 import { Icon } from './Icon';

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandLogo } from '@/images/Logo';
 import { installedVersion } from '@/platform/device';
-import { eventEmitter } from '../events';
+import { eventEmitter } from '../root/events';
 import { Global, isLumo } from '../Global';
 import { AppText, brandColours, colours, Icon, Picture, radius, space, Touchable } from '../kit';
 import { openRoute } from '../navigation/openRoute';

@@ -1,4 +1,4 @@
-import { alertDialog } from '../alerts';
+import { alertDialog } from '../dialogs/alerts';
 import { chosenUnit, Global, isLumo } from '../Global';
 import { openRoute } from '../navigation/openRoute';
 import type { HomeTile } from '../records';

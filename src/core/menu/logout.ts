@@ -1,5 +1,5 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo } from '../alerts';
-import { requestLogout } from '../session';
+import { askYesNo } from '../dialogs/alerts';
+import { requestLogout } from '../session/session';
 
 export const clickLogoutButton = (): void => askYesNo({ message: getLanguage('LOGOUT_LABEL'), yes: requestLogout });

@@ -2,13 +2,13 @@ import { endApp } from '@/platform/appLife';
 import { bringToFront, endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
 import { readReachability } from '@/platform/reachability';
 import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
-import { callServer } from '../call';
-import { now } from '../dates';
+import { callServer } from '../server/call';
+import { now } from '../helpers/dates';
 import { Global } from '../Global';
 import { goBack, isOpen, openRoute, routeInFront } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
-import { getDeviceInfo } from '../request';
-import { storeData, storeData_Encrypt } from '../store';
+import { getDeviceInfo } from '../server/request';
+import { storeData, storeData_Encrypt } from '../storage/store';
 
 /** The intercom call that rings or is answered: its state in `Global`, and the phone's call screen. */
 

@@ -6,15 +6,15 @@ import {
   type PushMessage,
 } from '@/platform/push';
 import { readReachability } from '@/platform/reachability';
-import { maintenanceMode, type CallingScreen } from '../call';
+import { maintenanceMode, type CallingScreen } from '../server/call';
 import { Global } from '../Global';
 import { isOpen, openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
-import { clearNotificationReminder } from '../reminder';
+import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
-import { requestLogoutSplash } from '../session';
-import { readData } from '../store';
-import { mustUpdate } from '../updates';
+import { requestLogoutSplash } from '../session/session';
+import { readData } from '../storage/store';
+import { mustUpdate } from '../session/updates';
 import * as calls from './calls';
 import { stepsFor, subjects, type Moment, type Step } from './handling';
 import { fetchSubject } from './unitData';

@@ -1,7 +1,7 @@
-import { callServer, policies, type ServerCall } from '../call';
+import { callServer, policies, type ServerCall } from '../server/call';
 import { Global } from '../Global';
 import type { PushPayload } from '../records';
-import { encryptData, removeData, storeData_Multiple } from '../store';
+import { encryptData, removeData, storeData_Multiple } from '../storage/store';
 import type { subjects } from './handling';
 
 const sources = {

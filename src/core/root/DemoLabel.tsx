@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours } from '../kit';
-import { isIphoneX } from '../phone';
+import { isIphoneX } from '../phone/phone';
 
 /** Tells along the lower edge that this is the demo environment. */
 export function DemoLabel() {

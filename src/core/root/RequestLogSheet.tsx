@@ -1,10 +1,10 @@
 import { setStringAsync } from 'expo-clipboard';
 import React from 'react';
 import { Animated, Dimensions, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
-import { eventEmitter } from '../events';
+import { eventEmitter } from './events';
 import { Global } from '../Global';
 import { AppText, Button, colours, EmptyState, Icon, radius, space, Touchable } from '../kit';
-import { clearDatabase, fetchLatestLogsFromDb, type DebugApiLog } from '../requestLog';
+import { clearDatabase, fetchLatestLogsFromDb, type DebugApiLog } from '../server/requestLog';
 
 /** The newest requests of debug mode, on a sheet that can be drawn down while the app is used. */
 

@@ -5,7 +5,7 @@ import { saveToAlbum } from '@/platform/album';
 import { DrawnPhoto } from '@/platform/DrawnPhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '../alerts';
+import { showAlert } from '../dialogs/alerts';
 import { Global } from '../Global';
 import {
   AppText,
@@ -22,7 +22,7 @@ import {
   type Size,
   type Stroke,
 } from '../kit';
-import { isIOS } from '../phone';
+import { isIOS } from '../phone/phone';
 import { Screen, type ScreenState } from '../Screen';
 import { fitted } from './fitted';
 

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Placeholder } from '@/images/Placeholders';
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '../alerts';
+import { showAlert } from '../dialogs/alerts';
 import { Screen } from '../Screen';
 import { ViewerFrame } from './ViewerFrame';
 import { ZoomPicture } from './ZoomPicture';

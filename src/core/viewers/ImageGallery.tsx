@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isLumo } from '../Global';
 import { AppText, Button, colours, ModalCard, Page, Picture, radius, space, Touchable } from '../kit';
-import { getScreenHeight } from '../phone';
+import { getScreenHeight } from '../phone/phone';
 import { Screen, type ScreenState } from '../Screen';
 import { PicturePages } from './PicturePages';
 import { ScrollMark } from './ScrollMark';

@@ -1,11 +1,11 @@
 import React from 'react';
 import { downloadPdf, fetchPdf, mayDownload, shareFile } from '@/platform/files';
 import { PdfView } from '@/platform/PdfView';
-import { alertDialog } from '../alerts';
+import { alertDialog } from '../dialogs/alerts';
 import { Page } from '../kit';
-import { isIOS } from '../phone';
+import { isIOS } from '../phone/phone';
 import { Screen, type ScreenState } from '../Screen';
-import { isWebAddress } from '../webAddress';
+import { isWebAddress } from '../helpers/webAddress';
 
 interface Params {
   /** The document's title, and the name of the saved copy. */

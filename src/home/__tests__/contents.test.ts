@@ -1,8 +1,8 @@
-import { callServer } from '@/core/call';
-import { formatDate } from '@/core/dates';
+import { callServer } from '@/core/server/call';
+import { formatDate } from '@/core/helpers/dates';
 import { Global, resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { clearStore, readRecord } from '@/core/store';
+import { clearStore, readRecord } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { chooseAnnouncements, requestAnnouncement, requestBanner, requestPromo, requestRewards } from '../contents';

@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react-native';
 import React from 'react';
-import { closeDialog, currentDialog } from '@/core/alerts';
+import { closeDialog, currentDialog } from '@/core/dialogs/alerts';
 import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry } from '@/core/records';
-import { clearStore, readRecord, storeData, storeRecord } from '@/core/store';
+import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { _onRefresh } from '../loading';
 import { clickUnitSelected } from '../selection';

@@ -1,6 +1,6 @@
 import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry, PushPayload, UnitEntry } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/store';
+import { readRecord, storeRecord } from '@/core/storage/store';
 import { checkNotification } from '../push';
 import { chooseUnit } from '../selection';
 

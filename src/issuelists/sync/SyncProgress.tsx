@@ -1,7 +1,7 @@
 import React, { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, covering, radius, space } from '@/core/kit';
-import { isTablet } from '@/core/phone';
+import { isTablet } from '@/core/phone/phone';
 import { syncEngine } from './syncEngine';
 
 const intAnimationProgressBar = 2000;

@@ -1,9 +1,9 @@
-import { callServer, type Policy } from '@/core/call';
+import { callServer, type Policy } from '@/core/server/call';
 import { Global } from '@/core/Global';
-import { saveLocationSettings } from '@/core/queue';
+import { saveLocationSettings } from '@/core/storage/queue';
 import { asList, newestFirst, sameId, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
-import { timeoutPromise, type Fields } from '@/core/request';
-import { readRecord, storeRecord } from '@/core/store';
+import { timeoutPromise, type Fields } from '@/core/server/request';
+import { readRecord, storeRecord } from '@/core/storage/store';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from './run';

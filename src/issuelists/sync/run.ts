@@ -1,4 +1,4 @@
-import { policies, type Outcome, type Policy } from '@/core/call';
+import { policies, type Outcome, type Policy } from '@/core/server/call';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/strings/getLanguage';
 

@@ -1,8 +1,8 @@
-import { alertDialog } from '@/core/alerts';
-import { now } from '@/core/dates';
-import { clearNotificationReminder } from '@/core/reminder';
-import { sessionMark } from '@/core/sessionMark';
-import { storeData_Encrypt } from '@/core/store';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { now } from '@/core/helpers/dates';
+import { clearNotificationReminder } from '@/core/phone/reminder';
+import { sessionMark } from '@/core/session/sessionMark';
+import { storeData_Encrypt } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { refresh, type SyncUnit } from './refresh';
 import { intTimeoutForAPI, RunEnded, type Run } from './run';

@@ -1,6 +1,6 @@
-import { callServer, wasTaken, type ServerCall } from '@/core/call';
+import { callServer, wasTaken, type ServerCall } from '@/core/server/call';
 import { Global } from '@/core/Global';
-import { markUnanswered, pendingRows, updateServerID, updateServerID_Fail, type QueuedRow } from '@/core/queue';
+import { markUnanswered, pendingRows, updateServerID, updateServerID_Fail, type QueuedRow } from '@/core/storage/queue';
 import { asList, sameId, type Id, type IssueRecord, type QueueAction } from '@/core/records';
 import type { FilePart } from '@/platform/http';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';

@@ -1,4 +1,4 @@
-import { multipartRequest } from '@/core/request';
+import { multipartRequest } from '@/core/server/request';
 
 const mockFile = (uri: string) => ({ bytes: async () => new TextEncoder().encode(`content of ${uri}`) });
 jest.mock('expo-file-system', () => ({ File: jest.fn((uri: string) => mockFile(uri)) }));

@@ -6,7 +6,7 @@ import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '../../Global';
 import { openRoute } from '../../navigation/openRoute';
 import type { PushPayload } from '../../records';
-import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '../../store';
+import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '../../storage/store';
 import { followCalls, noteCalls } from '../calls';
 import { followMessages, noteMessages } from '../messages';
 

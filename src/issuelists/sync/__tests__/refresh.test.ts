@@ -1,7 +1,7 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
-import { getLocationSettings } from '@/core/queue';
-import { clearStore, readData, readRecord } from '@/core/store';
+import { getLocationSettings } from '@/core/storage/queue';
+import { clearStore, readData, readRecord } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { syncEngine } from '../syncEngine';

@@ -67,8 +67,8 @@ function chances(seed: number): () => number {
 
 type App = typeof import('../syncEngine') &
   Pick<typeof import('@/core/Global'), 'Global'> &
-  Pick<typeof import('@/core/session'), 'writeSession'> &
-  Pick<typeof import('@/core/queue'), 'addIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
+  Pick<typeof import('@/core/session/session'), 'writeSession'> &
+  Pick<typeof import('@/core/storage/queue'), 'addIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
   Pick<typeof import('@/testing/alerts'), 'takeAlerts'>;
 
 /** The app as it starts: nothing is left of what an earlier one had in memory. */
@@ -77,7 +77,7 @@ function openApp(server: StandIn): App {
   jest.resetModules();
   const app = Object.assign(
     {},
-    ...['../syncEngine', '@/core/Global', '@/core/session', '@/core/queue', '@/testing/alerts'].map((name) =>
+    ...['../syncEngine', '@/core/Global', '@/core/session/session', '@/core/storage/queue', '@/testing/alerts'].map((name) =>
       jest.requireActual<object>(name),
     ),
   ) as App;

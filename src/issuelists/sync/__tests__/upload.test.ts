@@ -1,9 +1,9 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
-import * as queue from '@/core/queue';
+import * as queue from '@/core/storage/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
-import { requestLogout } from '@/core/session';
-import { clearStore, readData } from '@/core/store';
+import { requestLogout } from '@/core/session/session';
+import { clearStore, readData } from '@/core/storage/store';
 import { openDatabase } from '@/platform/testDatabase';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';

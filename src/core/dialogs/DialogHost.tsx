@@ -1,0 +1,108 @@
+import React from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { closeDialog, currentDialog, watchDialogs, type AlertButton } from './alerts';
+import { AppText } from '../kit/AppText';
+import { BottomSheet } from '../kit/BottomSheet';
+import { ModalCard } from '../kit/ModalCard';
+import { PickList } from '../kit/PickList';
+import { Touchable } from '../kit/Touchable';
+import { brandColours, colours, covering, radius, space } from '../kit/theme';
+
+/** Shows the alert or the sheet of choices that is due, above everything else. */
+export class DialogHost extends React.Component {
+  private release?: () => void;
+
+  componentDidMount() {
+    this.release = watchDialogs(() => this.forceUpdate());
+  }
+
+  componentWillUnmount() {
+    this.release?.();
+  }
+
+  render() {
+    const dialog = currentDialog();
+    if (!dialog) return null;
+    if (dialog.kind === 'sheet') {
+      const last = dialog.options.length - 1;
+      const choose = (index: number) => closeDialog(dialog.key, () => dialog.choose(index));
+      return (
+        <View style={styles.host} key={dialog.key}>
+          <BottomSheet title={dialog.title} onClose={() => choose(last)}>
+            {dialog.options.map((option, index) => (
+              <Touchable key={index} onPress={() => choose(index)} style={[styles.option, index === last && styles.wayOut]}>
+                <AppText
+                  centred
+                  bold={index === last}
+                  colour={index === dialog.destructive ? colours.dangerText : brandColours().accent}
+                >
+                  {option}
+                </AppText>
+              </Touchable>
+            ))}
+          </BottomSheet>
+        </View>
+      );
+    }
+    if (dialog.kind === 'list') {
+      const { key, title, placeholder, items, chosen } = dialog;
+      const choose = (value?: string) => closeDialog(key, () => dialog.choose(value));
+      return (
+        <View style={styles.host} key={key}>
+          <BottomSheet title={title} onClose={() => choose()}>
+            <PickList {...{ placeholder, items, chosen }} onChoose={choose} />
+          </BottomSheet>
+        </View>
+      );
+    }
+    const press = (button: AlertButton) => closeDialog(dialog.key, button.onPress);
+    return (
+      <View style={styles.host} key={dialog.key} accessibilityViewIsModal role="alertdialog" aria-label={dialog.title}>
+        <ModalCard style={styles.card} onClose={dialog.dismissable ? () => closeDialog(dialog.key) : undefined}>
+          {dialog.title ? (
+            <AppText kind="heading" centred>
+              {dialog.title}
+            </AppText>
+          ) : null}
+          {dialog.message ? (
+            <ScrollView style={styles.message}>
+              <AppText centred colour={colours.inkSoft}>
+                {dialog.message}
+              </AppText>
+            </ScrollView>
+          ) : null}
+          <View style={[styles.buttons, dialog.buttons.length > 2 && styles.stacked]}>
+            {dialog.buttons.map((button, index) => (
+              <AlertAnswer key={index} button={button} main={index === dialog.buttons.length - 1} onPress={() => press(button)} />
+            ))}
+          </View>
+        </ModalCard>
+      </View>
+    );
+  }
+}
+
+function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boolean; onPress: () => void }) {
+  const { accent } = brandColours();
+  const destructive = button.style === 'destructive';
+  const ink = main && !destructive ? colours.white : destructive ? colours.dangerText : accent;
+  const ground = destructive ? colours.dangerSoft : main ? accent : colours.ground;
+  return (
+    <Touchable onPress={onPress} style={[styles.answer, { backgroundColor: ground }]}>
+      <AppText bold centred colour={ink}>
+        {button.text}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  host: { ...covering, zIndex: 100 },
+  card: { maxWidth: 360, alignSelf: 'center', width: '100%' },
+  message: { flexGrow: 0, flexShrink: 1 },
+  buttons: { flexDirection: 'row', gap: space.m },
+  stacked: { flexDirection: 'column' },
+  answer: { flex: 1, minHeight: 46, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center', padding: space.s },
+  option: { minHeight: 52, alignItems: 'center', justifyContent: 'center', borderTopWidth: 1, borderTopColor: colours.line },
+  wayOut: { marginTop: space.s },
+});

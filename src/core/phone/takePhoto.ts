@@ -1,0 +1,38 @@
+import type { FilePart } from '@/platform/http';
+import { fileName } from '@/platform/fileNames';
+import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/photos';
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog, chooseFrom } from '../dialogs/alerts';
+import { Global } from '../Global';
+import { checkPermissionsForCamera, checkPermissionsForGallery } from './permissions';
+
+const sources: PhotoSource[] = ['camera', 'library'];
+
+/**
+ * The one road on which photos come into the app: the user is asked where from, unless the caller knows;
+ * the permission is asked for, and the photo is shrunk for the upload. It can go into a form as it is.
+ * Nothing comes back when the user calls it off, or when it failed, which is said.
+ */
+export async function takePhoto(from?: PhotoSource): Promise<FilePart | undefined> {
+  const source =
+    from ?? sources[await chooseFrom(getLanguage('SELECT_PHOTO'), ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
+  if (!source) return undefined;
+  if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
+  return prepared(() => pickPhoto(source));
+}
+
+/** The photo that was being taken when the app was closed, if there is one. */
+export const recoverPhoto = (): Promise<FilePart | undefined> => prepared(pendingPhoto);
+
+async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined> {
+  try {
+    const photo = await pick();
+    if (!photo) return undefined;
+    const uri = await shrinkPhoto(photo, Global.UPLOADIMAGE_SIZE);
+    return { uri, type: 'image/jpeg', name: `${fileName(uri).replace(/\.\w+$/, '')}.jpg` };
+  } catch (error) {
+    console.warn('The photo could not be read', error);
+    alertDialog('Alert', 'The photo could not be added. Please try again.');
+    return undefined;
+  }
+}

@@ -1,0 +1,66 @@
+import { readReminder, tapReminder } from '@/platform/localNotifications.web';
+import { answers } from '@/platform/permissions.web';
+import { changeAppState } from '@/platform/appLife.web';
+import { answerCall, endCall } from '@/platform/callScreen.web';
+import { syncEngine } from '@/issuelists/sync/syncEngine';
+import { followLink } from '@/platform/links.web';
+import { pushService } from '@/platform/push.web';
+import { cutConnection } from '@/platform/reachability.web';
+import * as cipher from '../storage/cipher';
+import { launcher } from '@/platform/shortcuts.web';
+import { eventEmitter } from '../root/events';
+import { Global } from '../Global';
+import * as queue from '../storage/queue';
+import { navigationRef, openRoute, routeInFront } from '../navigation/openRoute';
+import { changeEnvironment } from '../root/root';
+import { requestLogout } from '../session/session';
+import * as store from '../storage/store';
+
+/**
+ * What the browser lacks of a phone, a test (or a person at the console) does by hand through
+ * `window.phone`. Every stand-in that can be triggered from outside is offered here. What starts the
+ * app stands in the page's address, see src/platform/launch.web.ts.
+ */
+export const phone = {
+  /** The shared record, for a test that needs a state which no screen sets yet. */
+  Global,
+  store,
+  cipher,
+  /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
+  queue,
+  /** Uploads the queue, or downloads units: `phone.sync.start({ upload: false, units, done: 'Done.' })`. */
+  sync: syncEngine,
+  /** Whether the app is drawn and can open screens. */
+  isReady: (): boolean => navigationRef.isReady(),
+  open: openRoute,
+  /** The parameters that the screen in front was opened with. */
+  paramsInFront: () => navigationRef.getCurrentRoute()?.params,
+  routeInFront,
+  logout: requestLogout,
+  eventEmitter,
+  changeEnvironment,
+  /** Loses the connection, or brings it back. The page itself still loads. */
+  cutConnection,
+  /** What the user answers when the app asks for the camera or the photos: change its members. */
+  permissions: answers,
+  /** The daily reminder that is set, if any. */
+  readReminder,
+  tapReminder,
+  /** `push.deliver({ data, title, body }, 'foreground')`; a message of type "intercom" makes the phone ring. */
+  push: pushService,
+  answerCall,
+  endCall,
+  followLink,
+  /** `launcher.press('Panic Button')` */
+  launcher,
+  /** Sends the app to the background, and back to "active". */
+  changeAppState,
+};
+
+declare global {
+  interface Window {
+    phone: typeof phone;
+  }
+}
+
+window.phone = phone;

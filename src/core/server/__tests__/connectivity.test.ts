@@ -1,0 +1,95 @@
+import { pressAlert, takeAlerts } from '@/testing/alerts';
+import { checkBandwidth, connectivityMonitor } from '../connectivity';
+import { Global, resetGlobal } from '../../Global';
+
+/** Speed of the next measurements; none: the download fails. */
+let mockSpeed: number | undefined;
+const mockMeasure = jest.fn();
+jest.mock('@/platform/download', () => ({
+  timeDownload: async () => {
+    mockMeasure();
+    if (mockSpeed === undefined) throw new Error('No file');
+    return 12_000_000 / 1_048_576 / mockSpeed;
+  },
+}));
+const mockPhone = { state: 'active', tell: (_online: boolean) => undefined as void };
+jest.mock('@/platform/appLife', () => ({ appState: () => mockPhone.state }));
+jest.mock('@/platform/reachability', () => ({
+  onReachability: (listener: (online: boolean) => void) => {
+    mockPhone.tell = listener;
+    return () => undefined;
+  },
+}));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  resetGlobal();
+  takeAlerts();
+  mockMeasure.mockClear();
+});
+afterEach(() => connectivityMonitor.stop());
+
+/** Lets the monitor measure a speed, and tells the mode afterwards. */
+async function measure(speed?: number): Promise<'online' | 'offline'> {
+  mockSpeed = speed;
+  await jest.advanceTimersByTimeAsync(Global.NET_CHECK_INTERVAL_MS);
+  return Global.OFFLINE_MODE ? 'offline' : 'online';
+}
+
+async function start(speed: number) {
+  mockSpeed = speed;
+  connectivityMonitor.start();
+  await jest.advanceTimersByTimeAsync(0);
+}
+
+test('the mode changes at different speeds there and back, and an alert comes every two minutes at most', async () => {
+  const modes: boolean[] = [];
+  const unsubscribe = connectivityMonitor.subscribe(({ offlineMode }) => modes.push(offlineMode));
+  await start(0.5);
+  expect(Global.OFFLINE_MODE).toBe(false);
+  pressAlert('OK');
+  expect(Global.OFFLINE_MODE).toBe(true);
+  expect([await measure(2), await measure(3), await measure(1), await measure(0.9)]).toEqual([
+    'offline',
+    'online',
+    'online',
+    'offline',
+  ]);
+  expect(takeAlerts()).toEqual([]);
+  expect([await measure(5), await measure(5), await measure(0.5)]).toEqual(['online', 'online', 'online']);
+  pressAlert('OK');
+  expect(modes).toEqual([true, false, true, false, true]);
+  unsubscribe();
+});
+
+test('without a connection the app is offline at once and measures nothing; nor does it in the background', async () => {
+  await start(5);
+  mockPhone.tell(false);
+  expect(Global.OFFLINE_MODE).toBe(true);
+  expect(await measure(5)).toBe('offline');
+  mockPhone.tell(true);
+  mockPhone.state = 'background';
+  expect(await measure(5)).toBe('offline');
+  expect(mockMeasure).toHaveBeenCalledTimes(1);
+  mockPhone.state = 'active';
+  expect(await measure(5)).toBe('online');
+  expect(await measure(undefined)).toBe('offline');
+  expect(takeAlerts()).toEqual([]);
+});
+
+test("a screen's own check returns earlier, and a failed one changes nothing", async () => {
+  const screen = { forceUpdate: jest.fn() };
+  const check = async (speed?: number) => {
+    mockSpeed = speed;
+    void checkBandwidth(screen);
+    await jest.advanceTimersByTimeAsync(0);
+    return Global.OFFLINE_MODE;
+  };
+  expect(await check(undefined)).toBe(false);
+  expect([await check(0.9), await check(0.9)]).toEqual([false, false]);
+  pressAlert('OK');
+  expect(takeAlerts()).toEqual([]);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([await check(0.9), await check(undefined), await check(1.5)]).toEqual([true, true, false]);
+  expect(screen.forceUpdate).toHaveBeenCalledTimes(3);
+});

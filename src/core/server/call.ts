@@ -1,0 +1,345 @@
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog, showAlert } from '../dialogs/alerts';
+import { measureConnectionSpeed } from './connectivity';
+import { now } from '../helpers/dates';
+import { Global } from '../Global';
+import { openRoute } from '../navigation/openRoute';
+import type { AppUpdateInfo } from '../records';
+import {
+  fetchTimeout,
+  getDeviceInfo,
+  jsonRequest,
+  multipartRequest,
+  tellServer,
+  timeoutPromise,
+  withToken,
+  type Fields,
+} from './request';
+import { requestLogout } from '../session/session';
+import { sessionMark } from '../session/sessionMark';
+import { storeData_Encrypt } from '../storage/store';
+import { saveLatestVersion } from '../session/updates';
+
+/**
+ * One server call: it builds the request, ends the screen's overlay in every outcome and tests the
+ * reply in the one order that holds for all endpoints. What differs between screens is the policy.
+ */
+
+export interface AppData extends Partial<AppUpdateInfo> {
+  status?: string;
+  message?: string;
+  error_code?: number;
+}
+
+export interface Reply<T> {
+  status_code?: number;
+  message?: string;
+  AppData?: AppData;
+  Data?: T;
+}
+
+export interface Policy {
+  /** Without a connection nothing is sent: with the no-internet alert, or silently. 'send' tries all the same. */
+  offline: 'alert' | 'silent' | 'send';
+  /** What a `status_code` leads to: an alert, an entry in the server's error log, both or nothing. */
+  statusCode: 'alert and log' | 'alert' | 'log' | 'silent';
+  /** Whether a `status_code` of 503 counts as absent, so that the rest of the reply decides. */
+  code503: 'absent' | 'failure';
+  /** A 500 with "Token has expired" ends the session in the calls that carry its core data. */
+  tokenExpired: 'session' | 'failure';
+  /** An `error_code` of 503 opens the maintenance screen. */
+  maintenance: boolean;
+  /** When the update versions in `AppData` are saved: before the status is looked at, on success, or never. */
+  versions: 'always' | 'success' | 'never';
+  /** "user_not_found": alert and logout, the alert alone, or a message like any other. */
+  userNotFound: 'logout' | 'alert' | 'message';
+  /** Any other message of a refusal. */
+  refusal: 'alert and log' | 'alert' | 'log' | 'silent';
+  /** A reply that says nothing, a refusal without a message or a success without `Data`, gets the server-error alert. */
+  empty: 'silent' | 'alert';
+  /**
+   * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
+   * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert
+   * without the speed; 'plain': the same titled "Alert"; 'log': no alert, but speed and log;
+   * 'log, no speed': the error log alone.
+   */
+  network: 'speed' | 'speed, no log' | 'time' | 'plain' | 'log' | 'log, no speed' | 'silent';
+}
+
+const standard: Policy = {
+  offline: 'alert',
+  statusCode: 'alert and log',
+  code503: 'absent',
+  tokenExpired: 'failure',
+  maintenance: true,
+  versions: 'success',
+  userNotFound: 'logout',
+  refusal: 'alert',
+  empty: 'silent',
+  network: 'speed',
+};
+
+/** The policies that cover most screens. A call names one and may change single rules of it. */
+export const policies = {
+  standard,
+  /** Project lists, client configuration, settings, unit information, household users. */
+  sessionData: { ...standard, tokenExpired: 'session' },
+  /** Refreshes that nobody waits for: nothing is shown and nothing is switched. */
+  background: {
+    ...standard,
+    offline: 'silent',
+    statusCode: 'silent',
+    maintenance: false,
+    userNotFound: 'message',
+    refusal: 'silent',
+    network: 'silent',
+  },
+  /** Bills, access links, the marketplace: failures are shown, but nothing is reported and nobody logged out. */
+  unlogged: { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' },
+  /** The steps of signing in and of account recovery. */
+  signIn: {
+    ...standard,
+    statusCode: 'alert',
+    code503: 'failure',
+    maintenance: false,
+    versions: 'never',
+    userNotFound: 'message',
+    empty: 'alert',
+    network: 'time',
+  },
+} satisfies Record<string, Policy>;
+
+/** What a call needs to know of the screen that makes it. */
+export interface CallingScreen {
+  /** The screen was left: its late failures show nothing. */
+  readonly gone: boolean;
+  setLoading(loading: boolean): void;
+}
+
+export interface ServerCall {
+  /** The endpoint, as in `Global.GET_ISSUES`. */
+  path: string;
+  base?: string;
+  /** false: no token is sent; a text: that token instead of the session's. */
+  token?: false | string;
+  /** The members of `data` besides the device fields. A list is sent as `data` itself. */
+  fields?: Fields | unknown[];
+  /** What `os` holds: the system's code, the device's id, or no such member. */
+  os?: 'OS' | 'IMEI' | false;
+  /** Whether the device description goes with the fields. */
+  information?: boolean;
+  form?: 'json' | 'multipart' | 'bare' | 'none';
+  policy?: Policy;
+  /** Single rules that differ from the policy. */
+  rules?: Partial<Policy>;
+  /** 'show' puts the screen's overlay up; otherwise the call only ends one that is up. */
+  overlay?: 'show' | 'end' | 'leave';
+  screen?: CallingScreen;
+  /** What the error log gets of the request: some values, or all its fields; `os` when not given. */
+  report?: Record<string, unknown> | 'fields';
+  /** Follows the speed in the alert and in the log, as " at requestIssues"; it may tell the failure. */
+  speedNote?: string | ((failure: string) => string);
+  /** The text that a refusal's alert shows in place of the server's message. */
+  refusalText?: (message: string) => string;
+  /** Looks at a reply before its status is tested; true ends the call there (a forced update). */
+  gate?: (appData: AppData) => boolean;
+}
+
+interface Refused<T> {
+  ok: false;
+  /**
+   * offline: nothing was sent; failed: a `status_code`; expired: the session is over; refused: the
+   * server said no; network: no readable reply; stopped: the gate ended the call; superseded: the
+   * session of the request has ended since, so its reply must change nothing.
+   */
+  why: 'offline' | 'failed' | 'maintenance' | 'expired' | 'refused' | 'network' | 'stopped' | 'superseded';
+  /** The server's message, or that of the failure. */
+  message: string;
+  code?: number;
+  reply?: Reply<T>;
+}
+
+export type Outcome<T> = { ok: true; data: T | undefined; appData: AppData; reply: Reply<T> } | Refused<T>;
+
+/**
+ * Whether the server took what was sent, whoever is signed in by now. The upload of the queue marks
+ * its rows by this: a row that the server has must not be sent again.
+ */
+export const wasTaken = ({ reply }: Outcome<unknown>): boolean => reply?.AppData?.status === 'success';
+
+export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
+  const policy = { ...(call.policy ?? policies.standard), ...call.rules };
+  const { screen, overlay = 'end' } = call;
+  const endOverlay = () => {
+    if (overlay !== 'leave') screen?.setLoading(false);
+  };
+
+  if (!Global.INTERNET && policy.offline !== 'send') {
+    endOverlay();
+    if (policy.offline === 'alert' && !screen?.gone) noInternet();
+    return { ok: false, why: 'offline', message: '' };
+  }
+  if (overlay === 'show') screen?.setLoading(true);
+
+  const session = sessionMark();
+  const token = call.token ?? Global.TOKEN;
+  const superseded = () => token !== false && session !== sessionMark();
+  const address = (call.base ?? Global.LINK) + call.path;
+  let reply: Reply<T>;
+  try {
+    const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
+    reply = readable<T>(response.json());
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    await tellNetworkFailure(call, policy, message, endOverlay, superseded);
+    return { ok: false, why: superseded() ? 'superseded' : 'network', message };
+  }
+  endOverlay();
+  if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
+  return judge(reply, call, policy, session);
+}
+
+async function build(call: ServerCall) {
+  const { form = 'json' } = call;
+  if (form === 'none') return { method: 'POST' };
+  if (Array.isArray(call.fields)) return jsonRequest({ data: call.fields });
+  const fields = allFields(call);
+  if (form === 'multipart') return multipartRequest(fields);
+  return jsonRequest(form === 'bare' ? fields : { data: fields });
+}
+
+function allFields({ os = 'OS', information = true, fields }: ServerCall): Fields {
+  return { ...(os && { os: Global[os] }), ...(fields as Fields), ...(information && { information: getDeviceInfo() }) };
+}
+
+/** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
+function readable<T>(reply: unknown): Reply<T> {
+  const record = reply as Reply<T> | null;
+  if (typeof record !== 'object' || !record || (!record.status_code && !record.AppData)) throw new Error('Unreadable reply');
+  return record;
+}
+
+/** Messages are texts, but a list of complaints comes now and then. */
+const textOf = (message: unknown): string =>
+  typeof message === 'string' ? message : message == null ? '' : JSON.stringify(message);
+
+function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
+  const shows = !call.screen?.gone;
+  const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
+    ok: false,
+    why,
+    message,
+    code,
+    reply,
+  });
+
+  const code = Number(reply.status_code ?? 0);
+  if (code && (code !== 503 || policy.code503 === 'failure')) {
+    const message = textOf(reply.message);
+    if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
+      endSession(session);
+      return refuse('expired', message, code);
+    }
+    const title = `${getLanguage('ERROR')} ${code}`;
+    if (policy.statusCode.includes('alert') && shows) alertDialog(title, message);
+    if (policy.statusCode.includes('log')) reportFailure(call, message, title);
+    return refuse('failed', message, code);
+  }
+
+  const appData = reply.AppData ?? {};
+  const message = textOf(appData.message);
+  if (Number(appData.error_code) === 503 && policy.maintenance) {
+    maintenanceMode();
+    return refuse('maintenance', message);
+  }
+  if (call.gate?.(appData)) return refuse('stopped', message);
+  const success = appData.status === 'success';
+  if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
+
+  const data = reply.Data ?? undefined;
+  if (success && (data !== undefined || policy.empty === 'silent')) return { ok: true, data, appData, reply };
+  if (!success && message === 'user_not_found' && policy.userNotFound !== 'message') {
+    if (policy.userNotFound === 'logout') endSession(session);
+    else if (shows) sessionExpired();
+    return refuse('expired', message);
+  }
+  const text = success ? '' : (call.refusalText?.(message) ?? message);
+  if (text && policy.refusal.includes('alert') && shows) alertDialog('Alert', text);
+  if (!text && policy.empty === 'alert' && shows) serverError();
+  if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
+  return refuse('refused', message);
+}
+
+function sessionExpired() {
+  alertDialog('Alert', 'Session Expired.');
+}
+
+/** Ends the session that a request belonged to; one that began since goes on. */
+function endSession(session: number) {
+  if (session !== sessionMark()) return;
+  sessionExpired();
+  requestLogout();
+}
+
+/** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */
+async function tellNetworkFailure(
+  call: ServerCall,
+  { network }: Policy,
+  message: string,
+  endOverlay: () => void,
+  superseded: () => boolean,
+) {
+  const alerts = network === 'speed' || network === 'speed, no log';
+  if (!alerts || superseded()) endOverlay();
+  if (superseded() || network === 'silent') return;
+  if (network === 'plain' || network === 'time') {
+    if (!call.screen?.gone) serverError(network === 'plain' ? 'Alert' : undefined);
+    return;
+  }
+  if (network === 'log, no speed') return reportFailure(call, message, '');
+  const { speedNote } = call;
+  const told = speedLabel(typeof speedNote === 'function' ? speedNote(message) : speedNote).then((bandwidth) => {
+    endOverlay();
+    if (superseded()) return;
+    if (alerts && !call.screen?.gone) serverError(undefined, bandwidth);
+    if (network !== 'speed, no log') reportFailure(call, message, '', { bandwidth });
+  });
+  if (alerts) await told;
+}
+
+function reportFailure(call: ServerCall, response: string, entity: string, more?: object) {
+  const request = call.report === 'fields' ? allFields(call) : (call.report ?? { os: Global.OS });
+  requestErrorLog(Global.LINK + call.path, JSON.stringify({ ...request, ...more }), response, entity);
+}
+
+/** The alert that the server can't be reached, titled with the time of the failure. */
+export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
+  alertDialog(title, getLanguage('SERVER_ERROR') + (speed && `\n\n${speed}`), getLanguage('OK'));
+}
+
+/** Measures the speed, for ten seconds at most; empty when that gave nothing. */
+export async function speedLabel(note = ''): Promise<string> {
+  const result = await timeoutPromise(measureConnectionSpeed(), 10_000, new Error('Slow')).catch(() => undefined);
+  return result?.speed && result.metric ? getInternetLabel(`${result.speed.toFixed(3)} ${result.metric}${note}`) : '';
+}
+
+export function getInternetLabel(speed: string): string {
+  return speed && `Internet Speed: ${speed}`;
+}
+
+export function noInternet(): void {
+  showAlert(getLanguage('ALERT'), getLanguage('NO_INTERNET'));
+}
+
+/** The server is in maintenance: the app stays on its screen until the server is back. */
+export function maintenanceMode(): void {
+  Global.MAINTENANCE_MODE = true;
+  storeData_Encrypt('APP_MODE', 'MaintenanceMode');
+  openRoute('MaintenanceScreen');
+}
+
+/** Reports a failed call to the server. */
+export function requestErrorLog(path: string, request: string, response: string, entity: string): void {
+  if (!Global.INTERNET) return;
+  tellServer(Global.ERROR_LOG, { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS });
+}

@@ -1,0 +1,123 @@
+import { appState } from '@/platform/appLife';
+import { timeDownload } from '@/platform/download';
+import { onReachability } from '@/platform/reachability';
+import { getLanguage } from '@/strings/getLanguage';
+import { showAlert } from '../dialogs/alerts';
+import { Global } from '../Global';
+import { settings } from '../settings';
+
+/** Decides by the speed of the connection whether the app works offline, and tells whoever shows it. */
+
+export interface SpeedResult {
+  metric: string;
+  speed: number;
+}
+
+let running: Promise<SpeedResult> | undefined;
+
+/**
+ * Times the download of a fixed file. A test that runs for a minute ends there and counts as poor.
+ * Whoever asks while one runs gets its result: side by side they would slow each other down.
+ */
+export function measureConnectionSpeed(): Promise<SpeedResult> {
+  running ??= timeDownload(settings.speedTestFile, 60_000)
+    .then((seconds) => ({ metric: 'MBps', speed: 12_000_000 / (1_048_576 * seconds) }))
+    .finally(() => (running = undefined));
+  return running;
+}
+
+interface Connectivity {
+  isOnline: boolean;
+  offlineMode: boolean;
+  /** Of the last measurement that succeeded. */
+  speedMbps?: number;
+}
+
+const listeners = new Set<(connectivity: Connectivity) => void>();
+let lastSpeed: number | undefined;
+
+function setOfflineMode(offline: boolean): void {
+  Global.OFFLINE_MODE = offline;
+  const connectivity = { isOnline: Global.IS_ONLINE, offlineMode: offline, speedMbps: lastSpeed };
+  listeners.forEach((listener) => listener(connectivity));
+}
+
+let warning: Promise<void> | undefined;
+
+/** Warns of a poor connection and then works offline. Whoever finds the same meanwhile waits for the same answer. */
+function warnOfPoorConnection(information: string, button: string): Promise<void> {
+  warning ??= new Promise((resolve) => {
+    const goOffline = () => {
+      warning = undefined;
+      setOfflineMode(true);
+      resolve();
+    };
+    const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
+    showAlert('Poor Internet Connection Detected', message, [{ text: button, onPress: goOffline }]);
+  });
+  return warning;
+}
+
+/** Measures every 20 seconds while the app is in use. It leaves offline mode only at a clearly better speed than it enters it. */
+class ConnectivityMonitor {
+  private timer?: ReturnType<typeof setInterval>;
+  private release?: () => void;
+  private busy = false;
+
+  start(): void {
+    if (this.timer || this.release) return;
+    this.release = onReachability((online) => {
+      Global.IS_ONLINE = online;
+      if (!online) setOfflineMode(true);
+    });
+    void this.tick();
+    this.timer = setInterval(() => void this.tick(), Global.NET_CHECK_INTERVAL_MS);
+  }
+
+  stop(): void {
+    clearInterval(this.timer);
+    this.release?.();
+    this.timer = this.release = undefined;
+  }
+
+  /** Returns what ends the subscription. */
+  subscribe(listener: (connectivity: Connectivity) => void): () => void {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  }
+
+  private async tick(): Promise<void> {
+    // In the background it would use up data for nobody.
+    if (this.busy || !Global.IS_ONLINE || appState() === 'background') return;
+    this.busy = true;
+    try {
+      const { speed } = await measureConnectionSpeed();
+      lastSpeed = Number.isFinite(speed) ? speed : 0;
+      if (!Global.OFFLINE_MODE && lastSpeed < Global.SYNC_INTERNET_SPEED) this.enterOfflineMode();
+      else if (Global.OFFLINE_MODE && lastSpeed >= Global.SYNC_INTERNET_SPEED_BACK_ON) setOfflineMode(false);
+    } catch {
+      setOfflineMode(true);
+    } finally {
+      this.busy = false;
+    }
+  }
+
+  private enterOfflineMode(): void {
+    if (Date.now() - Global._LAST_BW_ALERT_AT <= Global.BW_ALERT_COOLDOWN_MS) return setOfflineMode(true);
+    Global._LAST_BW_ALERT_AT = Date.now();
+    void warnOfPoorConnection('Information', 'OK');
+  }
+}
+
+export const connectivityMonitor = new ConnectivityMonitor();
+
+/** Measures once, for a screen that opens, and redraws it when the mode changes. */
+export async function checkBandwidth(screen?: { forceUpdate(): void }): Promise<void> {
+  const { speed } = await measureConnectionSpeed().catch(() => ({ speed: 0 }));
+  if (!speed) return;
+  const poor = speed < Global.SYNC_INTERNET_SPEED;
+  if (poor === Global.OFFLINE_MODE) return;
+  if (poor) await warnOfPoorConnection('Infomation', getLanguage('OK'));
+  else setOfflineMode(false);
+  screen?.forceUpdate();
+}

@@ -1,0 +1,108 @@
+import { appendFile, send, type FilePart } from '@/platform/http';
+import { Global } from '../Global';
+import { recordRequest } from './requestLog';
+
+/** The one primitive through which every server call goes out. */
+
+export interface RequestOptions {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string | FormData;
+}
+
+/** A reply that has arrived whole. */
+export interface ServerReply {
+  status: number;
+  text: string;
+  /** Fails when the text is no JSON. */
+  json(): unknown;
+}
+
+const limit = 45_000;
+
+/** Runs an operation against a timer; the first to finish decides. */
+export function timeoutPromise<T>(operation: Promise<T>, milliseconds: number, failure: Error): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(failure), milliseconds);
+    operation.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
+/** Adds the device's id to the body: as a form part, or as a member of the record `data`. */
+function withDevice(body: string | FormData): string | FormData {
+  if (typeof body !== 'string') {
+    body.append('data[imei]', Global.IMEI);
+    return body;
+  }
+  const record = JSON.parse(body) as { data?: unknown } | null;
+  const data = record?.data;
+  if (typeof data !== 'object' || !data || Array.isArray(data)) return body;
+  return JSON.stringify({ ...record, data: { ...data, imei: Global.IMEI } });
+}
+
+async function exchange(address: string, options: RequestInit): Promise<ServerReply> {
+  const response = await send(address, options);
+  const text = await response.text();
+  return { status: response.status, text, json: () => JSON.parse(text) as unknown };
+}
+
+/**
+ * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s". The limit
+ * holds for the whole reply, and what is still under way then is given up.
+ */
+export async function fetchTimeout(address: string, options: RequestOptions = {}): Promise<ServerReply> {
+  const body = options.body === undefined ? undefined : withDevice(options.body);
+  const end = new AbortController();
+  const reply = timeoutPromise(
+    exchange(address, { ...options, body, signal: end.signal }),
+    limit,
+    new Error('Timeout:45s'),
+  ).catch((error: unknown) => {
+    end.abort();
+    throw error;
+  });
+  return Global.BLN_DEBUG ? recordRequest(address, options, reply) : reply;
+}
+
+/** Describes the device; most requests carry it as `information`. */
+export function getDeviceInfo(): string {
+  const { OS, IMEI, OS_VERSION, MODEL, APP_VERSION } = Global;
+  return `SYS_LANGUAGE=en_MY, OS=${OS}, IMEI=${IMEI}, OS_VERSION=${OS_VERSION}, MODEL=${MODEL}, APP_VERSION=${APP_VERSION}`;
+}
+
+/** Records, lists and, in a form, files (`FilePart`) too. */
+export type FieldValue = string | number | boolean | null | undefined | object;
+export type Fields = Record<string, FieldValue>;
+
+const isFile = (value: FieldValue): value is FilePart => typeof value === 'object' && value !== null && 'uri' in value;
+
+export const withToken = (address: string, token: string): string => `${address}?token=${encodeURIComponent(token)}`;
+
+export function jsonRequest(record: unknown): RequestOptions {
+  return {
+    method: 'POST',
+    headers: { Accept: 'application/json', 'Content-type': 'application/json' },
+    body: JSON.stringify(record),
+  };
+}
+
+/**
+ * A form whose parts are named after the fields: data[os], data[image][0]. Absent values get no part.
+ * The phone and the browser write the header themselves, with the boundary of the form.
+ */
+export async function multipartRequest(fields: Fields): Promise<RequestOptions> {
+  const form = new FormData();
+  const append = async (name: string, value: FieldValue): Promise<void> => {
+    if (value === undefined || value === null) return;
+    if (isFile(value)) await appendFile(form, name, value);
+    else if (typeof value !== 'object') form.append(name, String(value));
+    else for (const [key, element] of Object.entries(value)) await append(`${name}[${key}]`, element as FieldValue);
+  };
+  for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
+  return { method: 'POST', headers: { Accept: 'application/json' }, body: form };
+}
+
+/** Tells the server something under a session. What becomes of it is ignored. */
+export function tellServer(path: string, data: Fields, token: string = Global.TOKEN): void {
+  fetchTimeout(withToken(Global.LINK + path, token), jsonRequest({ data })).catch(() => undefined);
+}

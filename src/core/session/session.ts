@@ -1,0 +1,176 @@
+import { askForNotifications, readPushToken } from '@/platform/push';
+import { setShortcuts } from '@/platform/shortcuts';
+import { Global, isLumo } from '../Global';
+import { closeSideMenu, openRoute } from '../navigation/openRoute';
+import { deleteLogoutData } from '../storage/queue';
+import type { UserProfile } from '../records';
+import { clearNotificationReminder } from '../phone/reminder';
+import { getDeviceInfo, tellServer } from '../server/request';
+import { nextSession } from './sessionMark';
+import {
+  clearStore,
+  encryptData,
+  readData,
+  readRecord,
+  storeData,
+  storeData_Encrypt,
+  storeData_Multiple,
+} from '../storage/store';
+
+/** The signed-in session: written at sign-in, rebuilt at each start, cleared at its end. */
+
+const present = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
+
+/** What of a profile the running app reads, each member where the profile has it. */
+function adoptProfile({ id, name, email, avatar, roles }: UserProfile): void {
+  if (present(id)) Global.USER_ID = id;
+  if (present(name)) Global.SIDEMENU_NAME = name;
+  if (present(email)) Global.SIDEMENU_EMAIL = email;
+  if (present(avatar)) Global.SIDEMENU_IMAGE = avatar;
+  const role = roles?.[0];
+  if (role) {
+    Global.ROLE_USER = role.display_name;
+    Global.ROLEUSER_ID = role.id;
+  }
+}
+
+/**
+ * Begins the session of the user in a sign-in reply, in `Global` and in the store. Without a token
+ * there is no session: then nothing is written and the answer is false.
+ */
+export function writeSession(profile: UserProfile, username: string): boolean {
+  if (!profile.token) return false;
+  nextSession();
+  if (!isLumo() && present(profile.client_id)) {
+    Global.CLIENT_ID = profile.client_id;
+    storeData('CLIENT_ID', String(profile.client_id));
+  }
+  Global.TOKEN = profile.token;
+  adoptProfile(profile);
+  Global.ENCRYPTED_USER = profile.membership_no ?? '';
+  const firstTime = String(profile.ftl) === '1';
+  Global.FTL = firstTime ? 'YES' : '';
+  if (firstTime) Global.FIRSTTIME = true;
+
+  const entries: [string, string][] = [
+    ['LIANJIE', Global.LINK],
+    ['USERNAME', username],
+    ['USERROLE', Global.ROLE_USER],
+    ['USERROLEID', String(Global.ROLEUSER_ID)],
+    ['TOKEN', Global.TOKEN],
+    ['PROFILE', JSON.stringify(profile)],
+    ['FTL_MODE', firstTime ? 'YES' : 'NO'],
+  ];
+  storeData_Multiple(entries.map(([key, text]) => [key, encryptData(key, text)]));
+  storeData('LOGIN', 'YES');
+  Global.LOGINDETECTED = true;
+  Global.CALL_BACKGROUND = true;
+  return true;
+}
+
+/** Takes the stored session up again; false when there is none. */
+export function restoreSession(): boolean {
+  const link = readData('LINK');
+  if (!isLumo() && link) Global.LINK = link;
+  Global.FTL = readData('FTL_MODE', true) === 'YES' ? 'YES' : '';
+  const profile = readRecord<UserProfile>('PROFILE');
+  if (!profile) return false;
+  adoptProfile(profile);
+  // A later refresh of the profile may have come without the token.
+  const token = profile.token || readData('TOKEN', true);
+  if (token) Global.TOKEN = token;
+  return !!token;
+}
+
+/** Tells the server that the session of this phone ends. False when it can't be told. */
+function tellLogout(more: Record<string, string>): boolean {
+  const push_token = readData('PUSH_TOKEN', true);
+  const language = readData('CURRENT_LANGUAGE', true);
+  if (language) Global.LANGUAGE = language === 'BM' ? 'BM' : 'EN';
+  if (!Global.INTERNET || !push_token) return false;
+  tellServer(Global.LOGOUT, { push_token, os: Global.OS, ...more });
+  return true;
+}
+
+/** Ends the session, at the user's wish or because the server ended it, and leaves for the sign-in or the guest home. */
+export function requestLogout(): void {
+  tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
+  clearLogin();
+  // While the menu still lies in front: once another screen does, it would stay open behind it.
+  if (Global.DRAWER) closeSideMenu();
+  if (isLumo()) openRoute('HomeScreen', { refreshing: true });
+  else openRoute('LoginScreen');
+  Global.DRAWER = false;
+}
+
+/** The end of a session that the start finds; the caller goes on from there. It stays as it is while the server can't be told. */
+export function requestLogoutSplash(): void {
+  Global.DRAWER = false;
+  if (tellLogout({})) clearLogin();
+}
+
+/** Clears the session on this phone. The offline queue stays, and so do some entries of the store. */
+export function clearLogin(): void {
+  nextSession();
+  Object.assign(Global, {
+    TOKEN: '',
+    LOGINDETECTED: false,
+    FTL: '',
+    LOGOUT_LABEL: true,
+    CALL_BACKGROUND: false,
+    PROJECT_ID: '',
+    PROJECT_NAME: '',
+    PROJECT_IMAGE: '',
+    UNIT_ID: '',
+    UNIT_NAME: '',
+    UNIT_ADDRESS: '',
+    SIDEMENU_IMAGE: '',
+    SIDEMENU_NAME: '',
+    SIDEMENU_EMAIL: '',
+    SIDEMENU_CONTENT: true,
+    PREVIOUS_PAGE: '',
+    CURRENT_PAGE: '',
+    VOIP_PUSHTOKEN: '',
+    BLN_INTERCOM: false,
+    CALLER_NAME: '',
+    SESSION_ID: '',
+    CALL_UNIT_ID: '',
+    CALL_PROJECT_ID: '',
+    BLN_SHORTCUT: false,
+  } satisfies Partial<typeof Global>);
+  setShortcuts([]);
+  void clearNotificationReminder();
+  void deleteLogoutData();
+
+  const server = readData('SERVER_STATUS', true);
+  if (!server) Global.LINK = Global.LIVE_LINK;
+  const lasting: [string, string][] = [
+    ['SERVER_STATUS', server || 'LIVE'],
+    ['EMAIL', readData('EMAIL', true)],
+    ['USERNAME', readData('USERNAME', true)],
+    ['CURRENT_LANGUAGE', Global.LANGUAGE],
+    // An issue form that was open when the session ended; only its own user gets it back.
+    ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
+  ];
+  clearStore();
+  storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));
+}
+
+/** Asks for the permission to notify and, once it is given, registers this phone with the server. Never fails. */
+export async function checkNotificationPermission(): Promise<void> {
+  try {
+    if ((await askForNotifications()) || (await askForNotifications())) await getPushToken();
+  } catch (error) {
+    console.warn('No push messages', error);
+  }
+}
+
+async function getPushToken(): Promise<void> {
+  const token = await readPushToken();
+  if (!token) return;
+  Global.PUSH_TOKEN = token;
+  storeData_Encrypt('PUSH_TOKEN', token);
+  if (!Global.INTERNET) return;
+  const { OS_VERSION: os_version, APP_VERSION: app_version } = Global;
+  tellServer(Global.PT, { push_token: token, os_version, app_version, information: getDeviceInfo() });
+}

@@ -1,0 +1,68 @@
+import { installedVersion } from '@/platform/device';
+import { getLanguage } from '@/strings/getLanguage';
+import { askYesNo, showAlert } from '../dialogs/alerts';
+import { now } from '../helpers/dates';
+import type { AppUpdateInfo } from '../records';
+import { readData, storeData_Encrypt, storeRecord } from '../storage/store';
+import { openStorePage } from './storePage';
+
+const members = [
+  'last_app_update_version_owner',
+  'last_app_update_description_owner',
+  'last_critical_app_update_version_owner',
+  'last_critical_app_update_description_owner',
+] as const;
+
+/** Keeps the update versions of a reply, when it carries all four members. */
+export function saveLatestVersion(appData: Partial<AppUpdateInfo> | undefined): void {
+  if (!appData || members.some((member) => appData[member] == null)) return;
+  storeRecord('APP_UPDATE', Object.fromEntries(members.map((member) => [member, appData[member]])));
+}
+
+/** "FORCEUPDATE" when the installed app is older than the given version. */
+export function checkUpdate(version: string | undefined): 'FORCEUPDATE' | 'NOUPDATE' {
+  if (!version || Number(version) === 0 || !version.includes('.')) return 'NOUPDATE';
+  const installed = installedVersion().split('.');
+  const given = version.split('.');
+  for (let part = 0; part < Math.min(installed.length, given.length); part++) {
+    const [mine, theirs] = [Number(installed[part]), Number(given[part])];
+    if (mine < theirs) return 'FORCEUPDATE';
+    if (mine > theirs) return 'NOUPDATE';
+  }
+  return given.length > installed.length ? 'FORCEUPDATE' : 'NOUPDATE';
+}
+
+type Versions = Partial<AppUpdateInfo>;
+
+/**
+ * Shows the forced-update alert when the installed app is too old to go on, and keeps the versions.
+ * The caller then stops; as the `gate` of a server call it does so by itself.
+ */
+export function mustUpdate(info: Versions): boolean {
+  if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
+  showAlert(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner), [
+    { text: 'OK', onPress: openStorePage },
+  ]);
+  saveLatestVersion(info);
+  return true;
+}
+
+/** Asks, once a day, whether to update now. True when it asks; `later` runs when the user declines. */
+export function offerUpdate(info: Versions, later?: () => void): boolean {
+  const today = now('YYYY-MM-DD');
+  if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return false;
+  if (readData('APP_CURRENT', true) === today) return false;
+  askYesNo({
+    message: withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner),
+    yes: openStorePage,
+    no: () => {
+      storeData_Encrypt('APP_CURRENT', today);
+      later?.();
+    },
+  });
+  return true;
+}
+
+function withDescription(key: 'FORCE_UPDATE_LABEL' | 'OPTIONAL_UPDATE_LABEL', description?: string): string {
+  return getLanguage(key) + (description ? `\n\n${description}` : '');
+}
