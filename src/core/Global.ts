@@ -1,7 +1,7 @@
 import { endpoints } from './server/endpoints';
 import type { QueuedRow } from './storage/queue';
 import type { HomeTile, Id, PushPayload } from './records';
-import { settings } from './settings';
+import { settings, type Brand } from './settings';
 import { tables } from './storage/tables';
 
 /**
@@ -94,29 +94,23 @@ function defaults() {
     CURRENT_PAGE: '',
     /** Route that the intercom screens return to. */
     PREVIOUS_PAGE: '',
-    BACK_PAGE: '',
     INAPP_NOTIFICATION: false,
     INAPP_NOTIFICATION_DASHBOARD: false,
     SIDEMENU_CONTENT: true,
     /** Number of projects from which the picker shows a search field. */
     SHOW_SEARCH_INDEX: 5,
     POPUP: false,
-    POPUP_KEY: false,
     BLN_RED_DOT: false,
     BLN_READ: false,
     BLN_EVENT: false,
     BLN_SHORTCUT: false,
-    DOWNLOAD_IMAGE: false,
-    SELECTEDTEMP: [] as unknown[],
     MAINTENANCE_MODE: false,
     POA_DISPLAY: true,
     COLOR_OFFLINE: '#999999',
     ARROW: '→',
     DEFECT_MATRIX_ENABLE: true,
-    DEBUG: false,
     /** Every request is also kept in the debug request log. */
     BLN_DEBUG: false,
-    API_LOGS: [] as unknown[],
     NOTIFICATION_BADGE: 0,
 
     // Intercom call
@@ -138,7 +132,6 @@ function defaults() {
     OFFLINE_MODE: false,
     SYNC_INTERNET_SPEED: 1,
     SYNC_INTERNET_SPEED_BACK_ON: 3,
-    INTERNET_SPEED: 1,
     NET_CHECK_INTERVAL_MS: 20_000,
     BW_ALERT_COOLDOWN_MS: 120_000,
     _LAST_BW_ALERT_AT: 0,
@@ -179,6 +172,7 @@ export function resetGlobal(): void {
 }
 
 export const isLumo = (): boolean => Global.APPNAME === 'lumo';
+export const brandInForce = (): Brand => (isLumo() ? 'lumo' : 'tenvara');
 
 /** The chosen project and unit as the screens take them. */
 export const chosenUnit = () => ({

@@ -1,6 +1,6 @@
 import React from 'react';
 import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
-import { isLumo } from '@/core/Global';
+import { brandInForce, isLumo } from '@/core/Global';
 import { brandShapes } from './brandShapes';
 
 /** The app's drawings in the colours of the brand in force: flat shapes, round ends, one warm accent. */
@@ -10,7 +10,7 @@ const paper = '#FFFFFF';
 const line = '#C9D4DB';
 
 function paints() {
-  const { light, deep } = brandShapes[isLumo() ? 'lumo' : 'tenvara'];
+  const { light, deep } = brandShapes[brandInForce()];
   return { light, deep, soft: isLumo() ? '#DDF3F1' : '#DFF3F8' };
 }
 

@@ -1,7 +1,7 @@
 import React, { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
-import { isLumo } from '@/core/Global';
+import { brandInForce } from '@/core/Global';
 import type { Brand } from '@/core/settings';
 import { brandShapes } from './brandShapes';
 
@@ -12,7 +12,6 @@ interface Props {
   brand?: Brand;
 }
 
-const brandInForce = (): Brand => (isLumo() ? 'lumo' : 'tenvara');
 const names: Record<Brand, string> = { tenvara: 'TenVara', lumo: 'LUMO' };
 
 /** Paints from the brand's light to its deep colour. */

@@ -1,7 +1,7 @@
 import React, { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
-import { isLumo } from '@/core/Global';
+import { brandInForce } from '@/core/Global';
 import { brandShapes } from './brandShapes';
 import { BrandLogo } from './Logo';
 
@@ -64,8 +64,8 @@ const nearOutline = nearTowers.map(outline).join(' ');
 /** Fills the screen while the app starts: the brand's sky over a row of homes. */
 export function SplashPicture() {
   const paint = useId();
-  const lumo = isLumo();
-  const brand = lumo ? 'lumo' : 'tenvara';
+  const brand = brandInForce();
+  const lumo = brand === 'lumo';
   const { light, deep } = brandShapes[brand];
   const [far, near] = shades[brand];
   return (

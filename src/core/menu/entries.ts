@@ -1,5 +1,5 @@
 import { alertDialog } from '../dialogs/alerts';
-import { chosenUnit, Global, isLumo } from '../Global';
+import { brandInForce, chosenUnit, Global } from '../Global';
 import { openRoute } from '../navigation/openRoute';
 import type { HomeTile } from '../records';
 import type { Brand } from '../settings';
@@ -73,16 +73,15 @@ const rules: Record<Brand, Rules> = {
   },
 };
 
-const rulesInForce = () => rules[isLumo() ? 'lumo' : 'tenvara'];
+const rulesInForce = () => rules[brandInForce()];
 const isHandedOver = () => Global.HANDED_OVER === 'handed over';
 
 export function unitEntries(): HomeTile[] {
   const { hidden, beforeHandover } = rulesInForce();
+  // An entry without a label would be an empty row.
   return (Global.PROJECT_MODULE ?? []).filter(
     ({ name, name_sidemenu }) =>
-      !!name_sidemenu &&
-      !hidden.includes(name) &&
-      (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu ?? '')),
+      !!name_sidemenu && !hidden.includes(name) && (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu)),
   );
 }
 

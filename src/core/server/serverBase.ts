@@ -1,14 +1,9 @@
-import { Global } from '../Global';
-import { settings, type Brand } from '../settings';
+import { brandInForce, Global } from '../Global';
+import { settings } from '../settings';
 
-/** The base of every request address for the brand in force. */
-export function serverBase(live: boolean): string {
-  const servers = settings.servers[Global.APPNAME as Brand] ?? settings.servers.tenvara;
-  return live ? servers.live : servers.development;
-}
-
-/** Chooses the live or the development server for every later call. */
+/** Chooses the brand's live or development server as the base of every later request address. */
 export function chooseServer(live: boolean): void {
+  const servers = settings.servers[brandInForce()];
   Global.STATUS = live;
-  Global.LINK = Global.LIVE_LINK = Global.TEST_LINK = serverBase(live);
+  Global.LINK = Global.LIVE_LINK = Global.TEST_LINK = live ? servers.live : servers.development;
 }
