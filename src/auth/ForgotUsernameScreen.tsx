@@ -89,8 +89,9 @@ export class ForgotUsernameScreen extends Screen<object, State> {
         { text: 'OK', onPress: () => this.setState({ blnPurchaser: false }) },
       ]);
     }
-    this.setState({ isWarning: true, strWarning: message });
-    if (byId) alertDialog('Alert', message);
+    const text = message || getLanguage('SERVER_ERROR');
+    this.setState({ isWarning: true, strWarning: text });
+    if (byId) alertDialog('Alert', text);
   }
 
   private toggleSwitch = () => this.setState(({ blnPurchaser }) => ({ blnPurchaser: !blnPurchaser }));

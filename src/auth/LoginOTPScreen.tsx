@@ -143,7 +143,8 @@ export class LoginOTPScreen extends Screen<Params, State> {
       // A profile without a token opens no session.
       serverError();
     }
-    if (outcome.ok || outcome.why !== 'failed') this.setState({ strOTPCode: '' });
+    // A code that was never sent, or never looked at, is still good.
+    if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) this.setState({ strOTPCode: '' });
   }
 
   render() {

@@ -43,7 +43,8 @@ export class LoginScreen extends Screen<object, State> {
   };
 
   protected onMount() {
-    chooseServer(Global.STATUS);
+    // After a refused fingerprint a session is still there, and its messages need the company's server.
+    if (!Global.TOKEN) chooseServer(Global.STATUS);
     const shown = Keyboard.addListener('keyboardDidShow', () => this.setState({ keyboardVisible: true }));
     const hidden = Keyboard.addListener('keyboardDidHide', () => this.setState({ keyboardVisible: false }));
     this.until(() => shown.remove());
