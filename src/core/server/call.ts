@@ -185,14 +185,15 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   const token = call.token ?? Global.TOKEN;
   const superseded = () => token !== false && session !== sessionMark();
   const address = (call.base ?? Global.LINK) + call.path;
-  let reply: Reply<T>;
+  let reply: Reply<T> | undefined;
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
-    reply = readable<T>(response.json());
+    reply = response.json() as Reply<T>;
+    if (!isReadable(reply, policy)) throw new Error('Unreadable reply');
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
     await tellNetworkFailure(call, policy, message, endOverlay, superseded);
-    return { ok: false, why: superseded() ? 'superseded' : 'network', message };
+    return { ok: false, why: superseded() ? 'superseded' : 'network', message, reply };
   }
   endOverlay();
   if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
@@ -212,12 +213,15 @@ function allFields({ os = 'OS', information = true, fields }: ServerCall): Field
   return { ...(os && { os: Global[os] }), ...(fields as Fields), ...(information && { information: getDeviceInfo() }) };
 }
 
-/** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
-function readable<T>(reply: unknown): Reply<T> {
-  const record = reply as Reply<T> | null;
-  if (typeof record !== 'object' || !record || (!record.status_code && !record.AppData)) throw new Error('Unreadable reply');
-  return record;
+/** The code of a call that failed, or 0. */
+function failureCode({ status_code }: Reply<unknown>, { code503 }: Policy): number {
+  const code = Number(status_code ?? 0);
+  return code === 503 && code503 === 'absent' ? 0 : code;
 }
+
+/** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
+const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
+  typeof reply === 'object' && !!reply && (!!failureCode(reply, policy) || !!reply.AppData);
 
 /** Messages are texts, but a list of complaints comes now and then. */
 const textOf = (message: unknown): string =>
@@ -233,8 +237,8 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
     reply,
   });
 
-  const code = Number(reply.status_code ?? 0);
-  if (code && (code !== 503 || policy.code503 === 'failure')) {
+  const code = failureCode(reply, policy);
+  if (code) {
     const message = textOf(reply.message);
     if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
       endSession(session);

@@ -53,6 +53,6 @@ const everyModule: ModuleKey[] = [
 
 /** All modules of the second brand, until the home screen has built those of the configuration. */
 export function processModule({ pdpa_url }: ClientConfiguration): void {
-  Global.PDPA_URL ||= pdpa_url ?? '';
+  Global.PDPA_URL = pdpa_url ?? Global.PDPA_URL;
   if (!Global.CLIENT_MODULE.length) Global.CLIENT_MODULE = clientTiles(everyModule);
 }

@@ -20,10 +20,10 @@ export function saveLatestVersion(appData: Partial<AppUpdateInfo> | undefined): 
 }
 
 /** "FORCEUPDATE" when the installed app is older than the given version. */
-export function checkUpdate(version: string | undefined): 'FORCEUPDATE' | 'NOUPDATE' {
-  if (!version || Number(version) === 0 || !version.includes('.')) return 'NOUPDATE';
+export function checkUpdate(version: string | number | undefined): 'FORCEUPDATE' | 'NOUPDATE' {
   const installed = installedVersion().split('.');
-  const given = version.split('.');
+  const given = String(version ?? '').split('.');
+  if (Number(version) === 0 || given.length < 2) return 'NOUPDATE';
   for (let part = 0; part < Math.min(installed.length, given.length); part++) {
     const [mine, theirs] = [Number(installed[part]), Number(given[part])];
     if (mine < theirs) return 'FORCEUPDATE';

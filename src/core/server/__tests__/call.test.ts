@@ -110,7 +110,7 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
   ['a code in the background', tokenExpired, { policy: background }, { why: 'failed' }],
   ['maintenance in the background', inMaintenance, { policy: background }, { why: 'refused' }],
   ['an ended session in the background', refusal('user_not_found'), { policy: background }, { why: 'refused' }],
-  ...['<html>', '7', 'null', '{"Data":[]}'].map((reply): (typeof cases)[number] => [
+  ...['<html>', '7', 'null', '{"Data":[]}', '{"status_code":503}'].map((reply): (typeof cases)[number] => [
     `an unreadable reply: ${reply}`,
     reply,
     { rules: { network: 'plain' } },
