@@ -15,5 +15,15 @@ export const toUri = (path: string): string => (path.startsWith('/') ? `file://$
 /** The bare path of a local file. A browser's addresses stay what they are. */
 export const toPath = (uri: string): string => uri.replace(/^file:\/\//, '');
 
-/** A title as the name of a file: signs that lead elsewhere, or that a system refuses, become strokes. */
-export const safeFileName = (title: string): string => title.replace(/[/\\:*?"<>|\n\r\t]/g, '-').replace(/^\.+/, '');
+/** A title of the server as the name of a file, which leads nowhere else and has no sign that a system refuses. */
+export function safeFileName(title: string): string {
+  const name = title
+    .split(/[/\\]/)
+    .filter((part) => !/^\.*$/.test(part.trim()))
+    .join(' ')
+    // oxlint-disable-next-line no-control-regex
+    .replace(/[\u0000-\u001f\u007f-\u009f:*?"<>|]/g, '')
+    .trim();
+  // An ending alone would make a hidden file.
+  return name || 'file';
+}

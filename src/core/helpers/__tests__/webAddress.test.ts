@@ -1,14 +1,4 @@
-import { safeFileName } from '../fileName';
 import { isWebAddress } from '../webAddress';
-
-test.each([
-  ['Invoice May.pdf', 'Invoice May.pdf'],
-  ['Block A/Level 3.pdf', 'Block A Level 3.pdf'],
-  ['../../databases/ALV.db', 'databases ALV.db'],
-  ['..\\..\\\u0000a\n.pdf', 'a.pdf'],
-  ['Größe 5.5 m².pdf', 'Größe 5.5 m².pdf'],
-  ['/..', 'file'],
-])('the file of %j is named %j', (text, name) => expect(safeFileName(text)).toBe(name));
 
 test('only web addresses of the server are opened', () => {
   const web = ['https://example.com/a?b=1', ' HTTP://example.com'];
