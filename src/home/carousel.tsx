@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import { brandColours, covering, space } from '@/core/kit';
+import { brandColours, radius, space } from '@/core/kit';
 
 interface Props {
   width: number;
@@ -88,7 +88,7 @@ export class Carousel extends React.Component<Props, { page: number }> {
           ))}
         </ScrollView>
         {this.loops ? (
-          <View style={[styles.dots, { bottom: covered + space.m }]} pointerEvents="none">
+          <View style={[styles.dots, { bottom: covered + space.s }]} pointerEvents="none">
             {pages.map((page) => (
               <View key={page} style={[styles.dot, page === this.state.page && { backgroundColor: brandColours().bar }]} />
             ))}
@@ -100,6 +100,15 @@ export class Carousel extends React.Component<Props, { page: number }> {
 }
 
 const styles = StyleSheet.create({
-  dots: { ...covering, top: undefined, flexDirection: 'row', justifyContent: 'center', gap: 6 },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.5)' },
+  dots: {
+    position: 'absolute',
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: 6,
+    padding: 5,
+    borderRadius: radius.round,
+    // White dots show on a light picture too.
+    backgroundColor: 'rgba(9, 22, 32, 0.22)',
+  },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(255, 255, 255, 0.6)' },
 });
