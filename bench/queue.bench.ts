@@ -1,6 +1,7 @@
 import Module from 'node:module';
 import { randomBytes } from 'node:crypto';
 import type * as Queue from '../src/core/storage/queue';
+import type * as QueuedIssues from '../src/core/storage/queuedIssues';
 import type { IssueRecord, QueuedIssueData } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
 
@@ -12,12 +13,15 @@ const standIns: Record<string, () => unknown> = {
   'expo-crypto': () => ({ getRandomBytes: randomBytes }),
 };
 
-function loadQueue(): typeof Queue {
+function loadQueue(): typeof Queue & typeof QueuedIssues {
   const modules = Module as unknown as { _load: (name: string, ...more: unknown[]) => unknown };
   const load = modules._load;
   modules._load = (name, ...more) => standIns[name]?.() ?? load.call(modules, name, ...more);
   try {
-    return require('../src/core/storage/queue') as typeof Queue;
+    return {
+      ...(require('../src/core/storage/queue') as typeof Queue),
+      ...(require('../src/core/storage/queuedIssues') as typeof QueuedIssues),
+    };
   } finally {
     modules._load = load;
   }

@@ -3,7 +3,7 @@ import { displayName, installedVersion, model, systemCode, systemVersion, unique
 import { readReachability } from '@/platform/reachability';
 import { Global } from './Global';
 import { portraitMode } from './phone/phone';
-import { OpenDatabase } from './storage/queue';
+import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
 import { readData, readRecord } from './storage/store';

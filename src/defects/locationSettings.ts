@@ -1,7 +1,7 @@
 import { alertDialog } from '@/core/dialogs/alerts';
 import { callServer, policies, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { Global } from '@/core/Global';
-import { getLocationSettings, saveLocationSettings } from '@/core/storage/queue';
+import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
 import { readRecord, storeRecord } from '@/core/storage/store';

@@ -1,7 +1,8 @@
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { addIssue_Offline, editIssue_Offline, newQueueReference, type QueueResult } from '@/core/storage/queue';
+import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/core/storage/queue';
+import { type WriteResult } from '@/core/storage/database';
 import type { IssueRecord, QueuedIssueData, UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
@@ -50,7 +51,7 @@ export function sendIssue(form: IssueForm, screen: CallingScreen): Promise<Outco
 }
 
 /** Queues the form until there is a connection. */
-export async function queueIssue(form: IssueForm): Promise<QueueResult> {
+export async function queueIssue(form: IssueForm): Promise<WriteResult> {
   const { place, entered, issue } = form;
   const photos = entered.arrayImage.map(({ image }) => image);
   const { token: _token, ...created_by } = readRecord<UserProfile>('PROFILE') ?? {};

@@ -10,7 +10,9 @@ import * as cipher from '../storage/cipher';
 import { launcher } from '@/platform/shortcuts.web';
 import { eventEmitter } from '../root/events';
 import { Global } from '../Global';
+import { saveLocationSettings } from '../storage/locationTrees';
 import * as queue from '../storage/queue';
+import { checkOfflineData } from '../storage/queuedIssues';
 import { navigationRef, openRoute, routeInFront } from '../navigation/openRoute';
 import { changeEnvironment } from '../root/root';
 import { requestLogout } from '../session/session';
@@ -27,7 +29,7 @@ export const phone = {
   store,
   cipher,
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
-  queue,
+  queue: { ...queue, checkOfflineData, saveLocationSettings },
   /** Uploads the queue, or downloads units: `phone.sync.start({ upload: false, units, done: 'Done.' })`. */
   sync: syncEngine,
   /** Whether the app is drawn and can open screens. */

@@ -2,7 +2,7 @@ import { askForNotifications, readPushToken } from '@/platform/push';
 import { setShortcuts } from '@/platform/shortcuts';
 import { Global, isLumo } from '../Global';
 import { closeSideMenu, openRoute } from '../navigation/openRoute';
-import { deleteLogoutData } from '../storage/queue';
+import { deleteLogoutData } from '../storage/locationTrees';
 import type { UserProfile } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { getDeviceInfo, tellServer } from '../server/request';

@@ -1,27 +1,13 @@
-import type { Database, SqlValue } from '@/platform/database';
-import { openDatabase } from '@/platform/expoDatabase';
-import { getCreatedDate, getDateTimeForSyncData } from '../helpers/dates';
+import type { Database } from '@/platform/database';
 import { Global } from '../Global';
-import { onFirstUse } from '../helpers/onFirstUse';
-import {
-  sameId,
-  type CommonAreaPlans,
-  type Id,
-  type IssueRecord,
-  type OfflineQueueRow,
-  type QueuedImageChange,
-  type QueuedIssueData,
-} from '../records';
-import { readRecord } from './store';
+import { getCreatedDate, getDateTimeForSyncData } from '../helpers/dates';
+import { sameId, type Id, type OfflineQueueRow, type QueuedImageChange, type QueuedIssueData } from '../records';
+import { database, selectTable, write, type WriteResult } from './database';
 
 /**
  * The offline queue: what the user lodged or edited without a connection, one row for each action,
  * until the server has it. A row leaves the queue only when the server took it or the user removed it.
- * The same database keeps the settings trees of locations.
  */
-
-/** "OK", or "FAIL:-:" and a reason that can be shown. */
-export type QueueResult = 'OK' | `FAIL:-:${string}`;
 
 /** A row that waits for the server, with its texts read. */
 export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image'> {
@@ -30,66 +16,6 @@ export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image'> {
   photos: string[];
   /** How an edit changes the photos. */
   change?: QueuedImageChange;
-}
-
-// --- The database ---
-
-const tables = {
-  offline: Global.CREATE_TABLE_OFFLINE,
-  general_settings: Global.CREATE_TABLE_GENERAL_SETTINGS,
-};
-
-const database = onFirstUse(async () => {
-  const db = await openDatabase('ALV.db');
-  for (const [table, statement] of Object.entries(tables)) {
-    await db.exec(statement);
-    await addNewColumns(db, table, statement);
-  }
-  return db;
-});
-
-/**
- * A table outlives updates of the app. Columns that its statement has gained since the table was made
- * are added to it, and its rows stay. So a new column needs a default value or none, never NOT NULL.
- */
-async function addNewColumns(db: Database, table: string, statement: string): Promise<void> {
-  const present = await db.all<{ name: string }>(`PRAGMA table_info(${table})`);
-  for (const [definition, name] of statement.matchAll(/^ +`(\w+)` [^,\n]+/gm))
-    if (!present.some((column) => column.name === name)) await db.exec(`ALTER TABLE ${table} ADD COLUMN ${definition}`);
-}
-
-/** Opens the database at the start of the app, which goes on without it. */
-export async function OpenDatabase(): Promise<void> {
-  try {
-    await database();
-  } catch (error) {
-    console.error('The database could not be opened', error);
-  }
-}
-
-const reason = (error: unknown) => JSON.stringify(error instanceof Error ? error.message : String(error));
-
-/** Runs a writing operation and puts its outcome into words. */
-async function write(work: (db: Database) => Promise<unknown>): Promise<QueueResult> {
-  const db = await database().catch(() => undefined);
-  if (!db) return 'FAIL:-:Databse Error';
-  try {
-    await work(db);
-    return 'OK';
-  } catch (error) {
-    return `FAIL:-:${reason(error)}`;
-  }
-}
-
-/** The rows of a read query; "ERROR:-:" and the error when it fails; none without a database. */
-export async function selectTable<T extends object>(query: string, values: SqlValue[] = []): Promise<T[] | `ERROR:-:${string}`> {
-  const db = await database().catch(() => undefined);
-  if (!db || !query) return [];
-  try {
-    return await db.all<T>(query, values);
-  } catch (error) {
-    return `ERROR:-:${reason(error)}`;
-  }
 }
 
 // --- Reading the queue ---
@@ -119,7 +45,7 @@ function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefin
 }
 
 /** The issue of a row, as lists name it: by the server's id or, before it has one, by its queue reference. */
-const issueOf = (row: QueuedRow): Id => row.issue_id || (row.reference ?? '');
+export const issueOf = (row: QueuedRow): Id => row.issue_id || (row.reference ?? '');
 
 /** The paths of a new issue's photos, or one record of what an edit changes. */
 type Images = (string | QueuedImageChange)[];
@@ -148,7 +74,7 @@ export async function newQueueReference(): Promise<string> {
   }
 }
 
-function missing(fields: unknown[], has_images: boolean, images: Images | undefined): QueueResult | undefined {
+function missing(fields: unknown[], has_images: boolean, images: Images | undefined): WriteResult | undefined {
   if (fields.some((field) => field == null)) return 'FAIL:-:Field are required';
   return has_images && !images?.length ? 'FAIL:-:Image are required' : undefined;
 }
@@ -169,7 +95,7 @@ function insert(db: Database, row: Partial<OfflineQueueRow>) {
 }
 
 /** Queues a new issue under its `ref_code` (see `newQueueReference`). */
-export async function addIssue_Offline(data: QueuedIssueData, has_images: boolean, images?: string[]): Promise<QueueResult> {
+export async function addIssue_Offline(data: QueuedIssueData, has_images: boolean, images?: string[]): Promise<WriteResult> {
   const refusal = missing([data, has_images], has_images, images);
   if (refusal) return refusal;
   const reference = data.ref_code || (await newQueueReference());
@@ -210,7 +136,7 @@ export async function editIssue_Offline(
   data: QueuedIssueData,
   has_images: boolean,
   images?: Images,
-): Promise<QueueResult> {
+): Promise<WriteResult> {
   const refusal = missing([edit_reference, issue_id, data, has_images], has_images, images);
   if (refusal) return refusal;
   return write(async (db) => {
@@ -246,7 +172,7 @@ function updateRow(db: Database, id: number, data: QueuedIssueData, image: strin
 // --- What became of a row ---
 
 /** The row goes out now. Until an answer is noted, nobody knows whether the server has it. */
-export function markUnanswered(row: QueuedRow): Promise<QueueResult> {
+export function markUnanswered(row: QueuedRow): Promise<WriteResult> {
   return write((db) => db.run('UPDATE offline SET unanswered = 1 WHERE id = ?', [row.id]));
 }
 
@@ -254,7 +180,7 @@ export function markUnanswered(row: QueuedRow): Promise<QueueResult> {
  * The server took the row. With the id of a new issue, the row and those linked to it go by that id
  * from now on. Other rows of the issue stay as they are.
  */
-export function updateServerID(row: QueuedRow, issue_id?: Id): Promise<QueueResult> {
+export function updateServerID(row: QueuedRow, issue_id?: Id): Promise<WriteResult> {
   const linked = row.action === 'Add_Issue' ? row.reference : null;
   return write((db) =>
     db.run(
@@ -266,141 +192,15 @@ export function updateServerID(row: QueuedRow, issue_id?: Id): Promise<QueueResu
 }
 
 /** The server refused the row. It stays in the lists and goes out again with the next upload. */
-export function updateServerID_Fail(row: QueuedRow): Promise<QueueResult> {
+export function updateServerID_Fail(row: QueuedRow): Promise<WriteResult> {
   return write((db) => db.run('UPDATE offline SET server_id = 2, unanswered = 0 WHERE id = ?', [row.id]));
 }
 
 /** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
-export async function RemoveOfflineIssues(key: Id): Promise<QueueResult> {
+export async function RemoveOfflineIssues(key: Id): Promise<WriteResult> {
   if (!key) return 'FAIL:-:Field are required';
   return write(async (db) => {
     for (const row of await pendingRows())
       if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
   });
-}
-
-// --- Queued issues in lists ---
-
-const offlineStatus = 'New *Offline';
-
-/**
- * Lays what waits for the server over a unit's issues: new ones follow the list, edits change their
- * issue. The list itself is changed, its records are not: a copy of the list stays as it was.
- */
-export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
-  const rows = await pendingRows().catch(() => []);
-  const plans = plansOfUnit(unit_id);
-  const places = new Map<string, number>();
-  issues.forEach((issue, place) => {
-    const id = String(issue.issue_reference_id || issue.id);
-    if (!places.has(id)) places.set(id, place);
-  });
-  for (const row of rows) {
-    if (!sameId(row.project_id, Global.PROJECT_ID)) continue;
-    if (row.action === 'Add_Issue' && plans(row.data.plan_id)) issues.push(newIssue(row));
-    const place = places.get(String(issueOf(row))) ?? issues.length;
-    const issue = issues[place];
-    if (row.action === 'Edit_Issue' && issue) issues[place] = editedIssue(issue, row);
-  }
-  return issues;
-}
-
-/** A unit's lists show its own plan and the common areas of its project, which belong to no unit. */
-function plansOfUnit(unit_id: Id): (plan: Id | undefined) => boolean {
-  let common: Set<string> | undefined;
-  return (plan) => {
-    if (sameId(plan, unit_id)) return true;
-    if (!common) {
-      const areas = readRecord<CommonAreaPlans>(`COMMONAREA_${Global.PROJECT_ID}`);
-      const all = [...(areas?.common_area_with_drill ?? []), ...(areas?.common_area_without_drill ?? [])];
-      common = new Set(all.map((area) => String(area.id)));
-    }
-    return common.has(String(plan));
-  };
-}
-
-const photoRecords = (photos: string[]) => photos.map((photo) => ({ image: photo, thumb_image: photo }));
-
-/** The members that both kinds of rows take from what the form held. */
-const described = ({ data }: QueuedRow) => ({
-  category: data.category_display,
-  category_id: data.category_id,
-  type: data.type_display,
-  type_id: data.type_id,
-  issue: data.issue_display,
-  issue_id: data.issue_id,
-  remarks: data.comment,
-  offline_status: offlineStatus,
-  status_ex_color: Global.COLOR_OFFLINE,
-});
-
-function newIssue(row: QueuedRow): IssueRecord {
-  const { data, photos } = row;
-  const reference = row.reference ?? '';
-  return {
-    ...described(row),
-    id: reference,
-    temp_reference: reference,
-    reference: `${reference} (Offline)`,
-    image: photos,
-    thumb_image: photos,
-    first: photoRecords(photos),
-    last: [],
-    join_id: '',
-    status_id: '',
-    pos_x: data.position_x,
-    pos_y: data.position_y,
-    status_external: data.issue_status,
-    status_internal: data.issue_status,
-    status_in_color: Global.COLOR_OFFLINE,
-    created_at: data.created_at,
-    location_name: data.location_name ?? '',
-    creted_by: data.created_by,
-    plan_image: data.plan_image ?? '',
-    plan_image_thumb: data.plan_image ?? '',
-  };
-}
-
-function editedIssue(issue: IssueRecord, row: QueuedRow): IssueRecord {
-  const { position_x, position_y, location_name } = row.data;
-  return {
-    ...issue,
-    ...described(row),
-    reference: `${issue.reference ?? ''} (Offline)`,
-    first: photoRecords(row.photos),
-    location_name: location_name || issue.location_name,
-    pos_x: position_x === '' ? issue.pos_x : position_x,
-    pos_y: position_y === '' ? issue.pos_y : position_y,
-    created_at: row.createddate ?? issue.created_at,
-  };
-}
-
-// --- Settings trees of locations ---
-
-/** Keeps the settings tree of a location, one for each. */
-export function saveLocationSettings(project_id: Id, unit_id: Id, location_id: Id, data: string): Promise<QueueResult> {
-  const location = Number(location_id);
-  return write(async (db) => {
-    const { changes } = await db.run(
-      `INSERT INTO general_settings (project_id, unit_id, location_id, data)
-        SELECT ?, ?, ?, ? WHERE NOT EXISTS (SELECT 1 FROM general_settings WHERE location_id = ?)`,
-      [Number(project_id), Number(unit_id), location, data, location],
-    );
-    if (!changes) await db.run('UPDATE general_settings SET data = ? WHERE location_id = ?', [data, location]);
-  });
-}
-
-export async function getLocationSettings(location_id: Id): Promise<{ data: string }[] | 'NODATA' | `FAIL:-:${string}`> {
-  let rows: { data: string }[] = [];
-  const result = await write(async (db) => {
-    rows = await db.all('SELECT * FROM general_settings WHERE location_id = ?', [Number(location_id)]);
-  });
-  if (result !== 'OK') return result;
-  return rows.length ? rows : 'NODATA';
-}
-
-/** A logout empties the settings trees. The queue outlives it. */
-export async function deleteLogoutData(): Promise<void> {
-  const result = await write((db) => db.run('DELETE FROM general_settings'));
-  if (result !== 'OK') console.warn('The stored location settings were not deleted', result);
 }

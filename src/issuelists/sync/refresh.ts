@@ -1,6 +1,6 @@
 import { callServer, type Policy } from '@/core/server/call';
 import { Global } from '@/core/Global';
-import { saveLocationSettings } from '@/core/storage/queue';
+import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, newestFirst, sameId, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
 import { timeoutPromise, type Fields } from '@/core/server/request';
 import { readRecord, storeRecord } from '@/core/storage/store';

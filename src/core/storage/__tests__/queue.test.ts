@@ -2,18 +2,17 @@ import { openDatabase } from '@/platform/testDatabase';
 import { Global, resetGlobal } from '../../Global';
 import {
   addIssue_Offline,
-  checkOfflineData,
   editIssue_Offline,
-  getLocationSettings,
   newQueueReference,
   pendingRows,
   RemoveOfflineIssues,
-  saveLocationSettings,
-  selectTable,
   updateServerID,
   updateServerID_Fail,
   type QueuedRow,
 } from '../queue';
+import { checkOfflineData } from '../queuedIssues';
+import { getLocationSettings, saveLocationSettings } from '../locationTrees';
+import { selectTable } from '../database';
 import type { IssueRecord, QueuedIssueData } from '../../records';
 import { removeData, storeRecord } from '../store';
 
@@ -21,13 +20,14 @@ const mockOpen = jest.fn(openDatabase);
 jest.mock('@/platform/expoDatabase', () => ({ openDatabase: (name: string) => mockOpen(name) }));
 
 /** The queue of an app that starts anew. */
-function restarted(): typeof import('../queue') {
-  let queue: typeof import('../queue') | undefined;
+function restarted() {
+  type Storage = typeof import('../database') & typeof import('../queue') & typeof import('../queuedIssues');
+  let storage = {} as Storage;
   jest.isolateModules(() => {
     jest.requireActual<typeof import('../../Global')>('../../Global').Global.PROJECT_ID = 12;
-    queue = jest.requireActual('../queue');
+    storage = Object.assign({}, ...['database', 'queue', 'queuedIssues'].map((name) => jest.requireActual(`../${name}`)));
   });
-  return queue as typeof import('../queue');
+  return storage;
 }
 
 const defect: QueuedIssueData = {

@@ -1,6 +1,6 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
-import { getLocationSettings } from '@/core/storage/queue';
+import { getLocationSettings } from '@/core/storage/locationTrees';
 import { clearStore, readData, readRecord } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';

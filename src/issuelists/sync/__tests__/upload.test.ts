@@ -1,5 +1,6 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
+import { selectTable } from '@/core/storage/database';
 import * as queue from '@/core/storage/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
 import { requestLogout } from '@/core/session/session';
@@ -44,7 +45,7 @@ const addInfo = async (remarks: string, row: { issue_id?: number; link_reference
   );
 
 const states = async () =>
-  ((await queue.selectTable('SELECT server_id FROM offline ORDER BY id')) as { server_id: number }[]).map((row) => row.server_id);
+  ((await selectTable('SELECT server_id FROM offline ORDER BY id')) as { server_id: number }[]).map((row) => row.server_id);
 
 let server: FakeServer;
 const comments = (path: string) => server.to(path).map(({ data }) => data['data[comment]'] ?? data.comment);
@@ -219,7 +220,7 @@ test('what the server took without an answer is not sent again, unless it was ch
   server.answer(Global.ADDISSUE, success({ issue_id: 503 }));
   expect(await submit()).toEqual(['Success: All sent.']);
   expect(comments(Global.ADDISSUE)).toEqual(['same', 'changed', 'changed']);
-  expect(await queue.selectTable('SELECT issue_id FROM offline')).toEqual([{ issue_id: 501 }, { issue_id: 503 }]);
+  expect(await selectTable('SELECT issue_id FROM offline')).toEqual([{ issue_id: 501 }, { issue_id: 503 }]);
 });
 
 test('a queue that fails ends the run before the server has what could not be marked', async () => {
