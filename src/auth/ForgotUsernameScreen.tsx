@@ -1,7 +1,8 @@
 import React from 'react';
 import { Keyboard, StyleSheet, Switch, View } from 'react-native';
 import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
-import { noInternet, policies } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, Card, colours, Field, Icon, ModalCard, Page, space } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

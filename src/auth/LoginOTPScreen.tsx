@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo, chooseFrom } from '@/core/dialogs/alerts';
-import { noInternet, serverError } from '@/core/server/call';
+import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Page, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';

@@ -2,7 +2,7 @@ import React from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askYesNo, alertDialog } from '@/core/dialogs/alerts';
-import { noInternet } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

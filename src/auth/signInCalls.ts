@@ -1,5 +1,6 @@
 import { alertDialog } from '@/core/dialogs/alerts';
-import { callServer, policies, type CallingScreen, type Outcome, type Policy } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { policies, type Policy } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import type { Fields } from '@/core/server/request';
 import { storeData, storeData_Encrypt } from '@/core/storage/store';

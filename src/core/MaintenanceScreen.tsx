@@ -4,7 +4,7 @@ import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';
 import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo } from './dialogs/alerts';
-import { policies } from './server/call';
+import { policies } from './server/policies';
 import { Global } from './Global';
 import { AppText, colours, HtmlText, Page, space, type } from './kit';
 import { Screen, type ScreenState } from './Screen';

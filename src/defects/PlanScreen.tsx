@@ -1,7 +1,7 @@
 import React from 'react';
 import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
-import { noInternet } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
 import { EmptyState, Page, type Point } from '@/core/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';

@@ -1,5 +1,6 @@
 import { alertDialog } from '@/core/dialogs/alerts';
-import { callServer, policies, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';

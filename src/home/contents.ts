@@ -1,4 +1,5 @@
-import type { Policy, ServerCall } from '@/core/server/call';
+import type { Policy } from '@/core/server/policies';
+import type { ServerCall } from '@/core/server/call';
 import { readDate } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import {

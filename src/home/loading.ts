@@ -1,6 +1,6 @@
 import { getLanguage } from '@/strings/getLanguage';
 import { showAlert } from '@/core/dialogs/alerts';
-import { noInternet } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { ClientConfiguration, ProjectEntry } from '@/core/records';

@@ -1,5 +1,5 @@
 import { alertDialog } from '@/core/dialogs/alerts';
-import { policies } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import {

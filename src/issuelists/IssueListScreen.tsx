@@ -1,7 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
-import { noInternet, policies, type ServerCall } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
+import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Icon, Page, radius, space, Tabs, Touchable } from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';

@@ -6,7 +6,8 @@ import {
   type PushMessage,
 } from '@/platform/push';
 import { readReachability } from '@/platform/reachability';
-import { maintenanceMode, type CallingScreen } from '../server/call';
+import { maintenanceMode } from '../server/failures';
+import { type CallingScreen } from '../server/call';
 import { Global } from '../Global';
 import { isOpen, openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';

@@ -1,4 +1,5 @@
-import { callServer, policies, type ServerCall } from '../server/call';
+import { callServer, type ServerCall } from '../server/call';
+import { policies } from '../server/policies';
 import { Global } from '../Global';
 import type { PushPayload } from '../records';
 import { encryptData, removeData, storeData_Multiple } from '../storage/store';

@@ -1,24 +1,13 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, showAlert } from '../dialogs/alerts';
-import { measureConnectionSpeed } from './connectivity';
-import { now } from '../helpers/dates';
+import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
-import { openRoute } from '../navigation/openRoute';
 import type { AppUpdateInfo } from '../records';
-import {
-  fetchTimeout,
-  getDeviceInfo,
-  jsonRequest,
-  multipartRequest,
-  tellServer,
-  timeoutPromise,
-  withToken,
-  type Fields,
-} from './request';
 import { requestLogout } from '../session/session';
 import { sessionMark } from '../session/sessionMark';
-import { storeData_Encrypt } from '../storage/store';
 import { saveLatestVersion } from '../session/updates';
+import { maintenanceMode, noInternet, requestErrorLog, serverError, sessionExpired, speedLabel } from './failures';
+import { policies, type Policy } from './policies';
+import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, withToken, type Fields } from './request';
 
 /**
  * One server call: it builds the request, ends the screen's overlay in every outcome and tests the
@@ -37,77 +26,6 @@ export interface Reply<T> {
   AppData?: AppData;
   Data?: T;
 }
-
-export interface Policy {
-  /** Without a connection nothing is sent: with the no-internet alert, or silently. 'send' tries all the same. */
-  offline: 'alert' | 'silent' | 'send';
-  /** What a `status_code` leads to: an alert, an entry in the server's error log, both or nothing. */
-  statusCode: 'alert and log' | 'alert' | 'log' | 'silent';
-  /** Whether a `status_code` of 503 counts as absent, so that the rest of the reply decides. */
-  code503: 'absent' | 'failure';
-  /** A 500 with "Token has expired" ends the session in the calls that carry its core data. */
-  tokenExpired: 'session' | 'failure';
-  /** An `error_code` of 503 opens the maintenance screen. */
-  maintenance: boolean;
-  /** When the update versions in `AppData` are saved: before the status is looked at, on success, or never. */
-  versions: 'always' | 'success' | 'never';
-  /** "user_not_found": alert and logout, the alert alone, or a message like any other. */
-  userNotFound: 'logout' | 'alert' | 'message';
-  /** Any other message of a refusal. */
-  refusal: 'alert and log' | 'alert' | 'log' | 'silent';
-  /** A reply that says nothing, a refusal without a message or a success without `Data`, gets the server-error alert. */
-  empty: 'silent' | 'alert';
-  /**
-   * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
-   * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert
-   * without the speed; 'plain': the same titled "Alert"; 'log': no alert, but speed and log;
-   * 'log, no speed': the error log alone.
-   */
-  network: 'speed' | 'speed, no log' | 'time' | 'plain' | 'log' | 'log, no speed' | 'silent';
-}
-
-const standard: Policy = {
-  offline: 'alert',
-  statusCode: 'alert and log',
-  code503: 'absent',
-  tokenExpired: 'failure',
-  maintenance: true,
-  versions: 'success',
-  userNotFound: 'logout',
-  refusal: 'alert',
-  empty: 'silent',
-  network: 'speed',
-};
-
-/** The policies that cover most screens. A call names one and may change single rules of it. */
-export const policies = {
-  standard,
-  /** Project lists, client configuration, settings, unit information, household users. */
-  sessionData: { ...standard, tokenExpired: 'session' },
-  /** Refreshes that nobody waits for: nothing is shown and nothing is switched. */
-  background: {
-    ...standard,
-    offline: 'silent',
-    statusCode: 'silent',
-    maintenance: false,
-    userNotFound: 'message',
-    refusal: 'silent',
-    network: 'silent',
-  },
-  /** Bills, access links, the marketplace: failures are shown, but nothing is reported and nobody logged out. */
-  unlogged: { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' },
-  /** The steps of signing in and of account recovery. */
-  signIn: {
-    ...standard,
-    statusCode: 'alert',
-    code503: 'failure',
-    maintenance: false,
-    versions: 'never',
-    userNotFound: 'message',
-    empty: 'alert',
-    network: 'time',
-  },
-} satisfies Record<string, Policy>;
 
 /** What a call needs to know of the screen that makes it. */
 export interface CallingScreen {
@@ -274,10 +192,6 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   return refuse('refused', message);
 }
 
-function sessionExpired() {
-  alertDialog('Alert', 'Session Expired.');
-}
-
 /** Ends the session that a request belonged to; one that began since goes on. */
 function endSession(session: number) {
   if (session !== sessionMark()) return;
@@ -314,36 +228,4 @@ async function tellNetworkFailure(
 function reportFailure(call: ServerCall, response: string, entity: string, more?: object) {
   const request = call.report === 'fields' ? allFields(call) : (call.report ?? { os: Global.OS });
   requestErrorLog(Global.LINK + call.path, JSON.stringify({ ...request, ...more }), response, entity);
-}
-
-/** The alert that the server can't be reached, titled with the time of the failure. */
-export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
-  alertDialog(title, getLanguage('SERVER_ERROR') + (speed && `\n\n${speed}`), getLanguage('OK'));
-}
-
-/** Measures the speed, for ten seconds at most; empty when that gave nothing. */
-export async function speedLabel(note = ''): Promise<string> {
-  const result = await timeoutPromise(measureConnectionSpeed(), 10_000, new Error('Slow')).catch(() => undefined);
-  return result?.speed && result.metric ? getInternetLabel(`${result.speed.toFixed(3)} ${result.metric}${note}`) : '';
-}
-
-export function getInternetLabel(speed: string): string {
-  return speed && `Internet Speed: ${speed}`;
-}
-
-export function noInternet(): void {
-  showAlert(getLanguage('ALERT'), getLanguage('NO_INTERNET'));
-}
-
-/** The server is in maintenance: the app stays on its screen until the server is back. */
-export function maintenanceMode(): void {
-  Global.MAINTENANCE_MODE = true;
-  storeData_Encrypt('APP_MODE', 'MaintenanceMode');
-  openRoute('MaintenanceScreen');
-}
-
-/** Reports a failed call to the server. */
-export function requestErrorLog(path: string, request: string, response: string, entity: string): void {
-  if (!Global.INTERNET) return;
-  tellServer(Global.ERROR_LOG, { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS });
 }

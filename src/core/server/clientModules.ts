@@ -1,4 +1,5 @@
-import { callServer, policies, type CallingScreen } from './call';
+import { callServer, type CallingScreen } from './call';
+import { policies } from './policies';
 import { Global } from '../Global';
 import type { IconName } from '../kit';
 import { asList, sameId, type ClientConfiguration, type HomeTile, type ModuleKey } from '../records';

@@ -1,4 +1,5 @@
-import { callServer, policies, type Outcome, type ServerCall } from './call';
+import { callServer, type Outcome, type ServerCall } from './call';
+import { policies } from './policies';
 import { Global } from '../Global';
 import { asList, sameId, type CommonAreaPlans, type DefectMatrix, type Id, type ProjectEntry, type UnitEntry } from '../records';
 import { storeRecord } from '../storage/store';

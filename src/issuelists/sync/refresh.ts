@@ -1,4 +1,5 @@
-import { callServer, type Policy } from '@/core/server/call';
+import { callServer } from '@/core/server/call';
+import { type Policy } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, newestFirst, sameId, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';

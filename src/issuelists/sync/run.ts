@@ -1,4 +1,5 @@
-import { policies, type Outcome, type Policy } from '@/core/server/call';
+import { policies, type Policy } from '@/core/server/policies';
+import { type Outcome } from '@/core/server/call';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/strings/getLanguage';
 

@@ -1,6 +1,7 @@
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
-import { callServer, policies, wasTaken, type ServerCall } from '../call';
+import { callServer, wasTaken, type ServerCall } from '../call';
+import { policies } from '../policies';
 import { Global, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
 import { requestLogout, writeSession } from '../../session/session';

@@ -1,5 +1,6 @@
 import { FakeServer, success } from '@/testing/fakeServer';
-import { callServer, policies } from '../call';
+import { callServer } from '../call';
+import { policies } from '../policies';
 import { Global, resetGlobal } from '../../Global';
 import { clearDatabase, fetchLatestLogsFromDb } from '../requestLog';
 

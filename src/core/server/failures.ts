@@ -1,0 +1,46 @@
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog, showAlert } from '../dialogs/alerts';
+import { Global } from '../Global';
+import { now } from '../helpers/dates';
+import { openRoute } from '../navigation/openRoute';
+import { storeData_Encrypt } from '../storage/store';
+import { measureConnectionSpeed } from './connectivity';
+import { tellServer, timeoutPromise } from './request';
+
+/** What the user and the server are told when a call fails. */
+
+export function sessionExpired(): void {
+  alertDialog('Alert', 'Session Expired.');
+}
+
+/** The alert that the server can't be reached, titled with the time of the failure. */
+export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
+  alertDialog(title, getLanguage('SERVER_ERROR') + (speed && `\n\n${speed}`), getLanguage('OK'));
+}
+
+/** Measures the speed, for ten seconds at most; empty when that gave nothing. */
+export async function speedLabel(note = ''): Promise<string> {
+  const result = await timeoutPromise(measureConnectionSpeed(), 10_000, new Error('Slow')).catch(() => undefined);
+  return result?.speed && result.metric ? getInternetLabel(`${result.speed.toFixed(3)} ${result.metric}${note}`) : '';
+}
+
+export function getInternetLabel(speed: string): string {
+  return speed && `Internet Speed: ${speed}`;
+}
+
+export function noInternet(): void {
+  showAlert(getLanguage('ALERT'), getLanguage('NO_INTERNET'));
+}
+
+/** The server is in maintenance: the app stays on its screen until the server is back. */
+export function maintenanceMode(): void {
+  Global.MAINTENANCE_MODE = true;
+  storeData_Encrypt('APP_MODE', 'MaintenanceMode');
+  openRoute('MaintenanceScreen');
+}
+
+/** Reports a failed call to the server. */
+export function requestErrorLog(path: string, request: string, response: string, entity: string): void {
+  if (!Global.INTERNET) return;
+  tellServer(Global.ERROR_LOG, { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS });
+}
