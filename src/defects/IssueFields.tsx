@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
-import { AppText, brandColours, colours, Field, FieldLabel, Icon, radius, Select, space, Touchable, touchSize } from '@/core/kit';
+import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, Select, space, Touchable, touchSize } from '@/core/kit';
 import type { MatrixCategory } from '@/core/records';
 import { getLanguage } from '@/strings/getLanguage';
 import { categoryItems, levels } from './choices';
@@ -33,8 +33,7 @@ export function IssueFields(props: Props) {
       <AppText kind="small" colour={colours.inkSoft} numberOfLines={2}>
         Please complete all the compulsory fields* and select “Submit” to file a issue.
       </AppText>
-      <View style={styles.field}>
-        <FieldLabel text={getLanguage('LOCATION')} required />
+      <FieldFrame label={getLanguage('LOCATION')} required>
         <View style={styles.location}>
           <AppText bold numberOfLines={2} style={styles.name}>
             {location_name}
@@ -46,7 +45,7 @@ export function IssueFields(props: Props) {
             </AppText>
           </Touchable>
         </View>
-      </View>
+      </FieldFrame>
       {levels.map(({ id, name, label, placeholder, empty }, level) => (
         <Select
           key={id}
@@ -66,16 +65,14 @@ export function IssueFields(props: Props) {
         value={entered.strComment}
         onChangeText={onComment}
       />
-      <View style={styles.field}>
-        <FieldLabel text="Attachment" required />
+      <FieldFrame label="Attachment" required>
         <PhotoRow photos={entered.arrayImage} onPress={onPhoto} />
-      </View>
+      </FieldFrame>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { gap: 6 },
   location: {
     minHeight: touchSize + 4,
     flexDirection: 'row',

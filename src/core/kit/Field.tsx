@@ -1,7 +1,6 @@
 import React from 'react';
-import { Platform, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
-import { AppText } from './AppText';
-import { FieldLabel } from './FieldLabel';
+import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, type } from './theme';
 
 interface Props extends TextInputProps {
@@ -16,8 +15,7 @@ export function Field({ label, error, required, style, multiline, editable = tru
   const [focused, setFocused] = React.useState(false);
   const line = error ? colours.danger : focused ? brandColours().accent : colours.line;
   return (
-    <View style={styles.box}>
-      {label ? <FieldLabel text={label} required={required} /> : null}
+    <FieldFrame label={label} required={required} error={error}>
       <TextInput
         accessibilityLabel={label ?? rest.placeholder}
         allowFontScaling={false}
@@ -41,17 +39,11 @@ export function Field({ label, error, required, style, multiline, editable = tru
           style,
         ]}
       />
-      {error ? (
-        <AppText kind="small" colour={colours.dangerText}>
-          {error}
-        </AppText>
-      ) : null}
-    </View>
+    </FieldFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { gap: 6 },
   input: {
     ...type.body,
     // A line height would cut descenders in one-line fields on Android.

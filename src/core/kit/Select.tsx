@@ -1,7 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { AppText } from './AppText';
-import { FieldLabel } from './FieldLabel';
+import { FieldFrame } from './FieldFrame';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
 import { colours, radius, space, touchSize } from './theme';
@@ -23,8 +23,7 @@ interface Props {
 /** A field that is filled by choosing from a list. */
 export function Select({ label, required, text, placeholder, disabled, error, onPress }: Props) {
   return (
-    <View style={styles.box}>
-      {label ? <FieldLabel text={label} required={required} /> : null}
+    <FieldFrame label={label} required={required} error={error}>
       <Touchable
         label={`${label ?? ''} ${text || placeholder}`.trim()}
         disabled={disabled}
@@ -36,17 +35,11 @@ export function Select({ label, required, text, placeholder, disabled, error, on
         </AppText>
         <Icon name="down" size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
       </Touchable>
-      {error ? (
-        <AppText kind="small" colour={colours.dangerText}>
-          {error}
-        </AppText>
-      ) : null}
-    </View>
+    </FieldFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { gap: 6 },
   field: {
     minHeight: touchSize + 4,
     flexDirection: 'row',

@@ -6,7 +6,7 @@ export { Card } from './Card';
 export { DrawingPad, type Stroke } from './DrawingPad';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
-export { FieldLabel } from './FieldLabel';
+export { FieldFrame } from './FieldFrame';
 export { Header, type HeaderProps } from './Header';
 export { HtmlText } from './HtmlText';
 export { Icon, isIconName, type IconName } from './Icon';

@@ -1,0 +1,39 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText } from './AppText';
+import { colours } from './theme';
+
+interface Props {
+  label?: string;
+  /** A star says that the field has to be filled in. */
+  required?: boolean;
+  /** Shown under the field in red. */
+  error?: string;
+  children: React.ReactNode;
+}
+
+/** What belongs to every field of a form: the label above it, and the line that says what is wrong. */
+export function FieldFrame({ label, required, error, children }: Props) {
+  return (
+    <View style={styles.box}>
+      {label ? (
+        <AppText kind="label" colour={colours.inkSoft}>
+          {required ? (
+            <AppText kind="label" colour={colours.danger}>
+              {'* '}
+            </AppText>
+          ) : null}
+          {label}
+        </AppText>
+      ) : null}
+      {children}
+      {error ? (
+        <AppText kind="small" colour={colours.dangerText}>
+          {error}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { gap: 6 } });
