@@ -2,7 +2,8 @@ import { App } from '../e2e/app';
 import { newPage, openBrowser, servePage } from './browser';
 import { median, type Figure } from './figures';
 
-const rows = 100;
+const rows = 40;
+const pause = 500;
 const photos = ['1.jpg', '2.jpg', '3.jpg'];
 
 /** Runs in the page: queues the defects with their photos. */
@@ -34,27 +35,20 @@ async function queue({ count, names, plan_id }: { count: number; names: string[]
   }
 }
 
-/** Runs in the page: the server answers at once and pauses take no time, so that only the app's own work is left. */
+/** Runs in the page: uploads the queue to a server that answers at once, and tells when each row reached it. */
 async function upload(): Promise<number[]> {
-  const { fetch: realFetch, setTimeout: realTimeout } = window;
+  const realFetch = window.fetch.bind(window);
   const arrivals: number[] = [];
   window.fetch = async (address, options) => {
-    if (!String(address).includes('/issue/addIssue')) return realFetch(address, options);
+    if (typeof address !== 'string' || !address.includes('/issue/addIssue')) return realFetch(address, options);
     arrivals.push(performance.now());
     return new Response(JSON.stringify({ AppData: { status: 'success' }, Data: { issue_id: 1000 + arrivals.length } }));
   };
-  const atOnce = (run: () => void) => {
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = run;
-    port2.postMessage('');
-  };
-  window.setTimeout = ((run: () => void, time?: number, ...more: unknown[]) =>
-    time === 500 ? atOnce(run) : realTimeout(run, time, ...more)) as typeof setTimeout;
   await window.phone.sync.start({ upload: true, done: '' });
   return arrivals;
 }
 
-/** The upload of 100 defects with three photos each, under the progress that the user sees. */
+/** Defects with three photos each: what a row takes beyond the server's answer and the pause before it. */
 export async function measure(): Promise<Figure[]> {
   const server = await servePage('.', 'dist-bench');
   const browser = await openBrowser();
@@ -68,8 +62,14 @@ export async function measure(): Promise<Figure[]> {
   await browser.close();
   await server.close();
   if (arrivals.length !== rows) throw new Error(`${arrivals.length} of ${rows} rows were sent`);
-  const time = median(arrivals.slice(1).map((arrival, index) => arrival - (arrivals[index] ?? 0)));
+  const time = median(arrivals.slice(1).map((arrival, index) => arrival - (arrivals[index] ?? 0) - pause));
   return [
-    { name: 'Row of the upload', ratio: time / 20, meaning: 'of the time it may take', aim: 'at most 1', times: [time, 20] },
+    {
+      name: 'Work for a row of the upload',
+      ratio: time / 20,
+      meaning: 'of the time it may take',
+      aim: 'at most 1',
+      times: [time, 20],
+    },
   ];
 }

@@ -6,7 +6,7 @@ import { storeData_Encrypt } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { refresh, type SyncUnit } from './refresh';
 import { intTimeoutForAPI, RunEnded, type Run } from './run';
-import { readQueue, upload } from './upload';
+import { readQueue, Upload } from './upload';
 
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps
@@ -91,7 +91,7 @@ class SyncEngine {
       try {
         if (order.upload) {
           run.begin(1, 0);
-          await upload(run);
+          await new Upload(run).sendAll();
           await run.pause(intTimeoutForAPI);
         }
         await refresh(run, order.units ?? []);

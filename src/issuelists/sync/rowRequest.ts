@@ -1,0 +1,60 @@
+import { Global } from '@/core/Global';
+import type { QueueAction } from '@/core/records';
+import type { ServerCall } from '@/core/server/call';
+import type { QueuedRow } from '@/core/storage/queue';
+import type { FilePart } from '@/platform/http';
+
+/** What goes to the server for a queued row: the same as its form would have sent. */
+
+/** The photos that the server doesn't have yet. */
+export const newPhotos = ({ change, photos }: QueuedRow): string[] => (change ? (change.image_add ?? []) : photos);
+
+/** The photos are given as they lie now. */
+export const rowRequest = (row: QueuedRow, photos: string[]): ServerCall => requests[row.action](row, photos);
+
+const files = (photos: string[], name: string): FilePart[] => photos.map((uri) => ({ uri, type: 'image/jpeg', name }));
+
+const requests: Record<QueueAction, (row: QueuedRow, photos: string[]) => ServerCall> = {
+  Add_Issue: requestAddIssue,
+  Add_Info: requestAddInfo,
+  Edit_Issue: requestEditIssue,
+};
+
+const issueFields = ({ data }: QueuedRow) => ({
+  plan_id: data.plan_id,
+  location_id: data.location_id,
+  issue_setting_id: data.issue_setting_id,
+  position_x: data.position_x,
+  position_y: data.position_y,
+  comment: data.comment,
+  os: data.os,
+  full_response: 'false',
+});
+
+function requestAddIssue(row: QueuedRow, photos: string[]): ServerCall {
+  return { path: Global.ADDISSUE, form: 'multipart', fields: { ...issueFields(row), image: files(photos, 'issue.jpg') } };
+}
+
+function requestAddInfo({ issue_id, data }: QueuedRow, photos: string[]): ServerCall {
+  return {
+    path: Global.ADDINFO,
+    form: photos.length ? 'multipart' : 'json',
+    fields: {
+      issue_id: String(issue_id),
+      remarks: data.remarks as string,
+      full_response: 'false',
+      image: photos.length ? files(photos, 'AddInfo.jpg') : undefined,
+    },
+  };
+}
+
+function requestEditIssue(row: QueuedRow, photos: string[]): ServerCall {
+  const fields = { issue_id: String(row.issue_id), ...issueFields(row) };
+  if (!row.change) return { path: Global.UPDATEISSUE, fields };
+  return {
+    path: Global.UPDATEISSUE,
+    form: 'multipart',
+    information: false,
+    fields: { ...fields, remove: row.change.image_remove, new: files(photos, 'issue.jpg') },
+  };
+}
