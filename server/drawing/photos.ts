@@ -61,20 +61,45 @@ async function render({ code, variant, width, height, samples }: Record<string, 
       gl.finish();
       await new Promise((resolve) => setTimeout(resolve));
     }
-  return canvas.toDataURL('image/jpeg', 0.82);
+  // Few rays leave grain: each pixel becomes the mean of those neighbours that look like it.
+  const flat = new OffscreenCanvas(canvas.width, canvas.height).getContext('2d')!;
+  flat.drawImage(canvas, 0, 0);
+  const source = flat.getImageData(0, 0, canvas.width, canvas.height);
+  const result = flat.createImageData(source);
+  for (let y = 0; y < canvas.height; y++)
+    for (let x = 0; x < canvas.width; x++) {
+      const here = 4 * (y * canvas.width + x);
+      const sum = [0, 0, 0];
+      let weights = 0;
+      for (let v = Math.max(0, y - 2); v <= Math.min(canvas.height - 1, y + 2); v++)
+        for (let u = Math.max(0, x - 2); u <= Math.min(canvas.width - 1, x + 2); u++) {
+          const there = 4 * (v * canvas.width + u);
+          let difference = 0;
+          for (let part = 0; part < 3; part++) difference += (source.data[here + part]! - source.data[there + part]!) ** 2;
+          const weight = Math.exp(-difference / 1800);
+          weights += weight;
+          for (let part = 0; part < 3; part++) sum[part]! += weight * source.data[there + part]!;
+        }
+      for (let part = 0; part < 3; part++) result.data[here + part] = sum[part]! / weights;
+      result.data[here + 3] = 255;
+    }
+  flat.putImageData(result, 0, 0);
+  const file = await (flat.canvas as OffscreenCanvas).convertToBlob({ type: 'image/jpeg', quality: 0.84 });
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  return btoa(bytes.reduce((text, byte) => text + String.fromCharCode(byte), ''));
 }
 
 /** `wanted` limits it to pictures whose path holds that text. */
-export async function takePhotos(browser: Browser, media: string, wanted = '', samples = 32): Promise<void> {
+export async function takePhotos(browser: Browser, media: string, wanted = '', samples = 14): Promise<void> {
   const light = readFileSync(join(folder, 'light.glsl'), 'utf8');
   for (const file of readdirSync(folder).filter((name) => name !== 'light.glsl')) {
     const { code, pictures } = readScene(file);
     for (const { path, ...picture } of pictures.filter((each) => each.path.includes(wanted))) {
       const page = await browser.newPage();
-      const address = await page.evaluate(render, { ...picture, code: light + code, samples });
+      const content = await page.evaluate(render, { ...picture, code: light + code, samples });
       const target = join(media, `${path}.jpg`);
       mkdirSync(dirname(target), { recursive: true });
-      writeFileSync(target, Buffer.from(address.split(',')[1] ?? '', 'base64'));
+      writeFileSync(target, Buffer.from(content, 'base64'));
       await page.close();
     }
   }

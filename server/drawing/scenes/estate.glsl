@@ -1,4 +1,4 @@
-// banners/lakeside 0 900x760, banners/pool 1 900x760, notices/solar 2 800x600
+// banners/lakeside 0 760x640, banners/pool 1 760x640, notices/solar 2 640x480
 
 // Towers by a lake, a pool between them, and solar panels on a roof. In metres.
 

@@ -1,4 +1,4 @@
-// notices/lift 0 800x600, promotions/laundry 1 800x600
+// notices/lift 0 640x480, promotions/laundry 1 640x480
 
 // A lift lobby, and a row of washing machines. The wall is at z = 0, in metres.
 

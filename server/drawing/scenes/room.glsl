@@ -1,4 +1,4 @@
-// banners/living 0 900x760, promotions/interior 1 800x600, notices/workshop 2 800x600
+// banners/living 0 760x640, promotions/interior 1 640x480, notices/workshop 2 640x480
 
 // A living room: the window is in the left wall, the viewer stands where the fourth wall would be.
 
@@ -108,8 +108,8 @@ vec3 sky(vec3 d) {
 View view() {
   View v;
   v.eye = vec3(0.45, 1.35, 3.1);
-  v.target = vec3(0.05, 0.92, -2.0);
-  v.zoom = variant == 0 ? 1.55 : 1.45;
+  v.target = vec3(-0.25, 0.85, -2.0);
+  v.zoom = 2.0;
   v.sun = normalize(vec3(-0.85, 0.62, 0.14));
   v.sunColour = vec3(3.4, 3.0, 2.4);
   v.softness = 0.02;

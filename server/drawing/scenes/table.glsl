@@ -1,4 +1,4 @@
-// promotions/coffee 0 800x600, rewards/coffee 1 800x600, promotions/breakfast 2 800x600, notices/keys 3 800x600, promotions/plants 4 800x600, rewards/plant 5 800x600, notices/market 6 800x600
+// promotions/coffee 0 640x480, rewards/coffee 1 640x480, promotions/breakfast 2 640x480, notices/keys 3 640x480, promotions/plants 4 640x480, rewards/plant 5 640x480, notices/market 6 640x480
 
 // Small things on a wooden table, which lies at y = 0. In decimetres.
 
@@ -173,7 +173,7 @@ View view() {
   v.target = vec3(0.3, 0.2, -0.1);
   v.eye = vec3(0.5, 3.1, 3.2);
   v.zoom = 2.1;
-  if (variant == 1) v.eye = vec3(-0.9, 2.0, 2.9), v.target = vec3(0.1, 0.3, -0.1);
+  if (variant == 1) v.eye = vec3(-0.9, 2.5, 2.6), v.target = vec3(0.1, 0.3, -0.1);
   if (variant == 2) v.eye = vec3(0.7, 3.3, 3.1), v.target = vec3(0.7, 0.1, -0.15);
   if (variant == 3) v.eye = vec3(0.2, 2.9, 2.3), v.target = vec3(0.1, 0, 0.1);
   if (plants()) v.eye = vec3(0.3, 1.9, 6.2), v.target = vec3(0, 0.95, 0), v.zoom = variant == 5 ? 2.9 : 2.2;
