@@ -4,7 +4,8 @@ import { AppText, brandColours, colours, covering, radius, space } from '@/core/
 import { isTablet } from '@/core/phone/phone';
 import { syncEngine } from './syncEngine';
 
-const intAnimationProgressBar = 2000;
+/** Shorter than the pause between two entries, so that the bar keeps up with the numbers. */
+const intAnimationProgressBar = 400;
 
 /**
  * Shows how far the synchronisation is while one runs, over whatever it lies in, and takes its touches:
@@ -17,23 +18,26 @@ export function SyncProgress() {
   return (
     <View style={styles.layer} testID="sync progress">
       <View style={[StyleSheet.absoluteFill, styles.shade]} />
-      <View
-        style={styles.column}
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityValue={{ min: 0, max: 100, now: Math.round(intLoadingCountPercent) }}
-      >
-        <AppText style={styles.count}>
-          {intLoadingCurrentCount}/{intLoadingTotalCount}
-        </AppText>
-        <Bar percent={intLoadingCountPercent} />
-        <AppText style={styles.count}>{Math.round(intLoadingCountPercent)}%</AppText>
+      <View style={styles.panel}>
+        <View
+          style={styles.column}
+          accessible
+          accessibilityRole="progressbar"
+          accessibilityValue={{ min: 0, max: 100, now: Math.round(intLoadingCountPercent) }}
+        >
+          <AppText style={styles.count}>
+            {intLoadingCurrentCount}/{intLoadingTotalCount}
+          </AppText>
+          <Bar key={loadingMessageStep} percent={intLoadingCountPercent} />
+          <AppText style={styles.count}>{Math.round(intLoadingCountPercent)}%</AppText>
+        </View>
+        <AppText style={[styles.message, isTablet() && { fontSize: 22, lineHeight: 32 }]}>{loadingMessageStep}</AppText>
       </View>
-      <AppText style={[styles.message, isTablet() && { fontSize: 24 }]}>{loadingMessageStep}</AppText>
     </View>
   );
 }
 
+/** Each step has a bar of its own, which begins empty. */
 function Bar({ percent }: { percent: number }) {
   const [filled] = useState(() => new Animated.Value(percent));
   useEffect(() => {
@@ -49,14 +53,28 @@ function Bar({ percent }: { percent: number }) {
   );
 }
 
-const white = { color: colours.white, fontWeight: '700', textShadow: '2px 2px 1px rgba(0, 0, 0, 0.8)' } as const;
+const white = { color: colours.white, fontWeight: '700' } as const;
 
 const styles = StyleSheet.create({
   layer: { ...covering, alignItems: 'center', justifyContent: 'center', padding: space.l, zIndex: 45 },
   shade: { backgroundColor: '#000000', opacity: 0.6 },
-  column: { width: '70%', alignItems: 'flex-end', gap: space.s },
-  count: { ...white, fontSize: 15 },
-  bar: { width: '100%', height: 10, borderRadius: radius.round, backgroundColor: colours.white, overflow: 'hidden' },
+  panel: {
+    width: '100%',
+    maxWidth: 420,
+    alignItems: 'center',
+    padding: space.xl,
+    borderRadius: radius.sheet,
+    backgroundColor: colours.ink,
+  },
+  column: { width: '100%', alignItems: 'flex-end', gap: space.s },
+  count: { ...white, fontSize: 15, fontVariant: ['tabular-nums'] },
+  bar: {
+    width: '100%',
+    height: 10,
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(255, 255, 255, 0.35)',
+    overflow: 'hidden',
+  },
   filled: { height: '100%', borderRadius: radius.round },
-  message: { ...white, fontSize: 22, lineHeight: 30, textAlign: 'center', marginTop: space.m },
+  message: { ...white, fontSize: 18, lineHeight: 26, textAlign: 'center', marginTop: space.xl },
 });
