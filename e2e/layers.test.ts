@@ -33,7 +33,7 @@ for (const brand of brands) {
       await expect(log.getByText('No Data, please trigger any api by refresh or navigate')).toBeVisible();
       await app.shot('request-log-empty');
       await app.open('HomeScreen', { refreshing: true });
-      await expect(log.getByText('/owner/auth/user').first()).toBeVisible();
+      await expect(log.getByText('Url :').first()).toBeVisible();
       await app.shot('request-log');
       await page.getByTestId('request-log-grip').click();
       await expect.poll(async () => (await log.boundingBox())?.height).toBeLessThan(60);

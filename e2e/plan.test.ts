@@ -162,7 +162,7 @@ test('an issue is edited where its pin stands; the next lodging begins anew', as
   await expect(page.getByText('Edit Issue')).toBeVisible();
 
   await app.open('PlanScreen', unit);
-  await expect(page.getByText('Add Issue')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Add Issue' })).toBeVisible();
   await expect(page.getByTestId('pin')).toBeHidden();
   await tapRoom(app, unitId, 'Yard');
   await page.getByRole('button', { name: 'Close' }).click();

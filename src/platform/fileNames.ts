@@ -20,7 +20,7 @@ export function safeFileName(title: string): string {
   const name = title
     .split(/[/\\]/)
     .filter((part) => !/^\.*$/.test(part.trim()))
-    .join(' ')
+    .join('-')
     // oxlint-disable-next-line no-control-regex
     .replace(/[\u0000-\u001f\u007f-\u009f:*?"<>|]/g, '')
     .trim();

@@ -2,8 +2,8 @@ import { safeFileName } from '../fileNames';
 
 test.each([
   ['Invoice May.pdf', 'Invoice May.pdf'],
-  ['Block A/Level 3.pdf', 'Block A Level 3.pdf'],
-  ['../../databases/ALV.db', 'databases ALV.db'],
+  ['Block A/Level 3.pdf', 'Block A-Level 3.pdf'],
+  ['../../databases/ALV.db', 'databases-ALV.db'],
   ['..\\..\\\u0000a\n.pdf', 'a.pdf'],
   ['Unit 5: "B" <2>', 'Unit 5 B 2'],
   ['Größe 5.5 m².pdf', 'Größe 5.5 m².pdf'],
