@@ -9,7 +9,7 @@ interface BrandColours {
   footer: string;
 }
 
-const tenvara = { accent: '#0A7E8F', accentSoft: '#E3F6F9', menuHeader: '#22B6C9', footer: '#22B6C9' };
+const tenvara = { accent: '#0D5B82', accentSoft: '#E3F6F9', menuHeader: '#22B6C9', footer: '#22B6C9' };
 const lumo = { accent: '#00827E', accentSoft: '#E0F5F4', menuHeader: '#FFFFFF', footer: '#008681' };
 
 /** The colours of the brand in force, read at each drawing. */
