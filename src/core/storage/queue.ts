@@ -1,4 +1,5 @@
 import type { Database } from '@/platform/database';
+import { fileName } from '@/platform/fileNames';
 import { Global } from '../Global';
 import { getCreatedDate, getDateTimeForSyncData } from '../helpers/dates';
 import { sameId, type Id, type OfflineQueueRow, type QueuedImageChange, type QueuedIssueData } from '../records';
@@ -28,6 +29,13 @@ export async function pendingRows(): Promise<QueuedRow[]> {
   const db = await database();
   const rows = await db.all<OfflineQueueRow>('SELECT * FROM offline WHERE server_id <> 1 ORDER BY id');
   return rows.map(parseRow).filter((row): row is QueuedRow => !!row && isMine(row));
+}
+
+/** The names of all photos that wait for the server, whoever queued them. Fails when the queue can't be read. */
+export async function queuedPhotos(): Promise<Set<string>> {
+  const db = await database();
+  const rows = await db.all<Pick<OfflineQueueRow, 'image'>>('SELECT image FROM offline WHERE server_id <> 1');
+  return new Set(rows.flatMap(({ image }) => photosOf(JSON.parse(image ?? '[]') as Images)).map(fileName));
 }
 
 /** Users may change their e-mail address while something waits; their id stays. */
@@ -94,8 +102,16 @@ function insert(db: Database, row: Partial<OfflineQueueRow>) {
   );
 }
 
-/** Queues a new issue under its `ref_code` (see `newQueueReference`). */
-export async function addIssue_Offline(data: QueuedIssueData, has_images: boolean, images?: string[]): Promise<WriteResult> {
+/**
+ * Queues a new issue under its `ref_code` (see `newQueueReference`). When it went out before without an
+ * answer, the upload first looks whether the server has it.
+ */
+export async function addIssue_Offline(
+  data: QueuedIssueData,
+  has_images: boolean,
+  images?: string[],
+  unanswered = false,
+): Promise<WriteResult> {
   const refusal = missing([data, has_images], has_images, images);
   if (refusal) return refusal;
   const reference = data.ref_code || (await newQueueReference());
@@ -105,6 +121,7 @@ export async function addIssue_Offline(data: QueuedIssueData, has_images: boolea
       reference,
       image: has_images ? JSON.stringify(images) : null,
       data: JSON.stringify({ ...data, ref_code: reference }),
+      unanswered: Number(unanswered),
     }),
   );
 }
