@@ -270,3 +270,57 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await expect(page.getByLabel('Remark(s)')).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
+
+test('an issue whose answer was lost is lodged once', async ({ app, page, server }) => {
+  const path = '/owner/issue/addIssue';
+  const plan = server.world.plan(unitId);
+  const before = server.world.issues.length;
+  const sentTimes = () => server.received.filter((each) => each.path === path).length;
+  const lodgeInVain = async (remark: string) => {
+    await openForm(app, plan, 'Kitchen');
+    await choose(app, 'Electrical', 'Power Point', 'No power');
+    await page.getByLabel('Remark(s)').fill(remark);
+    await addPhoto(app);
+    server.faults.push({ path, kind: 'drop reply' });
+    await submit(app, 'Are you sure');
+    await alertSays(app, 'Server cannot be reached.');
+    await app.answer('OK');
+  };
+  await startInUnit(app);
+  await lodgeInVain('Submitted again');
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Issue created successfully.');
+  await app.answer('OK');
+
+  await lodgeInVain('The app was closed');
+  await startInUnit(app);
+  await openForm(app, plan, 'Kitchen');
+  await expect(page.getByLabel('Remark(s)')).toHaveValue('');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+
+  await lodgeInVain('The line was gone');
+  await connect(app, false);
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Issue created successfully');
+  expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([{ unanswered: 1 }]);
+  expect([sentTimes(), server.world.issues.length - before]).toEqual([3, 3]);
+});
+
+test('what is called off on the plan, after the way back for another location, is not offered again', async ({
+  app,
+  page,
+  server,
+}) => {
+  const plan = server.world.plan(unitId);
+  await startInUnit(app);
+  await openForm(app, plan, 'Kitchen');
+  await page.getByLabel('Remark(s)').fill('A mistake');
+  await page.getByRole('button', { name: 'Reselect' }).click();
+  await expect(page.getByTestId('page Add Issue Details')).toHaveCount(0);
+  await tapRoom(app, unitId, 'Yard');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await app.answer('YES');
+  await openForm(app, plan, 'Kitchen');
+  await expect(page.getByLabel('Remark(s)')).toHaveValue('');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+});

@@ -1,4 +1,5 @@
 import React from 'react';
+import type { ScrollView } from 'react-native';
 import { alertDialog, askYesNo, chooseFrom, pickFrom, showAlert } from '@/core/dialogs/alerts';
 import { wasTaken } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
@@ -11,13 +12,24 @@ import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
 import { getLanguage } from '@/strings/getLanguage';
-import { categoryItems, choicesAt, chooseCategory, levels, type Choices } from './choices';
-import { deletePhotos, draftName, dropDraft, enteredOf, findPhotos, isNew, keepDraft, readDraft, type Entered } from './entered';
+import { categoryItems, choicesAt, categoryChanges, levels, type Choices } from './choices';
+import {
+  deleteForgottenPhotos,
+  deletePhotos,
+  dropDraft,
+  enteredOf,
+  findPhotos,
+  giveUp,
+  isNew,
+  keepDraft,
+  readDraft,
+  type Entered,
+} from './entered';
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
 import { isOnline, leaveLodging, openIssueList, type IssueFormParams } from './lodging';
 import { PlaceBar } from './PlaceBar';
-import { lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
+import { hasArrived, lodgedIssue, lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
 
 interface State extends ScreenState {
   entered: Entered;
@@ -31,8 +43,6 @@ interface State extends ScreenState {
 export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
-  private draft = draftName(this.params.plan_id, this.issue);
-  private keeping?: ReturnType<typeof setTimeout>;
   /** A submission is being confirmed or under way. */
   private submitting = false;
   /** When the last list of issues was made and shown. */
@@ -42,36 +52,45 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     this.params.action === 'edit_issue' ? 'EditIssue' : 'AddIssue',
     this.params.unit_name ?? '',
   ];
-  state: State = { entered: this.params.entered ?? enteredOf(this.issue), CategoryData: [], blnIssueEmpty: false };
+  state: State = {
+    entered: this.params.entered ?? enteredOf(this.params.plan_id, this.issue),
+    CategoryData: [],
+    blnIssueEmpty: false,
+  };
+  private fields = React.createRef<ScrollView>();
 
   protected onMount(): void {
     void this.showStoredSettings();
     askForPhotography().catch((error: unknown) => console.warn('The camera could not be asked for', error));
-    if (!this.params.entered) this.offerDraft();
-  }
-
-  protected onUnmount(): void {
-    clearTimeout(this.keeping);
+    if (!this.params.entered) void this.offerDraft();
+    void deleteForgottenPhotos();
   }
 
   // --- What is entered ---
 
   private change = (changes: Partial<Entered>, then?: () => void): void => {
-    this.setState(({ entered }) => ({ entered: { ...entered, ...changes }, blnIssueEmpty: false }), then);
-    clearTimeout(this.keeping);
-    this.keeping = setTimeout(() => keepDraft(this.draft, this.state.entered), 300);
+    this.setState(
+      ({ entered }) => ({ entered: { ...entered, ...changes }, blnIssueEmpty: false }),
+      () => {
+        keepDraft(this.state.entered);
+        then?.();
+      },
+    );
   };
 
   /** The app was closed in the middle of this form, or the session ended. */
-  private offerDraft(): void {
-    const draft = readDraft(this.draft);
+  private async offerDraft(): Promise<void> {
+    const draft = readDraft(this.state.entered.draft);
     if (!draft) return;
+    // The app was closed while the issue was sent: it may be with the server, and must not go there twice.
+    if (draft.unanswered && (await hasArrived(draft.unanswered, this))) return giveUp(draft);
+    if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
     askYesNo({
-      message: `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here?`,
+      message: `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`,
       yes: () => void this.takeUp(draft),
-      no: () => this.giveUp(draft),
+      no: () => giveUp(draft),
     });
   }
 
@@ -79,16 +98,6 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const arrayImage = await findPhotos(draft.arrayImage);
     this.change({ ...draft, ...this.fitting(this.state.CategoryData, draft), arrayImage });
     this.drawOn(await recoverPhoto());
-  }
-
-  private giveUp(entered: Entered): void {
-    this.forget();
-    void deletePhotos(entered.arrayImage);
-  }
-
-  private forget(): void {
-    clearTimeout(this.keeping);
-    dropDraft(this.draft);
   }
 
   // --- Category, type and issue ---
@@ -108,7 +117,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const stays = !!this.issue && sameId(this.issue.location_id, this.params.location_id);
     if (!tree.length || (stays && !offered.strIssue)) return choices;
     const [only, ...more] = categoryItems(tree);
-    return only && !more.length && !this.issue ? chooseCategory(tree, offered, only.value) : offered;
+    return only && !more.length && !this.issue ? categoryChanges(tree, offered, only.value) : offered;
   }
 
   /** Offers the list of a field, and then that of the next one which is still open. */
@@ -125,6 +134,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         this.strDMDebug = `Start timestamp: ${start} | Assign timestamp: ${start} | End timestamp: ${Date.now()}`;
       const open = levels.findIndex((level) => !choices[level.id]);
       if (value && open > at) void this.pick(open);
+      if (value && open < 0) this.showPhotos();
     });
   };
 
@@ -156,13 +166,17 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     });
   };
 
+  /** They are what comes next, and lie below the edge of a small phone. */
+  private showPhotos = (): void => this.fields.current?.scrollToEnd();
+
   /** A new photo can be drawn on before it joins the others. */
   private drawOn(photo?: FilePart): void {
     if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
   }
 
   private updateImage = (action: string, _index: number, path: string): void => {
-    if (action === 'new') this.change({ arrayImage: [...this.state.entered.arrayImage, { image: toUri(path) }] });
+    const arrayImage = [...this.state.entered.arrayImage, { image: toUri(path) }];
+    if (action === 'new') this.change({ arrayImage }, this.showPhotos);
   };
 
   // --- Submitting ---
@@ -198,9 +212,17 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   }
 
   private async sendForm(form: IssueForm): Promise<boolean> {
+    const sent = this.issue ? undefined : lodgedIssue(form);
+    if (sent && form.entered.unanswered && (await hasArrived(sent, this))) {
+      giveUp(form.entered);
+      this.promptSuccess(lodgedText());
+      return true;
+    }
+    this.change({ unanswered: sent });
     const outcome = await sendIssue(form, this);
     // The server may have taken it even though the session ended meanwhile.
-    if (wasTaken(outcome)) this.giveUp(form.entered);
+    if (wasTaken(outcome)) giveUp(form.entered);
+    else if (outcome.reply) this.change({ unanswered: undefined });
     if (outcome.ok)
       this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome.appData.message));
     return outcome.ok;
@@ -212,7 +234,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       alertDialog('Alert', result.split(':-:')[1]);
       return false;
     }
-    this.forget();
+    dropDraft(form.entered);
     this.promptSuccess(getLanguage(this.issue ? 'EDIT_ISSUE_SUCCESS_LABEL' : 'ISSUE_SUCCESS_LABEL'));
     return true;
   }
@@ -228,7 +250,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     askYesNo({
       message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?',
       yes: () => {
-        this.giveUp(this.state.entered);
+        giveUp(this.state.entered);
         leaveLodging(this.params.backPage);
       },
     });
@@ -262,6 +284,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
           </>
         }
         scroll
+        scrollRef={this.fields}
         loading={bln_Loading}
         footer={<Button title="Submit" kind={ready ? 'primary' : 'muted'} disabled={!ready} onPress={this.submitIssue} />}
       >

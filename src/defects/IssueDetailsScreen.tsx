@@ -21,7 +21,7 @@ interface Params {
   backPage: string;
 }
 
-/** The unit as its parts name it, where the issue doesn't name it itself. */
+/** The whole name of the unit; from its parts where the issue doesn't name it. */
 function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<IssueRecord>): string {
   if (plan_name) return plan_name;
   return [plan_block && `${plan_block}-`, plan_level && `${plan_level}-`, plan_unit].filter(Boolean).join('');
@@ -34,7 +34,7 @@ export class IssueDetailsScreen extends Screen<Params> {
   }
 
   /** The issue, or an edit of it, still waits on the phone. */
-  private get isOffline(): boolean {
+  private get bln_Offline(): boolean {
     return this.issue.offline_status === 'New *Offline';
   }
 
@@ -66,7 +66,7 @@ export class IssueDetailsScreen extends Screen<Params> {
       action: 'edit_issue',
       type: issue.plan_type === 'unit' ? 'internal' : 'commonarea',
       offline: false,
-      unit_name: issue.plan_unit ?? '',
+      unit_name: unitNameOf(issue),
       unit_id: issue.plan_id ?? '',
       location_name: issue.location_name ?? '',
       location_id: issue.location_id ?? '',
@@ -98,7 +98,7 @@ export class IssueDetailsScreen extends Screen<Params> {
   /** Only what waits on the phone, or what nobody has begun to work on, can still be changed. */
   private renderBottomAction() {
     const { status_external } = this.issue;
-    if (this.isOffline)
+    if (this.bln_Offline)
       return <Button kind="danger" icon="delete" title="Remove Offline Data" onPress={this.clickOn_RemoveIssue} />;
     if (!status_external || !Global.CLEARANCE_LETTER) return null;
     const lodged = ['Lodged', getLanguage('LODGED')].includes(status_external);
@@ -113,55 +113,70 @@ export class IssueDetailsScreen extends Screen<Params> {
     );
   }
 
-  render() {
-    const { id, first, last, status_external = '', status_ex_color, creted_by, ...issue } = this.issue;
-    const colour = (!this.isOffline && status_ex_color) || getStatusColor(status_external) || colours.inkSoft;
+  private displayCoverImage() {
+    const { id, first, last } = this.issue;
     const before = asList(first);
     const after = asList(last).slice().reverse();
     return (
-      <Page title="Issue Details" left="back" onLeft={this.back} scroll style={styles.page}>
-        {/* Another issue begins at its first photos. */}
-        <View key={id} style={styles.photos}>
-          <PhotoPager
-            photos={before}
-            tag="Issue"
-            tagColour={before.length && !isLumo() ? '#0D5B82' : '#00BFB3'}
-            onPress={(index) => this.viewImageArray(before, index)}
-          />
-          <PhotoPager
-            photos={after}
-            tag="Rectification"
-            tagColour="#FF53C0"
-            onPress={(index) => this.viewImageArray(after, index)}
-          />
-        </View>
-        <View style={styles.content}>
-          <Card>
-            <View style={styles.status}>
-              <View style={[styles.disc, { backgroundColor: colour }]}>
-                <Icon name="warning" size={18} colour={colours.white} />
-              </View>
-              <AppText kind="heading" colour={colour}>
-                {displayStatus(status_external)}
-              </AppText>
+      // Another issue begins at its first photos.
+      <View key={id} style={styles.photos}>
+        <PhotoPager
+          photos={before}
+          tag="Issue"
+          tagColour={before.length && !isLumo() ? '#0D5B82' : '#00BFB3'}
+          onPress={(index) => this.viewImageArray(before, index)}
+        />
+        <PhotoPager
+          photos={after}
+          tag="Rectification"
+          tagColour="#FF53C0"
+          onPress={(index) => this.viewImageArray(after, index)}
+        />
+      </View>
+    );
+  }
+
+  private renderContent() {
+    const { status_external = '', status_ex_color, creted_by, ...issue } = this.issue;
+    const colour = (!this.bln_Offline && status_ex_color) || getStatusColor(status_external) || colours.inkSoft;
+    return (
+      <>
+        <Card>
+          <View style={styles.status}>
+            <View style={[styles.disc, { backgroundColor: colour }]}>
+              <Icon name="warning" size={18} colour={colours.white} />
             </View>
-            <Value label="Reference ID" text={issue.issue_reference || issue.reference} />
-          </Card>
-          <Card>
-            <AppText kind="heading">Report Information</AppText>
-            <Value label={getLanguage('LOCATION')} text={issue.location_name} />
-            <Value label="Issue Type" text={issue.type} />
-            <Value label={getLanguage('ISSUE')} text={issue.issue} />
-          </Card>
-          <Card>
-            <AppText kind="heading">Remark(s)</AppText>
-            <AppText>{issue.remarks || '-'}</AppText>
-          </Card>
-          <Card>
-            <AppText kind="heading">Report Information</AppText>
-            <Value label={getLanguage('CREATED_DATE')} text={issue.created_at} />
-            <Value label={getLanguage('CREATED_BY')} text={creted_by?.name || creted_by?.email} />
-          </Card>
+            <AppText kind="heading" colour={colour}>
+              {displayStatus(status_external)}
+            </AppText>
+          </View>
+          <Value label="Reference ID" text={issue.issue_reference || issue.reference} />
+        </Card>
+        <Card>
+          <AppText kind="heading">Report Information</AppText>
+          <Value label={getLanguage('LOCATION')} text={issue.location_name} />
+          <Value label="Issue Type" text={issue.type} />
+          <Value label={getLanguage('ISSUE')} text={issue.issue} />
+        </Card>
+        <Card>
+          <AppText kind="heading">Remark(s)</AppText>
+          <AppText>{issue.remarks || '-'}</AppText>
+        </Card>
+        <Card>
+          <AppText kind="heading">Report Information</AppText>
+          <Value label={getLanguage('CREATED_DATE')} text={issue.created_at} />
+          <Value label={getLanguage('CREATED_BY')} text={creted_by?.name || creted_by?.email} />
+        </Card>
+      </>
+    );
+  }
+
+  render() {
+    return (
+      <Page title="Issue Details" left="back" onLeft={this.back} scroll style={styles.page}>
+        {this.displayCoverImage()}
+        <View style={styles.content}>
+          {this.renderContent()}
           {this.renderBottomAction()}
         </View>
       </Page>

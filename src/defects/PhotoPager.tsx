@@ -35,7 +35,8 @@ export function PhotoPager({ photos, tag, tagColour, onPress }: Props) {
             onPress={() => onPress(index)}
             style={{ width, height }}
           >
-            <Picture source={image} placeholder="picture" style={styles.photo} />
+            {/* Whole: the defect may be marked at the edge. */}
+            <Picture source={image} fit="contain" placeholder="picture" style={styles.photo} />
           </Touchable>
         ))}
       </ScrollView>
@@ -66,7 +67,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.s,
     paddingVertical: space.xs,
   },
-  dots: { position: 'absolute', bottom: space.s, left: 0, right: 0, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dots: {
+    position: 'absolute',
+    bottom: space.s,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: 6,
+    padding: 5,
+    borderRadius: radius.round,
+    backgroundColor: colours.shade,
+  },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: colours.white, opacity: 0.55 },
   currentDot: { width: 16, opacity: 1 },
 });

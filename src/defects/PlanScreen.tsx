@@ -19,7 +19,7 @@ import { readRecord, storeRecord } from '@/core/storage/store';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
-import type { Entered } from './entered';
+import { giveUp, type Entered } from './entered';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import { PlaceBar } from './PlaceBar';
@@ -78,6 +78,8 @@ export class PlanScreen extends Screen<Params, State> {
   /** The parameters that the present plan was opened with. */
   private opening: Partial<Params> = {};
   private isOpen = false;
+  /** How many plans were shown here. */
+  private plans = 0;
   private arrayCommon: CommonAreaPlans = {};
   /** What the form held when the owner came back for another location. */
   private entered?: Entered;
@@ -87,7 +89,7 @@ export class PlanScreen extends Screen<Params, State> {
     if (!this.isOpen || this.params.type) void this.openPlan();
     if (Global.FIRSTTIME) {
       Global.FIRSTTIME = false;
-      this.setState({ blnTutorial: true, intTutorialPage: 1 });
+      this.showTutorial(1);
     }
   }
 
@@ -178,6 +180,7 @@ export class PlanScreen extends Screen<Params, State> {
   /** Shows a plan; the selection on the one before it is gone. */
   private processData(plan: UnitPlan): void {
     if (plan.image && Global.INTERNET) void keepPicture(plan.image);
+    this.plans++;
     const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
     const { location_id, issue_content } = this.opening;
     const selected = this.isEditing ? plan.location?.find(({ id }) => sameId(id, location_id)) : undefined;
@@ -264,17 +267,21 @@ export class PlanScreen extends Screen<Params, State> {
   /** A tapped location can be given up even while its settings are fetched. */
   override back = (): void => {
     const { bln_AddIssue, bln_Loading, fit, arrayBack } = this.state;
-    if (bln_AddIssue) askYesNo({ message: 'Cancel add issue?', yes: this.cancelAdding });
+    if (bln_AddIssue)
+      askYesNo({ message: 'Cancel add issue?', yes: () => this.cancel(() => leaveLodging(this.opening.backPage)) });
     else if (bln_Loading) return;
-    else if (this.isEditing && fit) askYesNo({ message: 'Cancel edit issue?', yes: () => this.goBack() });
+    else if (this.isEditing && fit) askYesNo({ message: 'Cancel edit issue?', yes: () => this.cancel(() => this.goBack()) });
     else if (arrayBack.length > 1) this.backDrillDown();
     else this.goBack();
   };
 
-  private cancelAdding = (): void => {
-    this.reselectMarker();
-    leaveLodging(this.opening.backPage);
-  };
+  /** Nothing stays, neither here nor of a form that the owner came back from. */
+  private cancel(leave: () => void): void {
+    if (this.entered) giveUp(this.entered);
+    this.entered = undefined;
+    this.setState(nothingSelected);
+    leave();
+  }
 
   /** The project and the unit, or the common-area plan and the way to it. */
   private get titles(): string[] {
@@ -283,26 +290,26 @@ export class PlanScreen extends Screen<Params, State> {
     return [arrayBack.at(-1)?.name ?? '', arrayBack.map(({ name }) => name).join(' > ')];
   }
 
-  private turnTutorial = (intTutorialPage: number, blnTutorial = true): void => this.setState({ intTutorialPage, blnTutorial });
+  private showTutorial = (intTutorialPage: number, blnTutorial = true): void => this.setState({ intTutorialPage, blnTutorial });
 
   render() {
-    const { objUnitPlan, fit, selected, pin, arrayBack, bln_Loading, blnTutorial, intTutorialPage } = this.state;
+    const { objUnitPlan, fit, selected, pin, bln_Loading, blnTutorial, intTutorialPage } = this.state;
     const { drill } = (objUnitPlan ?? {}) as Partial<CommonAreaPlan>;
     return (
       <Page
         title={selected && this.isEditing ? 'Edit Issue' : 'Add Issue'}
         left="close"
         onLeft={this.back}
-        right={{ icon: 'help', label: 'Help', onPress: () => this.setState({ blnTutorial: true }) }}
+        right={{ icon: 'help', label: 'Help', onPress: () => this.showTutorial(intTutorialPage) }}
         loading={bln_Loading}
-        layers={blnTutorial ? <PlanTutorial page={intTutorialPage} onTurn={this.turnTutorial} /> : null}
+        layers={blnTutorial ? <PlanTutorial page={intTutorialPage} onTurn={this.showTutorial} /> : null}
       >
         <PlaceBar texts={this.titles} />
         {objUnitPlan && fit ? (
           <>
             <PlanView
               // A new plan is shown as a whole again.
-              key={arrayBack.length}
+              key={this.plans}
               plan={objUnitPlan}
               fit={fit}
               selected={selected}

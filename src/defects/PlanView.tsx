@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PanZoom, type Point } from '@/core/kit';
 import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PlanDrawing } from './PlanDrawing';
-import { tapOfPin, type Pin, type PlanFit } from './planGeometry';
+import { placeOfPin, type Pin, type PlanFit } from './planGeometry';
 
 interface Props {
   plan: UnitPlan;
@@ -26,6 +26,7 @@ export function PlanView({ fit, pin, selected, maxZoom, whole, onTap, ...drawing
   // The frame's size is a matter of the stored pins. A phone may have a little less room than that.
   const scale = whole && height ? Math.min(1, height / ImageLoadHeight) : 1;
   const hasAnchor = !!Number(selected?.pos_x) && !!Number(selected?.pos_y);
+  const place = pin && selected && hasAnchor ? placeOfPin(fit, pin, selected) : undefined;
   return (
     <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}>
       {height ? (
@@ -35,7 +36,7 @@ export function PlanView({ fit, pin, selected, maxZoom, whole, onTap, ...drawing
           onTap={({ x, y }) => onTap({ x: x / scale, y: y / scale })}
         >
           <View style={{ transform: [{ scale }], transformOrigin: 'top left' }}>
-            <PlanDrawing {...drawing} fit={fit} selected={selected} pin={pin && hasAnchor ? tapOfPin(fit, pin) : undefined} />
+            <PlanDrawing {...drawing} fit={fit} selected={selected} pin={place} />
           </View>
         </PanZoom>
       ) : null}

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
-import { Button, Field, Page } from '@/core/kit';
+import { Button, Field, Page, space } from '@/core/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -90,4 +90,4 @@ export class VoidIssueScreen extends Screen<Params, State> {
   }
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, padding: 16 } });
+const styles = StyleSheet.create({ page: { flex: 1, padding: space.l } });

@@ -42,21 +42,21 @@ export const issueItems = (tree: MatrixCategory[], { strCategory, strType }: Cho
 
 const labelOf = (items: PickItem[], value: string) => items.find((each) => each.value === value)?.label ?? '';
 
-/** A category with a single type has that chosen too. */
-export function chooseCategory(tree: MatrixCategory[], choices: Choices, value: string): Choices {
+/** What is chosen once a category was picked: where it has a single type, that too. */
+export function categoryChanges(tree: MatrixCategory[], choices: Choices, value: string): Choices {
   if (value === choices.strCategory) return choices;
   const chosen = { ...nothingChosen, strCategory: value, strCategoryDisplay: labelOf(categoryItems(tree), value) };
   const [only, ...more] = typeItems(tree, chosen);
-  return only && !more.length ? chooseType(tree, chosen, only.value) : chosen;
+  return only && !more.length ? typeChanges(tree, chosen, only.value) : chosen;
 }
 
-export function chooseType(tree: MatrixCategory[], choices: Choices, value: string): Choices {
+export function typeChanges(tree: MatrixCategory[], choices: Choices, value: string): Choices {
   if (value === choices.strType) return choices;
   const strTypeDisplay = labelOf(typeItems(tree, choices), value);
   return { ...choices, strType: value, strTypeDisplay, strIssue: '', strIssueDisplay: '' };
 }
 
-export function chooseIssue(tree: MatrixCategory[], choices: Choices, value: string): Choices {
+export function issueChanges(tree: MatrixCategory[], choices: Choices, value: string): Choices {
   return { ...choices, strIssue: value, strIssueDisplay: labelOf(issueItems(tree, choices), value) };
 }
 
@@ -83,7 +83,7 @@ export const levels: Level[] = [
     placeholder: '- Select Category -',
     empty: 'CATEGORY_EMPTY',
     items: categoryItems,
-    choose: chooseCategory,
+    choose: categoryChanges,
   },
   {
     id: 'strType',
@@ -93,7 +93,7 @@ export const levels: Level[] = [
     hint: 'SELECT_CATEGORY',
     empty: 'TYPE_EMPTY',
     items: typeItems,
-    choose: chooseType,
+    choose: typeChanges,
   },
   {
     id: 'strIssue',
@@ -103,7 +103,7 @@ export const levels: Level[] = [
     hint: 'SELECT_TYPE',
     empty: 'ISSUE_EMPTY',
     items: issueItems,
-    choose: chooseIssue,
+    choose: issueChanges,
   },
 ];
 
@@ -123,8 +123,8 @@ export function choicesOf({ category_id, category, type_id, type, issue_id, issu
 export function choicesAt(tree: MatrixCategory[], { strCategory, strType, strIssue }: Choices): Choices {
   const offers = (items: PickItem[], value: string) => items.some((each) => each.value === value);
   let kept = nothingChosen;
-  if (offers(categoryItems(tree), strCategory)) kept = chooseCategory(tree, kept, strCategory);
-  if (offers(typeItems(tree, kept), strType)) kept = chooseType(tree, kept, strType);
-  if (offers(issueItems(tree, kept), strIssue)) kept = chooseIssue(tree, kept, strIssue);
+  if (offers(categoryItems(tree), strCategory)) kept = categoryChanges(tree, kept, strCategory);
+  if (offers(typeItems(tree, kept), strType)) kept = typeChanges(tree, kept, strType);
+  if (offers(issueItems(tree, kept), strIssue)) kept = issueChanges(tree, kept, strIssue);
   return kept;
 }

@@ -1,10 +1,11 @@
 import { Global } from '@/core/Global';
-import { pendingRows } from '@/core/storage/queue';
+import type { LodgedIssue } from '@/core/server/lostAnswers';
+import { queuedPhotos } from '@/core/storage/queue';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { fileName } from '@/platform/fileNames';
-import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import { fileName, photoAge } from '@/platform/fileNames';
+import { findPhoto, photoNames, removePhoto } from '@/platform/photoFiles';
 import { choicesOf, nothingChosen, type Choices } from './choices';
 
 /** What the owner enters in the issue form. */
@@ -14,15 +15,52 @@ export interface Entered extends Choices {
   arrayImage: PhotoRecord[];
   /** The server's photos that were removed. */
   arrayImage_RemoveID: Id[];
+  /** What went out of it without an answer: the server may have the issue all the same. */
+  unanswered?: LodgedIssue;
+  /** The name of its draft, see below. It stays the same when the owner goes back for another location. */
+  draft: string;
 }
 
 /** How the form begins: empty, or as the issue is that is edited. */
-export const enteredOf = (issue?: IssueRecord): Entered => ({
+export const enteredOf = (plan_id?: Id, issue?: IssueRecord): Entered => ({
   ...(issue ? choicesOf(issue) : nothingChosen),
   strComment: issue?.remarks ?? '',
   arrayImage: asList(issue?.first).filter(({ image }) => !!image),
   arrayImage_RemoveID: [],
+  draft: [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' '),
 });
+
+// --- Drafts ---
+
+/**
+ * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
+ * entered outlives both, and is offered to its user when the form is opened again.
+ */
+const draftsKey = 'ISSUE_DRAFTS';
+
+const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
+
+export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
+
+export function keepDraft(entered: Entered): void {
+  try {
+    storeRecord(draftsKey, { ...readDrafts(), [entered.draft]: entered });
+  } catch (error) {
+    // The form itself still has everything.
+    console.warn('The draft was not kept', error);
+  }
+}
+
+export function dropDraft({ draft }: Entered): void {
+  const { [draft]: dropped, ...others } = readDrafts();
+  if (dropped) storeRecord(draftsKey, others);
+}
+
+/** The issue was sent or called off: nothing of the form stays on the phone. */
+export function giveUp(entered: Entered): void {
+  dropDraft(entered);
+  void deletePhotos(entered.arrayImage);
+}
 
 // --- Photos ---
 
@@ -38,42 +76,22 @@ export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> 
   return (await Promise.all(found)).flat();
 }
 
-/** Deletes the files of photos that the form needs no more, unless they wait in the queue. */
-export async function deletePhotos(photos: PhotoRecord[]): Promise<void> {
+/** Deletes the files of photos that are needed no more, unless they wait in the queue. */
+export const deletePhotos = (photos: PhotoRecord[]): Promise<void> =>
+  deleteUnlessQueued(photos.filter(isNew).map(({ image }) => fileName(image)));
+
+const longest = 90 * 24 * 60 * 60 * 1000;
+
+/** A photo that has lain here for months without being queued belongs to a draft that nobody will take up again. */
+export const deleteForgottenPhotos = async (): Promise<void> =>
+  deleteUnlessQueued((await photoNames()).filter((name) => photoAge(name) > longest));
+
+async function deleteUnlessQueued(names: string[]): Promise<void> {
+  if (!names.length) return;
   try {
-    const queued = new Set((await pendingRows()).flatMap((row) => row.photos.map(fileName)));
-    for (const { image } of photos.filter(isNew)) if (!queued.has(fileName(image))) await removePhoto(image);
+    const queued = await queuedPhotos();
+    for (const name of names) if (!queued.has(name)) await removePhoto(name);
   } catch (error) {
     console.warn('Photos were not deleted', error);
   }
-}
-
-// --- Drafts ---
-
-/**
- * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
- * entered outlives both, and is offered to its user when the form is opened again.
- */
-const draftsKey = 'ISSUE_DRAFTS';
-
-const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
-
-/** Tells drafts apart: by user, and by the issue that is edited or the plan that gets a new one. */
-export const draftName = (plan_id?: Id, issue?: IssueRecord): string =>
-  [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' ');
-
-export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
-
-export function keepDraft(name: string, entered: Entered): void {
-  try {
-    storeRecord(draftsKey, { ...readDrafts(), [name]: entered });
-  } catch (error) {
-    // The form itself still has everything.
-    console.warn('The draft was not kept', error);
-  }
-}
-
-export function dropDraft(name: string): void {
-  const { [name]: dropped, ...others } = readDrafts();
-  if (dropped) storeRecord(draftsKey, others);
 }

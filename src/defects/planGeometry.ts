@@ -115,12 +115,18 @@ export function pinOfTap(fit: PlanFit, tap: Point): Pin {
   };
 }
 
-/** The point of the frame where the finger was that placed a pin. */
-export function tapOfPin(fit: PlanFit, { pos_x, pos_y }: Pin): Point {
-  return {
-    x: ((Number(pos_x) + intIssueMarkerSize / 4.5) / fit.intImageWidth) * fit.ImageLoadWidth,
-    y: ((Number(pos_y) + 10) / fit.intImageHeight) * pinHeight(fit),
-  };
+/**
+ * Where the tip of a pin stands in the frame: on the point that the finger touched, since a pin beside it
+ * may point into the next room. A phone of another shape stores the height by the plan's other side;
+ * where only that leads into the pin's location, it holds.
+ */
+export function placeOfPin(fit: PlanFit, { pos_x, pos_y }: Pin, location: PlanLocation): Point {
+  const x = ((Number(pos_x) + intIssueMarkerSize / 4.5) / fit.intImageWidth) * fit.ImageLoadWidth;
+  const [own, ...others] = [pinHeight(fit), fit.ImageLoadWidth, fit.ImageLoadHeight].map((side) => ({
+    x,
+    y: ((Number(pos_y) + 10) / fit.intImageHeight) * side,
+  }));
+  return [own!, ...others].find((place) => locationHolds(fit, location, place)) ?? own!;
 }
 
 /** The middle of the mark that leads to another plan: it stands on its point. */

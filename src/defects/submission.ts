@@ -1,9 +1,11 @@
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
+import { findArrived, type LodgedIssue } from '@/core/server/lostAnswers';
+import type { WriteResult } from '@/core/storage/database';
 import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/core/storage/queue';
-import { type WriteResult } from '@/core/storage/database';
-import type { IssueRecord, QueuedIssueData, UserProfile } from '@/core/records';
+import { asList, type IssueRecord, type QueuedIssueData, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { isNew, type Entered } from './entered';
@@ -27,6 +29,23 @@ const described = ({ place, entered }: IssueForm) => ({
 });
 
 const placeOf = ({ place }: IssueForm) => ({ plan_id: place.plan_id ?? '', location_id: place.location_id ?? '' });
+
+export const lodgedIssue = (form: IssueForm): LodgedIssue => ({ plan_id: form.place.plan_id ?? '', ...described(form) });
+
+/** Whether the server has a new issue that was sent and got no answer. */
+export async function hasArrived(sent: LodgedIssue, screen: CallingScreen): Promise<boolean> {
+  const id = await findArrived(sent, async (unit) => {
+    const outcome = await callServer<IssueRecord[]>({
+      path: Global.GET_ISSUES,
+      fields: { drawing_plan_id: unit },
+      policy: policies.background,
+      overlay: 'show',
+      screen,
+    });
+    return outcome.ok ? asList(outcome.data) : [];
+  });
+  return !!id;
+}
 
 /** Sends the form. The server keeps the photos that an edit leaves alone. */
 export function sendIssue(form: IssueForm, screen: CallingScreen): Promise<Outcome<unknown>> {
@@ -87,7 +106,7 @@ export async function queueIssue(form: IssueForm): Promise<WriteResult> {
     created_at: getCreatedDate(),
     plan_image: place.plan_image,
   };
-  return addIssue_Offline(lodged, true, photos);
+  return addIssue_Offline(lodged, true, photos, !!entered.unanswered);
 }
 
 /** What the owner is told of an issue that the server took: with its message, once each morning and once each afternoon. */

@@ -44,6 +44,10 @@ export async function readFile(folder: Folder, name: string): Promise<string | u
   return content && addressOf(folder, name, content);
 }
 
+export async function fileNames(folder: Folder): Promise<string[]> {
+  return (await settled((await folderOf(folder, 'readonly')).getAllKeys())) as string[];
+}
+
 export async function deleteFile(folder: Folder, name: string): Promise<void> {
   await settled((await folderOf(folder, 'readwrite')).delete(name));
   forgetAddress(folder, name);

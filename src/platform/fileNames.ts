@@ -9,6 +9,9 @@ export function newPhotoName(ending: string): string {
   return `${last}${Math.floor(Math.random() * 1000)}.${ending}`;
 }
 
+/** How long ago a photo got its name, in milliseconds. */
+export const photoAge = (name: string): number => Date.now() - Number(name.slice(0, 13));
+
 /** A local file as the address that pictures and requests take, whether or not the path came with its scheme. */
 export const toUri = (path: string): string => (path.startsWith('/') ? `file://${path}` : path);
 

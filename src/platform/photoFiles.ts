@@ -26,6 +26,14 @@ export async function findPhoto(pathOrName: string): Promise<string | undefined>
   return file.exists ? file.uri : undefined;
 }
 
+export async function photoNames(): Promise<string[]> {
+  return folder().exists
+    ? folder()
+        .list()
+        .map(({ name }) => name)
+    : [];
+}
+
 export async function removePhoto(pathOrName: string): Promise<void> {
   const found = await findPhoto(pathOrName);
   if (found) new File(found).delete();

@@ -1,4 +1,4 @@
-import { deleteFile, readFile, writeFile } from './browserFiles.web';
+import { deleteFile, fileNames, readFile, writeFile } from './browserFiles.web';
 import { fileName, newPhotoName } from './fileNames';
 
 /** The browser keeps the photos in its database. Their addresses change with each visit, their names stay. */
@@ -14,6 +14,8 @@ export async function keepPhoto(uri: string): Promise<string> {
 export async function findPhoto(pathOrName: string): Promise<string | undefined> {
   return readFile('photos', fileName(pathOrName));
 }
+
+export const photoNames = (): Promise<string[]> => fileNames('photos');
 
 export async function removePhoto(pathOrName: string): Promise<void> {
   await deleteFile('photos', fileName(pathOrName));

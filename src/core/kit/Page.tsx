@@ -20,6 +20,7 @@ interface Props extends Omit<HeaderProps, 'children'> {
   loadingMessage?: string;
   /** The content scrolls; a list scrolls by itself and leaves this out. */
   scroll?: boolean;
+  scrollRef?: React.Ref<ScrollView>;
   refreshing?: boolean;
   onRefresh?: () => void;
   /** Stays at the lower edge, above the phone's own bar. */
@@ -42,6 +43,7 @@ export function Page({
   loading,
   loadingMessage,
   scroll,
+  scrollRef,
   refreshing,
   onRefresh,
   footer,
@@ -63,6 +65,7 @@ export function Page({
       <KeyboardAvoidingView style={styles.fill} behavior={Platform.OS === 'ios' ? 'padding' : undefined}>
         {scroll ? (
           <ScrollView
+            ref={scrollRef}
             style={styles.fill}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}

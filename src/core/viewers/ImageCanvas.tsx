@@ -126,7 +126,6 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
           </Touchable>
           {this.tool(getLanguage('UNDO'), this.undo, !strokes.length)}
           {this.tool(getLanguage('CLEAR'), this.clear, !strokes.length)}
-          {this.tool(getLanguage('SAVE'), () => void this.save(), !pad)}
         </Bar>
         <View
           style={styles.room}
@@ -151,17 +150,26 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
               </Choice>
             ))}
           </View>
-          <View style={styles.choices} accessibilityRole="radiogroup">
-            {widths.map((each) => {
-              const size = 10 * Math.sqrt(each / 3);
-              return (
-                <Choice key={each} label={`Width ${each}`} chosen={each === width} onPress={() => this.setState({ width: each })}>
-                  <View style={[styles.disc, styles.white]}>
-                    <View style={[styles.dot, { width: size, height: size, backgroundColor: selectColor }]} />
-                  </View>
-                </Choice>
-              );
-            })}
+          <View style={styles.lastRow}>
+            <View style={styles.choices} accessibilityRole="radiogroup">
+              {widths.map((each) => {
+                const size = 10 * Math.sqrt(each / 3);
+                return (
+                  <Choice
+                    key={each}
+                    label={`Width ${each}`}
+                    chosen={each === width}
+                    onPress={() => this.setState({ width: each })}
+                  >
+                    <View style={[styles.disc, styles.white]}>
+                      <View style={[styles.dot, { width: size, height: size, backgroundColor: selectColor }]} />
+                    </View>
+                  </Choice>
+                );
+              })}
+            </View>
+            {/* Every photo ends with it: it lies where the thumb is. */}
+            {this.tool(getLanguage('SAVE'), () => void this.save(), !pad)}
           </View>
         </Bar>
         <LoadingOverlay isLoading={bln_Loading} Message={getLanguage('PLEASE_WAIT')} />
@@ -223,6 +231,7 @@ const styles = StyleSheet.create({
   idle: { opacity: 0.6 },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colours.white },
   choices: { flexDirection: 'row', justifyContent: 'center' },
+  lastRow: { flexDirection: 'row', justifyContent: 'space-evenly', alignItems: 'center' },
   choice: { width: touchSize + 4, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   ring: { padding: 2, borderWidth: 2, borderColor: 'transparent', borderRadius: radius.round },
   chosen: { borderColor: colours.white },

@@ -2,9 +2,9 @@ import type { MatrixCategory } from '@/core/records';
 import {
   categoryItems,
   choicesAt,
-  chooseCategory,
-  chooseIssue,
-  chooseType,
+  categoryChanges,
+  issueChanges,
+  typeChanges,
   issueItems,
   nothingChosen,
   typeItems,
@@ -30,25 +30,25 @@ const names = (of: typeof nothingChosen) => [of.strCategoryDisplay, of.strTypeDi
 
 test('each choice fills the next list and clears what was below it', () => {
   expect(categoryItems(tree).map(({ value }) => value)).toEqual(['1', '2', '4']);
-  let chosen = chooseCategory(tree, nothingChosen, '1');
+  let chosen = categoryChanges(tree, nothingChosen, '1');
   expect([ids(chosen), typeItems(tree, chosen).length]).toEqual([['1', '', ''], 2]);
-  chosen = chooseIssue(tree, chooseType(tree, chosen, '11'), '112');
+  chosen = issueChanges(tree, typeChanges(tree, chosen, '11'), '112');
   expect([ids(chosen), names(chosen)]).toEqual([
     ['1', '11', '112'],
     ['Wall', 'Paint', 'Issue 112'],
   ]);
   // The same choice again changes nothing.
-  expect(chooseType(tree, chooseCategory(tree, chosen, '1'), '11')).toEqual(chosen);
-  expect(ids(chooseType(tree, chosen, '12'))).toEqual(['1', '12', '']);
-  expect(chooseCategory(tree, chosen, '')).toEqual(nothingChosen);
+  expect(typeChanges(tree, categoryChanges(tree, chosen, '1'), '11')).toEqual(chosen);
+  expect(ids(typeChanges(tree, chosen, '12'))).toEqual(['1', '12', '']);
+  expect(categoryChanges(tree, chosen, '')).toEqual(nothingChosen);
   // A single type is chosen too, a single issue never.
-  const door = chooseCategory(tree, chosen, '2');
+  const door = categoryChanges(tree, chosen, '2');
   expect([ids(door), issueItems(tree, door).length]).toEqual([['2', '21', ''], 1]);
-  expect([typeItems(tree, chooseCategory(tree, chosen, '4')), issueItems([], chosen)]).toEqual([[], []]);
+  expect([typeItems(tree, categoryChanges(tree, chosen, '4')), issueItems([], chosen)]).toEqual([[], []]);
 });
 
 test('another location keeps the choices that it offers too', () => {
-  const chosen = chooseIssue(tree, chooseType(tree, chooseCategory(tree, nothingChosen, '1'), '11'), '112');
+  const chosen = issueChanges(tree, typeChanges(tree, categoryChanges(tree, nothingChosen, '1'), '11'), '112');
   const without = (id: string): MatrixCategory[] => JSON.parse(JSON.stringify(tree).replace(`_id":${id},`, '_id":999,'));
   expect(choicesAt(tree, { ...nothingChosen, strCategory: '1', strType: '11', strIssue: '112' })).toEqual(chosen);
   expect(ids(choicesAt(without('112'), chosen))).toEqual(['1', '11', '']);
