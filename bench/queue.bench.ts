@@ -7,7 +7,7 @@ import { byTurns, type Figure } from './figures';
 
 /** What the queue needs of a phone, for Node. */
 const standIns: Record<string, () => unknown> = {
-  '@/platform/expoDatabase': () => require('../src/platform/testDatabase'),
+  '@/platform/database': () => require('../src/testing/database'),
   '@/platform/keyValueStore': () => ({ keyValueStore: { get: () => null } }),
   '@/platform/buildSettings': () => ({ readSettings: () => ({}) }),
   'expo-crypto': () => ({ getRandomBytes: randomBytes }),

@@ -1,4 +1,4 @@
-import { openDatabase } from '@/platform/expoDatabase';
+import { openDatabase } from '@/platform/database';
 import { onFirstUse } from '../helpers/onFirstUse';
 import type { RequestOptions, ServerReply } from './request';
 import { maskSecrets } from './secrets';

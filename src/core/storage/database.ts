@@ -1,5 +1,4 @@
-import type { Database, SqlValue } from '@/platform/database';
-import { openDatabase } from '@/platform/expoDatabase';
+import { openDatabase, type Database, type SqlValue } from '@/platform/database';
 import { Global } from '../Global';
 import { onFirstUse } from '../helpers/onFirstUse';
 

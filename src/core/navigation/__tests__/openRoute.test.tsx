@@ -37,6 +37,9 @@ function front(): string {
 
 const open = (name: string, params?: object) => act(async () => openRoute(name, params));
 
+// With a real clock, animations of one test would end in the middle of another.
+jest.useFakeTimers();
+
 beforeEach(async () => {
   resetGlobal();
   Global.TOKEN = 'token';

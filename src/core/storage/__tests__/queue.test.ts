@@ -1,4 +1,4 @@
-import { openDatabase } from '@/platform/testDatabase';
+import { openDatabase } from '@/testing/database';
 import { Global, resetGlobal } from '../../Global';
 import {
   addIssue_Offline,
@@ -17,7 +17,7 @@ import type { IssueRecord, QueuedIssueData } from '../../records';
 import { removeData, storeRecord } from '../store';
 
 const mockOpen = jest.fn(openDatabase);
-jest.mock('@/platform/expoDatabase', () => ({ openDatabase: (name: string) => mockOpen(name) }));
+jest.mock('@/platform/database', () => ({ openDatabase: (name: string) => mockOpen(name) }));
 
 /** The queue of an app that starts anew. */
 function restarted() {

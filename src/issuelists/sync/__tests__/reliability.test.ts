@@ -3,7 +3,7 @@ import { settings } from '../../../../server/data/matrix';
 import { endpoints } from '../../../../server/endpoints';
 import { startStandIn, type StandIn } from '../../../../server/frame';
 import type { QueuedIssueData } from '@/core/records';
-import { openDatabase } from '@/platform/testDatabase';
+import { openDatabase } from '@/testing/database';
 
 /**
  * The whole upload, from the phone's database to the server's, over a line that fails at random. For
@@ -27,7 +27,7 @@ const mockPhone = {
     form.append(field, new Blob([contentOf(uri)], { type }), name),
   send: (_address: string, _options: RequestInit): Promise<Response> => Promise.reject(new Error('No line')),
 };
-jest.mock('@/platform/expoDatabase', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
+jest.mock('@/platform/database', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
 jest.mock('@/platform/photoFiles', () => ({
   findPhoto: async (path: string) => (mockPhone.photos.has(path) ? path : undefined),
   removePhoto: async (path: string) => void mockPhone.photos.delete(path),

@@ -5,7 +5,7 @@ import * as queue from '@/core/storage/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
 import { requestLogout } from '@/core/session/session';
 import { clearStore, readData } from '@/core/storage/store';
-import { openDatabase } from '@/platform/testDatabase';
+import { openDatabase } from '@/testing/database';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
 import { syncEngine } from '../syncEngine';

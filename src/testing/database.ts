@@ -1,5 +1,5 @@
 import initSqlJs, { type Database as SqlJs } from 'sql.js';
-import type { Database, SqlValue } from './database';
+import type { Database, SqlValue } from '@/platform/database';
 
 /** Databases of unit tests: in memory, one for each name, kept while the test file runs. */
 const databases = new Map<string, SqlJs>();
@@ -23,20 +23,8 @@ export async function openDatabase(name: string): Promise<Database> {
     exec: async (sql) => void db.exec(sql),
     run: async (sql, params = []) => {
       db.run(sql, params);
-      const changes = db.getRowsModified();
-      return { changes, lastInsertRowId: all<{ id: number }>('SELECT last_insert_rowid() AS id')[0]?.id ?? 0 };
+      return { changes: db.getRowsModified() };
     },
     all: async <T extends object>(sql: string, params: SqlValue[] = []) => all<T>(sql, params),
-    transaction: async (work) => {
-      db.exec('BEGIN');
-      try {
-        await work();
-        db.exec('COMMIT');
-      } catch (error) {
-        db.exec('ROLLBACK');
-        throw error;
-      }
-    },
-    close: async () => undefined,
   };
 }
