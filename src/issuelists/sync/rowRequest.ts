@@ -1,6 +1,7 @@
 import { Global } from '@/core/Global';
 import type { QueueAction } from '@/core/records';
 import type { ServerCall } from '@/core/server/call';
+import { getDeviceInfo } from '@/core/server/request';
 import type { QueuedRow } from '@/core/storage/queue';
 import type { FilePart } from '@/platform/http';
 
@@ -32,7 +33,13 @@ const issueFields = ({ data }: QueuedRow) => ({
 });
 
 function requestAddIssue(row: QueuedRow, photos: string[]): ServerCall {
-  return { path: Global.ADDISSUE, form: 'multipart', fields: { ...issueFields(row), image: files(photos, 'issue.jpg') } };
+  return {
+    path: Global.ADDISSUE,
+    form: 'multipart',
+    os: false,
+    information: false,
+    fields: { ...issueFields(row), information: getDeviceInfo(), image: files(photos, 'issue.jpg') },
+  };
 }
 
 function requestAddInfo({ issue_id, data }: QueuedRow, photos: string[]): ServerCall {
@@ -54,6 +61,7 @@ function requestEditIssue(row: QueuedRow, photos: string[]): ServerCall {
   return {
     path: Global.UPDATEISSUE,
     form: 'multipart',
+    os: false,
     information: false,
     fields: { ...fields, remove: row.change.image_remove, new: files(photos, 'issue.jpg') },
   };
