@@ -46,9 +46,11 @@ for (const brand of brands) {
       await app.shot('demo');
     });
 
-    test('the biometric gate stands before the home, not before the sign-in', async ({ app, page }) => {
+    test('the biometric gate stands before the home, not before the sign-in', async ({ app, page, server }) => {
+      const companyServer = `${server.origin}/dev/api`;
       await app.signIn();
       await app.prepareStore({ BIO: 'YES' });
+      await app.prepareStore({ LINK: companyServer }, false);
       await app.start();
       await expect(page.getByRole('alertdialog')).toContainText('Authentication Required');
       await app.sees('SplashScreen');
@@ -57,7 +59,9 @@ for (const brand of brands) {
       await app.start();
       await app.answer('Cancel');
       await app.sees('LoginScreen');
+      // The session goes on behind the gate: another server would answer its push messages with a logout.
       expect(await app.phone(({ phone }) => phone.store.readData('PROFILE'))).not.toBe('');
+      if (brand === 'tenvara') expect(await app.phone(({ phone }) => phone.Global.LINK)).toBe(companyServer);
     });
   });
 }
