@@ -9,7 +9,7 @@ import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { HomeLayout } from './layout';
 import { comeBack, start } from './loading';
-import { followStartLink, handleDeepLink } from './push';
+import { followStartLink, handleDeepLink } from './links';
 import { initialState, type HomeState } from './state';
 
 interface HomeParams {
@@ -23,7 +23,7 @@ type Request = (screen: HomeScreen) => Promise<void>;
 
 /**
  * The hub of the app. What it does stands by topic in the files beside it, in functions that take
- * the screen: loading, selection, unitData, push, tiles, reminders, contents, debugSwitch.
+ * the screen: loading, selection, unitData, push, links, tiles, reminders, contents, debugSwitch.
  */
 export class HomeScreen extends Screen<HomeParams, HomeState> {
   protected pageName = 'Home';
@@ -39,11 +39,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
   /** The session whose data the screen shows. */
   session = '';
 
-  /** What the running load has asked the server for. */
-  private asked = new Map<Request, { about: string; reply: Promise<void> }>();
-
   /** The running load was asked for by a pull. */
   pulled = false;
+
+  /** What the running load has asked the server for. */
+  private asked = new Map<Request, { about: string; reply: Promise<void> }>();
 
   private cancelLoad?: () => void;
 
@@ -78,26 +78,20 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
     await Promise.all(replies);
   }
 
-  /** Runs a load; the indicator shows until its requests have ended. */
-  async load(run: () => Promise<void>): Promise<void> {
+  /**
+   * Runs a load after a pause in which the indicator comes up; it shows until the requests have ended.
+   * A load that is asked for meanwhile takes the place of this one.
+   */
+  load(run: () => Promise<void>, pause = 300): void {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
     this.setState({ refreshing: true });
-    try {
-      await run();
-    } finally {
-      if (this.asked === asked && !this.gone) {
-        this.pulled = false;
-        this.setState({ refreshing: false });
-      }
-    }
-  }
-
-  /** The same after a pause in which the indicator comes up. Of several waiting loads the last one runs. */
-  loadSoon(run: () => Promise<void>): void {
-    this.cancelLoad?.();
-    this.setState({ refreshing: true });
-    this.cancelLoad = this.after(300, () => void this.load(run));
+    const end = () => {
+      if (this.asked !== asked || this.gone) return;
+      this.pulled = false;
+      this.setState({ refreshing: false, blnFirstLoad: false });
+    };
+    this.cancelLoad = this.after(pause, () => void run().finally(end));
   }
 
   render() {

@@ -2,7 +2,7 @@ import { clientTiles, fetchConfiguration } from '@/core/server/clientModules';
 import { Global } from '@/core/Global';
 import { asList, type ClientConfiguration } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
-import { processProjectModule } from './selection';
+import { processProjectModule } from './tiles';
 
 /** What the client's users get: its own modules for the side menu, and each project's modules for the tiles. */
 

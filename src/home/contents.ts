@@ -17,7 +17,7 @@ import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/session/updates';
 import type { HomeScreen } from './HomeScreen';
-import { offerPopup } from './reminders';
+import { offerPopup } from './popup';
 
 /**
  * The developer's own contents: banners, announcements, rewards and promotions. Each request ends when

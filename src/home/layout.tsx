@@ -23,10 +23,12 @@ import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { HomeScreen } from './HomeScreen';
 import { _onRefresh } from './loading';
+import { BannerCarousel } from './banners';
 import { PropertyPicker } from './picker';
 import { PropertyCard } from './propertyCard';
-import { ContentPopup, EotSheet } from './reminders';
-import { BannerCarousel, ContentStrips } from './strips';
+import { ContentPopup } from './popup';
+import { EotSheet } from './reminders';
+import { ContentStrips } from './strips';
 
 /** The brand's layout of the home screen. It reads the state record on every drawing. */
 export function HomeLayout({ screen }: { screen: HomeScreen }) {

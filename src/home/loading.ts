@@ -9,7 +9,7 @@ import { readData, readRecord } from '@/core/storage/store';
 import { processModule, requestConfigModule } from './configuration';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import type { HomeScreen } from './HomeScreen';
-import { chooseFrom, requestProjectList } from './selection';
+import { processProject, requestProjectList } from './selection';
 import { initialState } from './state';
 import { requestDashboardInfo, requestIssues, requestProfile } from './unitData';
 
@@ -28,13 +28,18 @@ export function start(screen: HomeScreen): void {
   screen.session = currentSession();
   takeRefreshing(screen);
   takePush();
-  screen.setState({ ...initialState(), ...storedContents(), bln_Loading: Global.INTERNET && !Global.LOGINDETECTED });
+  screen.setState({
+    ...initialState(),
+    ...storedContents(),
+    bln_Loading: Global.INTERNET && !Global.LOGINDETECTED,
+    blnFirstLoad: Global.INTERNET,
+  });
   showStored(screen);
   if (Global.FTL === 'YES') tellFirstTimeLogin();
   else Global.LINK_TO_SYNC = false;
   if (!Global.INTERNET) return tellOffline(screen);
   const ofUser = Global.LOGINDETECTED ? [requestProjectList, requestProfile] : [];
-  void screen.load(() => screen.ask(requestConfigModule, ...ofUser, ...contents));
+  screen.load(() => screen.ask(requestConfigModule, ...ofUser, ...contents), 0);
 }
 
 /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
@@ -59,7 +64,7 @@ function refresh(screen: HomeScreen, tellsOffline: boolean): void {
   if (!Global.INTERNET) return tellsOffline ? tellOffline(screen) : screen.setState({ refreshing: false });
   const ofUnit = Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : [];
   const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit, requestProfile] : [];
-  screen.loadSoon(() => screen.ask(...ofUser, ...contents));
+  screen.load(() => screen.ask(...ofUser, ...contents));
 }
 
 /** The pull-to-refresh of the scrolling body: one request after another. */
@@ -76,7 +81,7 @@ export function _onRefresh(screen: HomeScreen): void {
         ...(Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : []),
       ]
     : contents;
-  screen.loadSoon(async () => {
+  screen.load(async () => {
     if (Global.LOGINDETECTED) void screen.ask(requestProfile);
     for (const request of requests) await screen.ask(request);
   });
@@ -88,7 +93,7 @@ function init(screen: HomeScreen): void {
   const shown = showStored(screen);
   if (Global.INTERNET) {
     if (!shown) screen.setState({ bln_Loading: true });
-    screen.loadSoon(() => screen.ask(requestProjectList));
+    screen.load(() => screen.ask(requestProjectList));
   } else if (!shown) tellOffline(screen);
 }
 
@@ -98,7 +103,7 @@ function showStored(screen: HomeScreen): boolean {
   if (configuration) processModule(screen, configuration);
   const projects = Global.LOGINDETECTED ? readRecord<ProjectEntry[]>('PROJECT_LIST') : undefined;
   if (!projects?.length) return false;
-  chooseFrom(screen, projects);
+  processProject(screen, projects);
   return true;
 }
 

@@ -13,8 +13,7 @@ const roles = ['Owner', 'Resident', 'Tenant'];
 /** "My Property": the chosen unit with its reminders and tiles, in the form of the brand and the role. */
 export function PropertyCard({ screen }: { screen: HomeScreen }) {
   if (!Global.LOGINDETECTED || !roles.includes(Global.ROLE_USER)) return null;
-  const { bln_Loading, refreshing } = screen.state;
-  const isComing = !Global.PROJECT_ID && (bln_Loading || refreshing);
+  const isComing = !Global.PROJECT_ID && screen.state.blnFirstLoad;
   const hasReminders = !isLumo() || Global.ROLE_USER === 'Owner';
   return (
     <View style={styles.card}>

@@ -1,4 +1,4 @@
-import React, { useState } from 'react';
+import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, showAlert } from '@/core/dialogs/alerts';
@@ -8,12 +8,9 @@ import {
   AppText,
   BottomSheet,
   brandColours,
-  Button,
   colours,
   Icon,
-  Layer,
   ListRow,
-  Picture,
   radius,
   space,
   Touchable,
@@ -21,10 +18,10 @@ import {
   type IconName,
 } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import type { EotRequest, NoticeRecord, RewardRecord } from '@/core/records';
+import type { EotRequest } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
 
-/** What waits for the owner: the rows and counters of the property card, and the prompts over the screen. */
+/** What waits for the owner: the rows and counters of the property card, and what they open. */
 
 interface Row {
   shown: boolean;
@@ -55,7 +52,7 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
   const acceptance: Row = {
     shown: Global.POA_DISPLAY && state.bln_POASignOff,
     icon: 'signature',
-    text: `${state.intPOACount} ${getLanguage('POA_SIGN_OFF').trim()}`,
+    text: `${state.intPOACount} ${getLanguage('POA_SIGN_OFF')}`,
     onPress: () => openRoute('POAScreen', { drawing_plan_id: Global.UNIT_ID }),
   };
   const rows = isLumo() ? [access, invoices, extensions, acceptance] : [access, invoices, acceptance, extensions];
@@ -100,12 +97,12 @@ function Counters({ screen }: { screen: HomeScreen }) {
   );
 }
 
-function Counter({ count, label, onPress }: { count: number; label: string; onPress: () => void }) {
+function Counter({ count, label, onPress }: { count?: number; label: string; onPress: () => void }) {
   const { accent } = brandColours();
   return (
-    <Touchable onPress={onPress} style={styles.counter}>
+    <Touchable onPress={onPress} disabled={count === undefined} style={styles.counter}>
       <AppText kind="title" colour={count ? accent : colours.inkFaint}>
-        {count}
+        {count ?? '–'}
       </AppText>
       <AppText centred colour={colours.inkSoft} style={styles.counterLabel}>
         {label}
@@ -176,64 +173,6 @@ export function EotSheet({ screen }: { screen: HomeScreen }) {
 const periodOf = ({ extend_start_date, extend_end_date }: EotRequest): string =>
   [extend_start_date, extend_end_date].map((date) => convertDate_Format(date)).join(' - ');
 
-/** Takes the first record of this run that wants to be the popup; the announcement and reward loads offer theirs. */
-export function offerPopup(
-  screen: HomeScreen,
-  record: NoticeRecord | RewardRecord,
-  from: 'client' | 'community' | 'rewards',
-): void {
-  if (Global.POPUP) return;
-  Global.POPUP = true;
-  const popup = { objPopup: record, blnPopup: true };
-  if (from === 'rewards') screen.setState({ ...popup, strTypePopUp: 'rewards', strButtonPopup: 'Find Out More ' });
-  else {
-    const { category = '', popup_button = '' } = record as NoticeRecord;
-    screen.setState({ ...popup, strTypePopUp: category, strButtonPopup: popup_button, strTitleNav: from });
-  }
-}
-
-/** The content popup, while `blnPopup` is true. */
-export function ContentPopup({ screen }: { screen: HomeScreen }) {
-  const [shape, setShape] = useState(4 / 3);
-  const { blnPopup, objPopup, strButtonPopup } = screen.state;
-  if (!blnPopup || !objPopup) return null;
-  const close = () => screen.setState({ blnPopup: false });
-  const open = () => {
-    close();
-    openPopup(screen);
-  };
-  return (
-    <Layer place="centre" onClose={close}>
-      <View style={styles.popup}>
-        <Picture
-          source={objPopup.cover ?? ''}
-          placeholder="picture"
-          // A poster stands upright, a photo lies.
-          onLoad={({ width, height }) => setShape(Math.min(1.5, Math.max(0.72, width / height)))}
-          style={{ width: '100%', aspectRatio: shape }}
-        />
-        <View style={styles.popupFoot}>
-          <AppText kind="heading" centred numberOfLines={2}>
-            {objPopup.title}
-          </AppText>
-          <Button title={strButtonPopup.trim() || 'View More'} onPress={open} />
-        </View>
-        <Touchable label="Close" onPress={close} style={styles.close}>
-          <Icon name="close" size={20} colour={colours.white} />
-        </Touchable>
-      </View>
-    </Layer>
-  );
-}
-
-function openPopup({ state }: HomeScreen): void {
-  const { objPopup: data, strTypePopUp, strTitleNav } = state;
-  const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
-  const routes: Record<string, string> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
-  const route = routes[strTypePopUp];
-  if (route) openRoute(route, { data, loading: true });
-}
-
 const styles = StyleSheet.create({
   rows: { borderRadius: radius.l, overflow: 'hidden', gap: 1 },
   row: {
@@ -268,17 +207,4 @@ const styles = StyleSheet.create({
     backgroundColor: colours.white,
   },
   counterLabel: { fontSize: 12, lineHeight: 15 },
-  popup: { borderRadius: radius.sheet, overflow: 'hidden', backgroundColor: colours.card },
-  popupFoot: { padding: space.l, gap: space.l },
-  close: {
-    position: 'absolute',
-    top: space.s,
-    right: space.s,
-    width: touchSize,
-    height: touchSize,
-    borderRadius: touchSize / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(9, 22, 32, 0.45)',
-  },
 });

@@ -1,10 +1,11 @@
-import { Global, isLumo } from '@/core/Global';
+import { Global } from '@/core/Global';
 import { checkUserRole, fetchProjectList, requestGeneralSettings } from '@/core/server/projectData';
-import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { mustUpdate, offerUpdate } from '@/core/session/updates';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
-import { checkNotification, runChecking } from './push';
-import { buildTiles } from './tiles';
+import { checkNotification } from './push';
+import { processProjectModule } from './tiles';
 import { requestDashboardInfo, requestIssues, storedUnitData } from './unitData';
 
 /**
@@ -46,7 +47,7 @@ const projectFacts = ({ id, project_name, logo }: ProjectEntry) => ({
 });
 
 /** Everything that follows from choosing a unit. */
-export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.now()) {
+export function unitFacts(project: ProjectEntry, unit: UnitEntry, now = Date.now()) {
   const letter = String(unit.clearance_letter) === '1';
   const status = unit.handover_status ?? '';
   // The letter is out, but the keys are not: these tiles refuse until the handover.
@@ -83,7 +84,7 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry, now = Date.no
 }
 
 function selectUnit(screen: HomeScreen, project: ProjectEntry, unit: UnitEntry): void {
-  const { global, state } = chooseUnit(project, unit);
+  const { global, state } = unitFacts(project, unit);
   if (!sameId(unit.id, Global.UNIT_ID)) {
     const data = storedUnitData(unit.id);
     Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: data.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
@@ -95,10 +96,11 @@ function selectUnit(screen: HomeScreen, project: ProjectEntry, unit: UnitEntry):
 }
 
 /**
- * Chooses from a project list: the unit of a tapped push message, else the one that was chosen before,
- * else the first there is. False when the list has no such unit; then the choice before it stands.
+ * Chooses from a project list, the phone's or the server's: the unit of a tapped push message, else the
+ * one that was chosen before, else the first there is. False when the list has no such unit; then the
+ * choice before it stands.
  */
-export function chooseFrom(screen: HomeScreen, projects: ProjectEntry[]): boolean {
+export function processProject(screen: HomeScreen, projects: ProjectEntry[]): boolean {
   screen.setState({ str_ProjectList: projects });
   const { project, unit } = checkNotification(projects) ?? savedChoice(projects);
   if (project && unit) selectUnit(screen, project, unit);
@@ -116,38 +118,34 @@ function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?:
   return { project, unit: project?.unit?.[0] };
 }
 
-/** Builds the tiles of the chosen project from the modules that the configuration gives it. */
-export function processProjectModule(screen: HomeScreen): void {
-  const project = screen.arrProjectModuleTemp.find(({ id }) => sameId(id, Global.PROJECT_ID));
-  const { tiles, securityAlert } = buildTiles({
-    signedIn: Global.LOGINDETECTED,
-    role: Global.ROLE_USER,
-    lumo: isLumo(),
-    modules: project?.modules ?? [],
-  });
-  Global.PROJECT_MODULE = tiles;
-  Global.BLN_SECURITYALERT = securityAlert;
-  screen.setState({ arr_project_module: tiles });
-}
-
 export async function requestProjectList(screen: HomeScreen): Promise<void> {
   const result = await fetchProjectList({ screen });
   if (!result.ok) return;
   runChecking(result.appData);
   const projects = asList(result.data);
-  if (projects.length) await processProject(screen, projects);
-  else {
+  if (screen.state.blnFirstLoad) dropLostUnit(screen, projects);
+  if (!projects.length) {
     Global.LOGOUT_LABEL = false;
-    screen.setState({ str_ProjectList: [] });
+    return screen.setState({ str_ProjectList: [] });
   }
+  const chosen = processProject(screen, projects);
+  if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
+  await screen.ask(...(chosen ? [requestDashboardInfo, requestIssues] : []), requestAnnouncement, requestRewards);
 }
 
-/** Chooses from a new list and asks for what belongs to the choice. */
-async function processProject(screen: HomeScreen, projects: ProjectEntry[]): Promise<void> {
-  const chosen = chooseFrom(screen, projects);
-  if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
-  const ofUnit = chosen ? [requestDashboardInfo, requestIssues] : [];
-  await screen.ask(...ofUnit, requestAnnouncement, requestRewards);
+/** The forced or else the optional update prompt, when the reply's versions ask for one. The list goes on behind it. */
+function runChecking(versions: Partial<AppUpdateInfo>): void {
+  if (!mustUpdate(versions)) offerUpdate(versions);
+}
+
+/**
+ * The start chooses from the list that the phone keeps. A unit that the user has lost since then is
+ * given up with the first list of the server.
+ */
+function dropLostUnit(screen: HomeScreen, projects: ProjectEntry[]): void {
+  if (projects.some(({ unit }) => unit?.some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
+  Object.assign(Global, { PROJECT_ID: '', UNIT_ID: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
+  screen.setState({ arr_project_module: [] });
 }
 
 /** A pick in the Select Property sheet: it counts at once, and its data follows. */
@@ -158,5 +156,5 @@ export function clickUnitSelected(screen: HomeScreen, unitId: Id, projectId: Id)
   processProjectModule(screen);
   screen.setState({ blnProperty: false });
   if (!Global.INTERNET) return;
-  screen.loadSoon(() => screen.ask(requestDashboardInfo, requestIssues, requestProjectList, requestAnnouncement, requestRewards));
+  screen.load(() => screen.ask(requestDashboardInfo, requestIssues, requestProjectList, requestAnnouncement, requestRewards));
 }

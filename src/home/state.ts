@@ -16,6 +16,8 @@ export interface HomeState extends Choice, TileGates, UnitData {
   bln_Loading: boolean;
   /** The pull-to-refresh indicator shows. */
   refreshing: boolean;
+  /** The first load of the session runs: what it hasn't brought yet may still come. */
+  blnFirstLoad: boolean;
   strLoadingMessage: string;
 
   // Selection (selection.ts)
@@ -35,7 +37,7 @@ export interface HomeState extends Choice, TileGates, UnitData {
   arrayAnnouncement: NoticeRecord[];
   arrayRewards: RewardRecord[];
 
-  // Popup and sheets (reminders.tsx)
+  // Popup (popup.tsx)
   blnPopup: boolean;
   objPopup: NoticeRecord | RewardRecord | undefined;
   strButtonPopup: string;
@@ -43,6 +45,8 @@ export interface HomeState extends Choice, TileGates, UnitData {
   strTypePopUp: string;
   /** Where an announcement popup comes from: "client" or "community". */
   strTitleNav: string;
+
+  // Reminders (reminders.tsx)
   /** The list of extension-of-time requests is open. */
   blnEOTForm: boolean;
 
@@ -84,11 +88,12 @@ export interface UnitData {
   bln_Block_MakeAppointment_JointInspection: boolean;
   blnWarningInvoice: boolean;
   invoiceCount: Id;
-  intAppt: number;
+  // The counts are undefined until the phone knows them: a zero would say that there is nothing.
+  intAppt: number | undefined;
   /** Issues created in the week in which the app was started. */
-  intIssueCount: number;
+  intIssueCount: number | undefined;
   /** Closed issues that wait for a rating. */
-  intRatingIssueCount: number;
+  intRatingIssueCount: number | undefined;
 }
 
 export const noUnitData: UnitData = {
@@ -100,9 +105,9 @@ export const noUnitData: UnitData = {
   bln_Block_MakeAppointment_JointInspection: false,
   blnWarningInvoice: false,
   invoiceCount: '',
-  intAppt: 0,
-  intIssueCount: 0,
-  intRatingIssueCount: 0,
+  intAppt: undefined,
+  intIssueCount: undefined,
+  intRatingIssueCount: undefined,
 };
 
 const noChoice: Choice & TileGates = {
@@ -125,6 +130,7 @@ export function initialState(): HomeState {
   return {
     bln_Loading: true,
     refreshing: false,
+    blnFirstLoad: false,
     strLoadingMessage: 'Please Wait',
     str_ProjectList: [],
     blnProperty: false,

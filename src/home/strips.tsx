@@ -1,72 +1,19 @@
 import React, { useEffect, useState } from 'react';
-import { Animated, FlatList, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, FlatList, Platform, StyleSheet, View } from 'react-native';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { GiftPicture, Skyline } from '@/images/Illustrations';
-import { Placeholder } from '@/images/Placeholders';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import { viewImage } from '@/core/phone/phone';
-import type { BannerRecord, Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
-import { openAddress } from '@/platform/links';
-import { Carousel } from './carousel';
+import type { Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
 
 /** The developer's contents on the home screen. */
 
-interface BannerProps {
-  screen: HomeScreen;
-  /** Nobody sees pages turn on a screen behind another. */
-  inFront: boolean;
-  covered?: number;
-}
-
-export function BannerCarousel({ screen, inFront, covered = 0 }: BannerProps) {
-  const { width, height: high } = useWindowDimensions();
-  // The default brand has its banners above everything else: they leave room for it.
-  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
-  const { aryBanner } = screen.state;
-  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && [styles.round, { marginHorizontal: space.l }]]} />;
-  return (
-    <Carousel
-      key={`${width} ${aryBanner.length}`}
-      width={width}
-      height={height}
-      covered={covered}
-      turns={inFront}
-      count={aryBanner.length}
-      renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
-    />
-  );
-}
-
-function BannerPage({ banner, place }: { banner?: BannerRecord; place: number }) {
-  return (
-    <Touchable
-      label={`Banner ${place}`}
-      onPress={() => banner && clickBanner(banner)}
-      style={[styles.page, isLumo() && styles.inset]}
-    >
-      <Picture source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
-    </Touchable>
-  );
-}
-
-function clickBanner({ type, page, photo, link }: BannerRecord): void {
-  if (type === 'Web Link') return void openAddress(link ?? '');
-  if (type !== 'Image') return;
-  const signedIn = Global.LOGINDETECTED;
-  if (page === 'Service List') {
-    if (signedIn) openRoute('ProfileScreen', { page: 1 });
-    else openRoute('LoginScreen');
-  } else if (page === 'Sign up' && !signedIn) openRoute('SignUpScreen');
-  else if (!page || page === 'Sign up') viewImage(photo);
-}
-
 /** What's New, rewards and promotions: second brand only. */
 export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront: boolean }) {
   if (!isLumo()) return null;
-  const { arrayAnnouncement, arrayRewards, aryPromo } = screen.state;
+  const { arrayAnnouncement, arrayRewards, aryPromo, blnFirstLoad } = screen.state;
   const { accent, accentSoft } = brandColours();
   return (
     <>
@@ -74,6 +21,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
         title="What's New"
         onOpen={() => openRoute('AnnouncementScreen')}
         records={arrayAnnouncement}
+        isComing={blnFirstLoad}
         card={newsCard}
         empty={"There is no what's new \nat this moment."}
         icon="announcement"
@@ -92,6 +40,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
             }
             onOpen={() => openRoute('RewardsListScreen')}
             records={arrayRewards}
+            isComing={blnFirstLoad}
             card={rewardCard}
             empty={'There is no rewards \nat this moment.'}
             icon="announcement"
@@ -103,6 +52,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
         title="Promotions"
         onOpen={() => openRoute('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
         records={aryPromo}
+        isComing={blnFirstLoad}
         card={promoCard}
         empty={'There is no promotion \nat this moment.'}
         icon="ticket"
@@ -171,13 +121,15 @@ interface StripProps<T> {
   title: React.ReactNode;
   onOpen: () => void;
   records: T[];
+  /** The first load runs: that there are no records yet says nothing. */
+  isComing: boolean;
   card: (record: T) => Card;
   /** What stands there without records. */
   empty: string;
   icon: IconName;
 }
 
-function Strip<T extends { id: Id }>({ title, onOpen, records, card, empty, icon }: StripProps<T>) {
+function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, card, empty, icon }: StripProps<T>) {
   return (
     <View>
       <Touchable onPress={onOpen} style={styles.header}>
@@ -194,6 +146,8 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, card, empty, icon
           contentContainerStyle={styles.list}
           renderItem={({ item }) => <ContentCard {...card(item)} />}
         />
+      ) : isComing ? (
+        <CardsToCome />
       ) : (
         <View style={styles.empty}>
           <Icon name={icon} size={34} colour={brandColours().accent} strokeWidth={1.6} />
@@ -205,6 +159,14 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, card, empty, icon
     </View>
   );
 }
+
+/** Their places, so that nothing moves when they come. */
+const CardsToCome = () => (
+  <View style={[styles.list, styles.toCome]}>
+    <View style={[styles.card, styles.grey]} />
+    <View style={[styles.card, styles.grey]} />
+  </View>
+);
 
 function ContentCard({ picture, title, lines, note, onPress }: Card) {
   return (
@@ -223,9 +185,6 @@ function ContentCard({ picture, title, lines, note, onPress }: Card) {
 }
 
 const styles = StyleSheet.create({
-  page: { width: '100%', height: '100%' },
-  inset: { paddingHorizontal: space.l },
-  round: { borderRadius: radius.sheet },
   band: { paddingVertical: space.m },
   /** The way to sign in floats over the end of the page. */
   guestRoom: { paddingTop: 76 },
@@ -233,6 +192,8 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44, paddingHorizontal: space.l },
   list: { paddingHorizontal: space.l, paddingBottom: space.m, gap: space.m },
   card: { width: 232, borderRadius: radius.l, backgroundColor: colours.card, ...shadow },
+  toCome: { flexDirection: 'row', overflow: 'hidden' },
+  grey: { height: 220, backgroundColor: colours.ground, boxShadow: undefined },
   cover: { height: 140, borderTopLeftRadius: radius.l, borderTopRightRadius: radius.l },
   texts: { padding: space.m, gap: 4, flex: 1, justifyContent: 'space-between' },
   empty: { alignItems: 'center', gap: space.s, paddingVertical: space.l },

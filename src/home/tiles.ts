@@ -1,10 +1,10 @@
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
-import { chosenUnit, Global } from '@/core/Global';
+import { chosenUnit, Global, isLumo } from '@/core/Global';
 import type { IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
-import type { HomeTile, ModuleKey } from '@/core/records';
+import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
 import { openAddress } from '@/platform/links';
 import type { HomeScreen } from './HomeScreen';
 import type { TileGates } from './state';
@@ -82,6 +82,20 @@ export function buildTiles({ signedIn, role, lumo, modules }: TileSource): { til
   };
 }
 
+/** Builds the tiles of the chosen project from the modules that the configuration gives it. */
+export function processProjectModule(screen: HomeScreen): void {
+  const project = screen.arrProjectModuleTemp.find(({ id }) => sameId(id, Global.PROJECT_ID));
+  const { tiles, securityAlert } = buildTiles({
+    signedIn: Global.LOGINDETECTED,
+    role: Global.ROLE_USER,
+    lumo: isLumo(),
+    modules: project?.modules ?? [],
+  });
+  Global.PROJECT_MODULE = tiles;
+  Global.BLN_SECURITYALERT = securityAlert;
+  screen.setState({ arr_project_module: tiles });
+}
+
 /** The tiles that wait for the handover, each with its gate. */
 const gates: Record<string, keyof TileGates> = {
   'Add Issue': 'blnAddIssue',
@@ -96,7 +110,7 @@ export function isDisabled({ state }: HomeScreen, { name }: HomeTile): boolean {
   return !!gate && state[gate];
 }
 
-/** What the default brand shows of a unit that isn't handed over. */
+/** What the default brand shows of a unit that isn't handed over; these close up. */
 const beforeHandover = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
 
 /** The tiles of the grid. */

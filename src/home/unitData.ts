@@ -1,5 +1,4 @@
 import { alertDialog } from '@/core/dialogs/alerts';
-import { policies } from '@/core/server/policies';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import {
@@ -107,12 +106,11 @@ const countIssues = (issues: IssueRecord[]) => ({
  * its figures stand, but nothing is said to be due that may have been settled since.
  */
 export function storedUnitData(unitId: Id): UnitData {
-  const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`) ?? {};
-  const issues = readRecord<IssueRecord[]>(`ISSUES_${unitId}`);
+  const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`);
+  if (!dashboard) return noUnitData;
   return {
-    ...noUnitData,
     ...readDashboard(dashboard, noUnitData.strPendingAccessReminder),
-    ...countIssues(asList(issues)),
+    ...countIssues(asList(readRecord<IssueRecord[]>(`ISSUES_${unitId}`))),
     ...(Global.INTERNET ? {} : { bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false }),
   };
 }
@@ -160,7 +158,6 @@ export function rateReminder(records: RateRecord[], unit_id: string, toRate: num
 export async function requestProfile(screen: HomeScreen): Promise<void> {
   const result = await screen.call<UserProfile>({
     path: Global.PROFILE,
-    policy: policies.standard,
     rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
   });
   const profile = result.ok && result.data;

@@ -1,5 +1,5 @@
-import React from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import React, { useEffect, useState } from 'react';
+import { ActivityIndicator, Animated, Platform, StyleSheet, View } from 'react-native';
 import { isTablet } from '@/platform/device';
 import { Global } from '../Global';
 import { getLanguage } from '@/strings/getLanguage';
@@ -13,18 +13,31 @@ interface Props {
   opacity?: number;
 }
 
-/** The layer over a whole screen while a request runs. It takes every touch. */
-export function LoadingOverlay({ isLoading = false, Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Props) {
-  if (!isLoading) return null;
+/** The layer over a whole screen while a request runs. */
+export function LoadingOverlay({ isLoading, ...look }: Props) {
+  return isLoading ? <Wait {...look} /> : null;
+}
+
+/** It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash. */
+function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Omit<Props, 'isLoading'>) {
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    Animated.timing(shown, { toValue: 1, delay: 200, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [shown]);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
   return (
-    <View style={styles.layer} accessibilityRole="progressbar" accessibilityLabel={message} testID="loading">
+    <Animated.View
+      style={[styles.layer, { opacity: shown }]}
+      accessibilityRole="progressbar"
+      accessibilityLabel={message}
+      testID="loading"
+    >
       <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
       <ActivityIndicator size="large" color={colours.white} />
       <AppText bold centred colour={colours.white} style={styles.message}>
         {message}
       </AppText>
-    </View>
+    </Animated.View>
   );
 }
 

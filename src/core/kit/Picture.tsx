@@ -58,6 +58,9 @@ function useKeptCopy(source: string | undefined): string | undefined {
   return copy?.of === source ? copy?.uri : source;
 }
 
+/** How long a picture that has loaded fades in, in milliseconds. */
+const fade = 120;
+
 /** Every picture that comes from the server or from the user. */
 export function Picture({ source: address, fit = 'cover', style, label, placeholder, zoomable = false, onLoad, onError }: Props) {
   const source = useKeptCopy(address);
@@ -68,11 +71,12 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
       contentFit={fit}
       style={zoomable ? roomToEnlarge() : placeholder ? covering : style}
       cachePolicy="disk"
-      transition={120}
+      transition={fade}
       accessible={!!label}
       accessibilityLabel={label}
       onLoad={({ source: { width, height } }) => {
-        setLoaded(source);
+        // Until the picture covers it, the placeholder stays.
+        setTimeout(() => setLoaded(source), fade);
         onLoad?.({ width, height });
       }}
       onError={onError}

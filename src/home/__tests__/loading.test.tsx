@@ -100,6 +100,18 @@ test('without a connection the start tells so once and works from what the phone
   expect(asked).toEqual([]);
 });
 
+test.each([
+  ['another', projects, { PROJECT_ID: '2', UNIT_ID: 20 }],
+  ['none', [], { PROJECT_ID: '', UNIT_ID: '', PROJECT_MODULE: [] }],
+])('a unit that the user has lost since the last start gives way: there is %s', async (_name, list, chosen) => {
+  signIn();
+  storeRecord('PROJECT_LIST', [{ id: 3, project_name: 'Sold', unit: [{ id: 30, name: 'B-1' }] }]);
+  replies[Global.PROJECT_LIST] = list;
+  await openHome();
+  replies[Global.PROJECT_LIST] = projects;
+  expect(Global).toMatchObject(chosen);
+});
+
 test('a reply for a unit that is no longer chosen is kept for that unit and shown nowhere', async () => {
   signIn();
   storeRecord('PROJECT_LIST', projects);

@@ -2,7 +2,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry, PushPayload, UnitEntry } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { checkNotification } from '../push';
-import { chooseUnit } from '../selection';
+import { unitFacts } from '../selection';
 
 const project: ProjectEntry = { id: 7, project_name: 'Cendana', logo: 'logo.png' };
 const noon = Date.parse('2024-06-15T12:00:00Z');
@@ -20,7 +20,7 @@ const liable: UnitEntry = {
 };
 const over: UnitEntry = { ...liable, dlp_expiry_date: '2024-06-14' };
 
-const choose = (unit: Partial<UnitEntry>) => chooseUnit(project, { id: 1, ...unit }, noon);
+const choose = (unit: Partial<UnitEntry>) => unitFacts(project, { id: 1, ...unit }, noon);
 
 test.each<[string, Partial<UnitEntry>, boolean]>([
   ['runs', liable, true],

@@ -1,0 +1,66 @@
+import React from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { Picture, radius, space, Touchable } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { viewImage } from '@/core/phone/phone';
+import type { BannerRecord } from '@/core/records';
+import { Placeholder } from '@/images/Placeholders';
+import { openAddress } from '@/platform/links';
+import { Carousel } from './carousel';
+import type { HomeScreen } from './HomeScreen';
+
+interface BannerProps {
+  screen: HomeScreen;
+  /** Nobody sees pages turn on a screen behind another. */
+  inFront: boolean;
+  covered?: number;
+}
+
+export function BannerCarousel({ screen, inFront, covered = 0 }: BannerProps) {
+  const { width, height: high } = useWindowDimensions();
+  // The default brand has its banners above everything else: they leave room for it.
+  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
+  const { aryBanner } = screen.state;
+  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && [styles.round, { marginHorizontal: space.l }]]} />;
+  return (
+    <Carousel
+      key={`${width} ${aryBanner.length}`}
+      width={width}
+      height={height}
+      covered={covered}
+      turns={inFront}
+      count={aryBanner.length}
+      renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
+    />
+  );
+}
+
+function BannerPage({ banner, place }: { banner?: BannerRecord; place: number }) {
+  return (
+    <Touchable
+      label={`Banner ${place}`}
+      onPress={() => banner && clickBanner(banner)}
+      style={[styles.page, isLumo() && styles.inset]}
+    >
+      <Picture source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
+    </Touchable>
+  );
+}
+
+function clickBanner({ type, page, photo, link }: BannerRecord): void {
+  if (type === 'Web Link') return void openAddress(link ?? '');
+  if (type !== 'Image') return;
+  const signedIn = Global.LOGINDETECTED;
+  if (page === 'Service List') {
+    if (signedIn) openRoute('ProfileScreen', { page: 1 });
+    else openRoute('LoginScreen');
+  } else if (page === 'Sign up' && !signedIn) openRoute('SignUpScreen');
+  else if (!page || page === 'Sign up') viewImage(photo);
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', height: '100%' },
+  inset: { paddingHorizontal: space.l },
+  round: { borderRadius: radius.sheet },
+});

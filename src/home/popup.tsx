@@ -1,0 +1,84 @@
+import React, { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Icon, Layer, Picture, radius, space, Touchable, touchSize } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { NoticeRecord, RewardRecord } from '@/core/records';
+import type { HomeScreen } from './HomeScreen';
+
+/**
+ * The popup advertises one announcement, event or reward in each run of the app: the first that wants it.
+ * The announcement and reward loads offer theirs.
+ */
+export function offerPopup(
+  screen: HomeScreen,
+  record: NoticeRecord | RewardRecord,
+  from: 'client' | 'community' | 'rewards',
+): void {
+  if (Global.POPUP) return;
+  Global.POPUP = true;
+  const popup = { objPopup: record, blnPopup: true };
+  if (from === 'rewards') screen.setState({ ...popup, strTypePopUp: 'rewards', strButtonPopup: 'Find Out More ' });
+  else {
+    const { category = '', popup_button = '' } = record as NoticeRecord;
+    screen.setState({ ...popup, strTypePopUp: category, strButtonPopup: popup_button, strTitleNav: from });
+  }
+}
+
+export function ContentPopup({ screen }: { screen: HomeScreen }) {
+  const [shape, setShape] = useState(4 / 3);
+  const { blnPopup, objPopup, strButtonPopup } = screen.state;
+  if (!blnPopup || !objPopup) return null;
+  const close = () => screen.setState({ blnPopup: false });
+  const open = () => {
+    close();
+    openPopup(screen);
+  };
+  return (
+    <Layer place="centre" onClose={close}>
+      <View style={styles.card}>
+        <Picture
+          source={objPopup.cover ?? ''}
+          placeholder="picture"
+          // A poster stands upright, a photo lies.
+          onLoad={({ width, height }) => setShape(Math.min(1.5, Math.max(0.72, width / height)))}
+          style={{ width: '100%', aspectRatio: shape }}
+        />
+        <View style={styles.foot}>
+          {/* The picture may be missing, or not tell what this is about. */}
+          <AppText kind="heading" centred numberOfLines={2}>
+            {objPopup.title}
+          </AppText>
+          <Button title={strButtonPopup || ' View More '} onPress={open} />
+        </View>
+        <Touchable label="Close" onPress={close} style={styles.close}>
+          <Icon name="close" size={20} colour={colours.white} />
+        </Touchable>
+      </View>
+    </Layer>
+  );
+}
+
+function openPopup({ state }: HomeScreen): void {
+  const { objPopup: data, strTypePopUp, strTitleNav } = state;
+  const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
+  const routes: Record<string, string> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
+  const route = routes[strTypePopUp];
+  if (route) openRoute(route, { data, loading: true });
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: radius.sheet, overflow: 'hidden', backgroundColor: colours.card },
+  foot: { padding: space.l, gap: space.l },
+  close: {
+    position: 'absolute',
+    top: space.s,
+    right: space.s,
+    width: touchSize,
+    height: touchSize,
+    borderRadius: touchSize / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(9, 22, 32, 0.45)',
+  },
+});
