@@ -31,10 +31,12 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
   const photo = (number: number) => page.getByRole('img', { name: `Picture ${number} of 3` });
   await app.startAtHome();
   await app.open('ZoomView', { images: ['type-a', 'type-b', 'lobby'].map((name) => ({ url: plan(app, name) })), index: 1 });
-  // The screen has slid in.
   await expect(photo(2)).toBeInViewport({ ratio: 0.99 });
-  await drag(-220);
-  await expect(photo(3)).toBeInViewport();
+  // A screen that still slides in takes no drag.
+  await expect(async () => {
+    await drag(-220);
+    await expect(photo(3)).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await expect(photo(2)).toBeHidden();
   await drag(-220);
   await expect(photo(3)).toBeInViewport();
