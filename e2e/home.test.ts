@@ -1,42 +1,143 @@
-import type { Page } from '@playwright/test';
-import { brands, expect, test } from './app';
+import { brands, expect, test, type App } from './app';
 
-const shownUnit = (page: Page) => page.getByTestId('chosen-unit');
-const tile = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** The home screen as its users see it: the unit's tiles and reminders, the picker, and the contents. */
 
-async function pick(page: Page, unit: string): Promise<void> {
-  await shownUnit(page).click();
-  await page.getByRole('radio').filter({ hasText: unit }).click();
-  await expect(shownUnit(page)).toContainText(unit);
+const tiles = ({ page }: App) => page.getByTestId('tiles').getByRole('button');
+const names = (app: App) => tiles(app).evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
+const tile = (app: App, name: string) => tiles(app).and(app.page.getByLabel(name, { exact: true }));
+const front = (app: App) =>
+  app.phone(({ phone }) => ({ route: phone.routeInFront(), params: phone.paramsInFront() as object | undefined }));
+
+async function choose({ page }: App, unit: string) {
+  await page.getByTestId('chosen-unit').click();
+  await page.getByRole('radio', { name: unit }).click();
+  await expect(page.getByTestId('chosen-unit')).toContainText(unit);
 }
+
+async function refuses(app: App, name: string, message: string) {
+  await tile(app, name).click();
+  await expect(app.page.getByRole('alertdialog')).toContainText(message);
+  await app.answer('OK');
+}
+
+const first = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
+const defects = ['Add Issue', 'My Issue List', 'Access Item'];
 
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
+    const lumo = brand === 'lumo';
+
+    test('an owner’s tiles follow the state of the unit', async ({ app, page }) => {
+      await app.startAtHome();
+      await expect.poll(() => names(app)).toEqual(expect.arrayContaining([...first, ...defects, 'Billings', 'Medical SOS']));
+      await app.shot('home');
+      await tile(app, 'Add Issue').click();
+      await app.sees('PlanScreen');
+      await page.goBack();
+
+      // The letter is out, the keys are not.
+      await choose(app, 'A-15-08');
+      await app.shot('home-before-handover');
+      if (lumo) await refuses(app, 'My Issue List', 'Unit is not handed over yet');
+      else await expect.poll(() => names(app)).toEqual(first);
+      await tile(app, 'Make Appt.').click();
+      await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?');
+      await app.answer('YES');
+      await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentScreen', params: { unit_name: 'A-15-08' } });
+      await page.goBack();
+      await choose(app, 'A-16-02');
+      await expect(page.getByLabel('Refreshing')).toBeHidden();
+      await refuses(app, 'Make Appt.', 'This unit already have existing appointment.');
+      await choose(app, 'B-3-02');
+      await refuses(app, 'Make Appt.', 'Your unit is being prepared.');
+
+      // Handed over long ago.
+      await choose(app, 'No. 27');
+      await refuses(app, 'Add Issue', 'You are not allowed to do this action as DLP is expired.');
+      await tile(app, 'My Issue List').click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'IssueListScreen', params: { unit_name: 'No. 27' } });
+    });
+
+    test('a resident gets six tiles, and the dot of new notices until they are opened', async ({ app, page }) => {
+      await app.startAtHome('resident');
+      const household = ['Inbox', 'Community Notice', 'Property Info', 'Manage Visitor', 'Facility Booking', 'Project Progress'];
+      await expect.poll(() => names(app)).toEqual(household);
+      await app.shot('home-resident');
+      await tile(app, 'Community Notice')
+        .filter({ has: page.getByTestId('red-dot') })
+        .click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'CommunityNoticeScreen', params: { unit_name: 'A-12-05' } });
+      await page.goBack();
+      await expect(page.getByTestId('red-dot')).toBeHidden();
+    });
+
+    test('with many projects a search finds a unit by its name or its project’s', async ({ app, page }) => {
+      await app.startAtHome('many');
+      await page.getByTestId('chosen-unit').click();
+      await app.shot('home-picker');
+      const search = page.getByPlaceholder('Search');
+      await search.fill('33-07');
+      await expect(page.getByRole('radio')).toHaveCount(1);
+      await search.fill(lumo ? 'aurora' : 'kasturi');
+      await expect(page.getByRole('radio')).toHaveCount(2);
+      await page.getByRole('radio', { name: 'A-9-02' }).click();
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-9-02');
+    });
+
+    test('what waits for the unit leads to where it is settled', async ({ app, page }) => {
+      await app.startAtHome();
+      await expect(page.getByText('Submit your key for rectification to begin.')).toBeVisible();
+      await page.getByText('2 invoice(s) due.').click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'BillingManagementScreen', params: { unit_id: 1001 } });
+      await page.goBack();
+      await page.getByText('2 POA Sign Off').click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'POAScreen', params: { drawing_plan_id: 1001 } });
+      await page.goBack();
+
+      await choose(app, 'No. 29');
+      await expect(page.getByText('POA Sign Off')).toBeHidden();
+      await page.getByText('You have 2 extension of time request.').click();
+      await app.shot('home-extensions');
+      await page.getByText('EOT-000240').click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'EOTRequestDetailsScreen', params: { data: { id: 903 } } });
+    });
+
+    test('the popup shows once in a run and opens its event', async ({ app, page, server }) => {
+      server.world.popups = true;
+      await app.startAtHome();
+      await app.shot('home-popup');
+      await page.getByRole('button', { name: 'See the event' }).click();
+      await expect.poll(() => front(app)).toMatchObject({ route: 'EventDetailsScreen', params: { data: { id: 301 } } });
+      await app.open('HomeScreen', { refreshing: true });
+      await expect(page.getByLabel('Refreshing')).toBeVisible();
+      await expect(page.getByLabel('Refreshing')).toBeHidden();
+      await expect(page.getByText('See the event')).toBeHidden();
+    });
 
     test('an owner without a connection starts from what the phone keeps', async ({ app, page }) => {
       await app.startAtHome();
-      await expect(tile(page, 'Billings')).toBeVisible();
+      await expect(tile(app, 'Billings')).toBeVisible();
       await app.cutConnection();
       await app.start();
       await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
       await app.answer('OK');
-      await expect(tile(page, 'Billings')).toBeVisible();
-      await pick(page, 'No. 29');
-      await tile(page, 'Add Issue').click();
+      await expect(tile(app, 'Billings')).toBeVisible();
+      await choose(app, 'No. 29');
+      await tile(app, 'Add Issue').click();
       await app.sees('PlanScreen');
     });
 
     test('a tapped push message selects its unit once', async ({ app, page }) => {
       await app.startAtHome();
-      await expect(shownUnit(page)).toContainText('A-12-05');
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
       await app.phone(({ phone }) =>
         phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'),
       );
-      await expect(shownUnit(page)).toContainText('No. 29');
+      await expect(page.getByTestId('chosen-unit')).toContainText('No. 29');
       // The next start begins with the first unit again: the message has had its turn.
       await app.start();
-      await expect(shownUnit(page)).toContainText('A-12-05');
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
     });
 
     test('the hidden debug switch asks for the access code of the build', async ({ app, page, server }) => {
@@ -60,8 +161,18 @@ for (const brand of brands) {
   });
 }
 
-test.describe('lumo', () => {
+test.describe('second brand', () => {
   test.use({ brand: 'lumo' });
+
+  test('a guest sees the contents and the way to sign in', async ({ app, page }) => {
+    await app.start();
+    await expect(page.getByText('Five things to check when you get your keys')).toBeVisible();
+    await expect(page.getByText('Home Care Workshop for New Owners')).toBeHidden();
+    await expect(page.getByText('My Property')).toBeHidden();
+    await app.shot('home-guest');
+    await page.getByText('Welcome to LUMO app!').click();
+    await app.sees('LoginScreen');
+  });
 
   test('a guest without a connection gets the alert', async ({ app, page }) => {
     await app.start();
@@ -71,5 +182,22 @@ test.describe('lumo', () => {
     await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
     await app.answer('OK');
     await expect(page.getByText('Login / Sign Up')).toBeVisible();
+  });
+
+  test('the counters and the day’s reminder to rate', async ({ app, page }) => {
+    await app.signIn();
+    await app.prepareStore({ RATE_DATE: '' }, false);
+    await app.start();
+    await expect(page.getByRole('alertdialog')).toContainText('You have 2 issues been closed to rate');
+    await app.shot('home-reminder');
+    await app.answer('OK');
+    await expect.poll(() => front(app)).toMatchObject({ route: 'RateIssueListScreen', params: { intRatingIssueCount: 2 } });
+    await page.goBack();
+    await page.getByText('Appt(s).').click();
+    await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentViewMoreScreen', params: { clearance_letter: true } });
+    await page.goBack();
+    await choose(app, 'B-3-02');
+    await page.getByText('Appt(s).').click();
+    await expect(page.getByRole('alertdialog')).toContainText('No upcoming appointment.');
   });
 });

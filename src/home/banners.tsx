@@ -2,11 +2,11 @@ import React from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { Picture, radius, space, Touchable } from '@/core/kit';
+import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord } from '@/core/records';
 import { Placeholder } from '@/images/Placeholders';
-import { openAddress } from '@/platform/links';
 import { Carousel } from './carousel';
 import type { HomeScreen } from './HomeScreen';
 
@@ -49,7 +49,7 @@ function BannerPage({ banner, place }: { banner?: BannerRecord; place: number })
 }
 
 function clickBanner({ type, page, photo, link }: BannerRecord): void {
-  if (type === 'Web Link') return void openAddress(link ?? '');
+  if (type === 'Web Link') return openWebAddress(link);
   if (type !== 'Image') return;
   const signedIn = Global.LOGINDETECTED;
   if (page === 'Service List') {

@@ -120,6 +120,7 @@ function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?:
 
 export async function requestProjectList(screen: HomeScreen): Promise<void> {
   const result = await fetchProjectList({ screen });
+  // Without a new list the choice stands as it is.
   if (!result.ok) return;
   runChecking(result.appData);
   const projects = asList(result.data);

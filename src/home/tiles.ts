@@ -2,10 +2,10 @@ import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
 import { chosenUnit, Global, isLumo } from '@/core/Global';
 import type { IconName } from '@/core/kit';
+import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
-import { openAddress } from '@/platform/links';
 import type { HomeScreen } from './HomeScreen';
 import type { TileGates } from './state';
 
@@ -149,8 +149,7 @@ const taps: Record<string, Tap> = {
   },
   'Add Issue': clickOn_AddIssue,
   'Make Appt.': onPressAppointment,
-  'My Issue List': () =>
-    openRoute('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' }),
+  'My Issue List': clickOn_MyIssueList,
   'Manage Visitor': (_screen, { screen: route }) => openRoute(route, { refreshing: true, ...chosenUnit() }),
   eUsers: withShownUnit,
   'Community Notice': (screen, tile) => {
@@ -162,14 +161,11 @@ const taps: Record<string, Tap> = {
   'Medical SOS': withShownUnit,
   'Medical Check-Up': withShownUnit,
   Medical: () => openRoute('WebviewScreen', { title: 'Medical' }),
-  'Smart Home': () => void openAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK),
+  'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
   'Project Progress': (_screen, { screen: route }) => openRoute(route, { project_id: Global.PROJECT_ID }),
-  'Access Item': (_screen, { screen: route }) => {
-    const { unit_id, unit_name } = chosenUnit();
-    openRoute(route, { unit_id, unit_name });
-  },
+  'Access Item': clickOn_AccessItem,
 };
 
 function clickOn_AddIssue({ state }: HomeScreen): void {
@@ -183,11 +179,27 @@ function clickOn_AddIssue({ state }: HomeScreen): void {
   });
 }
 
+function clickOn_MyIssueList(): void {
+  openRoute('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
+}
+
+function clickOn_AccessItem(): void {
+  const { unit_id, unit_name } = chosenUnit();
+  openRoute('AccessItemScreen', { unit_id, unit_name });
+}
+
+/** The smart-home vendor has an app of its own. */
+function clickSmartHome(): void {
+  openWebAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK);
+}
+
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 function onPressAppointment({ state }: HomeScreen): void {
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
-  if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE);
+  // Not every unit says why it isn't ready.
+  const notReady = Global.UNIT_NOT_READY_HANDOVER_MESSAGE || state.disableMessage;
+  if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), notReady);
   else if (state.strHandedOverStatus === 'handed over') open();
   else if (state.bln_Block_MakeAppointment_Handover) alertDialog('Alert', getLanguage('EXISTING_APPT'));
   else askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT'), yes: open });

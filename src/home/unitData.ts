@@ -63,6 +63,7 @@ export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) 
     bln_POASignOff: toSign > 0,
     bln_Block_MakeAppointment_Handover: ofType('handover').some((each) => status(each) === 'active'),
     bln_Block_MakeAppointment_JointInspection: false,
+    // The count may come as a text, and "0" is none.
     blnWarningInvoice: Number(dashboard.invoice_count ?? 0) > 0,
     invoiceCount: dashboard.invoice_count ?? '',
     intAppt: appointments.length,

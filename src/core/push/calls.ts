@@ -115,6 +115,7 @@ export async function requestRejectCall(): Promise<void> {
     fields: { project_id: Global.CALL_PROJECT_ID, session_id: Global.SESSION_ID },
     rules: { userNotFound: 'alert', versions: 'never' },
     report: { information: getDeviceInfo() },
+    speedNote: ' at requestRejectCall',
   });
   if (!outcome.ok || !outcome.data || (Array.isArray(outcome.data) && !outcome.data.length)) return;
   callIsOver();

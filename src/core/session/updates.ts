@@ -4,7 +4,7 @@ import { askYesNo, showAlert } from '../dialogs/alerts';
 import { now } from '../helpers/dates';
 import type { AppUpdateInfo } from '../records';
 import { readData, storeData_Encrypt, storeRecord } from '../storage/store';
-import { openStorePage } from './storePage';
+import { clickToUpdate } from './storePage';
 
 const members = [
   'last_app_update_version_owner',
@@ -41,7 +41,7 @@ type Versions = Partial<AppUpdateInfo>;
 export function mustUpdate(info: Versions): boolean {
   if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
   showAlert(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner), [
-    { text: 'OK', onPress: openStorePage },
+    { text: 'OK', onPress: clickToUpdate },
   ]);
   saveLatestVersion(info);
   return true;
@@ -54,7 +54,7 @@ export function offerUpdate(info: Versions, later?: () => void): boolean {
   if (readData('APP_CURRENT', true) === today) return false;
   askYesNo({
     message: withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner),
-    yes: openStorePage,
+    yes: clickToUpdate,
     no: () => {
       storeData_Encrypt('APP_CURRENT', today);
       later?.();

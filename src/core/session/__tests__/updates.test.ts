@@ -6,7 +6,7 @@ import { clearStore, readRecord } from '../../storage/store';
 let mockVersion = '2.4.1';
 jest.mock('@/platform/device', () => ({ installedVersion: () => mockVersion }));
 const mockOpenStore = jest.fn();
-jest.mock('../storePage', () => ({ openStorePage: () => mockOpenStore() as void }));
+jest.mock('../storePage', () => ({ clickToUpdate: () => mockOpenStore() as void }));
 
 beforeEach(() => {
   resetGlobal();
