@@ -69,6 +69,8 @@ function within(value: number, limit: number): number {
 /** How far the centre of the content may be moved at a zoom. */
 function room(content: Size, frame: Size, scale: number): Point {
   'worklet';
+  // Not measured yet: the content rests in the middle.
+  if (!frame.width) return { x: 0, y: 0 };
   return {
     x: Math.max(0, (content.width * scale - frame.width) / 2),
     y: Math.max(0, (content.height * scale - frame.height) / 2),
@@ -267,6 +269,8 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
   React.useImperativeHandle(handle, () => ({ reset: rest }));
 
   const place = useAnimatedStyle(() => ({
+    // Large content only finds its place with the size of the frame.
+    opacity: frame.value.width ? 1 : 0,
     transform: [{ translateX: x.value }, { translateY: y.value }, { scale: zoom.value }],
   }));
   return (
