@@ -44,7 +44,7 @@ async function upload(): Promise<number[]> {
     arrivals.push(performance.now());
     return new Response(JSON.stringify({ AppData: { status: 'success' }, Data: { issue_id: 1000 + arrivals.length } }));
   };
-  await window.phone.sync.start({ upload: true, done: '' });
+  await window.phone.sync.startSyncData({ upload: true, done: '' });
   return arrivals;
 }
 

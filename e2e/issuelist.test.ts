@@ -124,7 +124,7 @@ for (const brand of brands) {
       await openList(app);
       const units = [{ project_id: 102, plan_id: 1012, name: 'No. 29' }];
       await app.phone(
-        ({ phone }, chosen) => void phone.sync.start({ upload: false, units: chosen, done: 'All is here.' }),
+        ({ phone }, chosen) => void phone.sync.startSyncData({ upload: false, units: chosen, done: 'All is here.' }),
         units,
       );
       await expect(page.getByText('Synchronizing 2 of 5')).toBeVisible();
@@ -149,7 +149,7 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await app.phone(({ phone }) => phone.store.removeData('ISSUES_1001'));
   await openList(app);
   await alertSays(app, 'No internet connection was detected.');
-  await expect(group(app, 'Lodged')).toContainText('1 Issue(s)');
+  await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
 
   await connect(app, true);
   await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
@@ -170,4 +170,35 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await page.getByTestId('issue').first().click();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('button', { name: 'By Status' })).toBeVisible();
+});
+
+test('a submit that was left goes on when the list is opened again; an edit of a deleted issue can be removed', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { issues } = server.world;
+  const place = issues.findIndex(({ unit_id, status }) => unit_id === unitId && status === 'Lodged');
+  const [deleted] = issues.splice(place, 1);
+  await app.startAtHome();
+  await queueTwo(app, deleted!);
+  await openList(app);
+  await tab(app, 'Pending').click();
+  await expect(page.getByTestId('issue')).toHaveCount(2);
+  server.faults.push({ path: '/owner/issue/addIssue', kind: 'slow', milliseconds: 4000 });
+  await submit(app);
+  await app.answer('YES');
+  await expect(page.getByText('0/2')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.sees('HomeScreen');
+  await openList(app);
+  await expect(page.getByText('1/2')).toBeVisible();
+  await alertSays(app, 'Issue not found.');
+
+  await tab(app, 'Pending').click();
+  await row(app, 'Long crack').click();
+  await page.getByRole('button', { name: 'Remove Offline Data' }).click();
+  await app.answer('YES');
+  await alertSays(app, 'Deleted successfully.');
+  await expect(page.getByText('There is no issue for offline')).toBeVisible();
 });

@@ -1,11 +1,11 @@
 import { Global } from '@/core/Global';
 import type { LodgedIssue } from '@/core/server/lostAnswers';
-import { queuedPhotos } from '@/core/storage/queue';
+import { deleteUnlessQueued } from '@/core/storage/queuedPhotos';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { fileName, photoAge } from '@/platform/fileNames';
-import { findPhoto, photoNames, removePhoto } from '@/platform/photoFiles';
+import { photoAge } from '@/platform/fileNames';
+import { findPhoto, photoNames } from '@/platform/photoFiles';
 import { choicesOf, nothingChosen, type Choices } from './choices';
 
 /** What the owner enters in the issue form. */
@@ -78,20 +78,10 @@ export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> 
 
 /** Deletes the files of photos that are needed no more, unless they wait in the queue. */
 export const deletePhotos = (photos: PhotoRecord[]): Promise<void> =>
-  deleteUnlessQueued(photos.filter(isNew).map(({ image }) => fileName(image)));
+  deleteUnlessQueued(photos.filter(isNew).map(({ image }) => image));
 
 const longest = 90 * 24 * 60 * 60 * 1000;
 
 /** A photo that has lain here for months without being queued belongs to a draft that nobody will take up again. */
 export const deleteForgottenPhotos = async (): Promise<void> =>
   deleteUnlessQueued((await photoNames()).filter((name) => photoAge(name) > longest));
-
-async function deleteUnlessQueued(names: string[]): Promise<void> {
-  if (!names.length) return;
-  try {
-    const queued = await queuedPhotos();
-    for (const name of names) if (!queued.has(name)) await removePhoto(name);
-  } catch (error) {
-    console.warn('Photos were not deleted', error);
-  }
-}

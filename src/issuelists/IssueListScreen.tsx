@@ -16,7 +16,8 @@ import { readRecord, storeRecord } from '@/core/storage/store';
 import { groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
 import { GroupingSheet } from './GroupingSheet';
 import { IssueSections } from './IssueSections';
-import { SyncProgress } from './sync/SyncProgress';
+import { settleArrived } from './sync/arrival';
+import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
 
 interface Params {
@@ -40,7 +41,7 @@ interface State extends ScreenState {
   /** The server's list with what waits on the phone laid over it; missing until there is one. */
   arrayIssues?: IssueRecord[];
   arrayIssues_Header: IssueGroup[];
-  /** The groups that show their issues, by their keys. */
+  /** The groups that show their issues, by their keys. They stay open when the list is loaded again: nobody loses the place. */
   openGroups: string[];
   /** The unit's new issues that wait on the phone. */
   arrayDefectOffline: IssueRecord[];
@@ -71,7 +72,12 @@ export class IssueListScreen extends Screen<Params, State> {
     return this.params.unit_id ?? '';
   }
 
+  private get strProjectName(): string {
+    return (isLumo() ? undefined : this.params.project_name) ?? Global.PROJECT_NAME;
+  }
+
   protected override onMount(): void {
+    syncEngine.stopped = false;
     this.until(
       syncEngine.watch(({ blnLoading }) => {
         if (!blnLoading) void this.endSubmit();
@@ -80,7 +86,7 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   protected override onUnmount(): void {
-    syncEngine.stop();
+    syncEngine.stopped = true;
   }
 
   protected override onFocus(): void {
@@ -101,6 +107,7 @@ export class IssueListScreen extends Screen<Params, State> {
 
   /** Shows what the phone keeps at once; what the server sends replaces it. */
   private async init(): Promise<void> {
+    // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this, overlay: 'leave' });
     const kept = readRecord<IssueRecord[]>(`ISSUES_${this.strUnitID}`);
     if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? 'leave' : 'show' });
@@ -119,6 +126,8 @@ export class IssueListScreen extends Screen<Params, State> {
     });
     const issues = result.ok ? withoutRejected(asList(result.data)) : undefined;
     if (result.ok && Array.isArray(result.data)) storeRecord(`ISSUES_${unit}`, issues);
+    // Otherwise what arrived without an answer would stand there twice.
+    await settleArrived(async (other) => (result.ok && sameId(other, unit) ? asList(result.data) : []));
     if (this.gone || !sameId(unit, this.strUnitID)) return;
     this.setState({ refreshing: false });
     await this.processIssues(issues ?? this.aryFullIssuesDate);
@@ -172,7 +181,7 @@ export class IssueListScreen extends Screen<Params, State> {
     if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     askYesNo({
       message: 'Proceed to submit all issues pending submission?',
-      yes: () => void syncEngine.start({ upload: true, done: 'Pending Issues submitted.' }),
+      yes: () => void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' }),
     });
   };
 
@@ -243,14 +252,19 @@ export class IssueListScreen extends Screen<Params, State> {
     );
   }
 
+  private renderFilter() {
+    const { bln_Filter, strFilterAction } = this.state;
+    if (!bln_Filter) return null;
+    return <GroupingSheet chosen={strFilterAction} onChoose={this.filterCase} onClose={this.clickOn_CloseFilter} />;
+  }
+
   private displayIssueButton() {
     if (Global.HANDED_OVER !== 'handed over') return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
     if (this.state.selectedIndex)
       return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />;
-    const { arrayDefectOffline, count_PendingItems } = this.state;
-    const unlisted = (count_PendingItems ?? 0) - arrayDefectOffline.length;
-    const isDue = count_PendingItems !== 0;
+    const { arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const unlisted = count_PendingItems - arrayDefectOffline.length;
     return (
       <>
         {unlisted > 0 ? (
@@ -258,20 +272,13 @@ export class IssueListScreen extends Screen<Params, State> {
             {`${unlisted} ${arrayDefectOffline.length ? 'more ' : ''}to submit: edits or other units' issues`}
           </AppText>
         ) : null}
-        <Button
-          icon="upload"
-          kind={isDue ? 'primary' : 'muted'}
-          title="Submit Pending Issues"
-          onPress={this.clickSubmit}
-          style={isDue && colour}
-        />
+        <Button icon="upload" title="Submit Pending Issues" onPress={this.clickSubmit} style={colour} />
       </>
     );
   }
 
   render() {
-    const { selectedIndex, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0, bln_Filter } = this.state;
-    const { unit_name, project_name = Global.PROJECT_NAME } = this.params;
+    const { selectedIndex, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     const [what, count] = selectedIndex ? ['category(s)', arrayIssues_Header.length] : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page
@@ -280,12 +287,8 @@ export class IssueListScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={this.state.bln_Loading}
         footer={this.displayIssueButton()}
-        cover={<SyncProgress />}
-        layers={
-          bln_Filter ? (
-            <GroupingSheet chosen={this.state.strFilterAction} onChoose={this.filterCase} onClose={this.clickOn_CloseFilter} />
-          ) : null
-        }
+        cover={<SyncProgressOverlay />}
+        layers={this.renderFilter()}
       >
         <View style={styles.top}>
           <View>
@@ -295,7 +298,7 @@ export class IssueListScreen extends Screen<Params, State> {
             <View style={styles.unit}>
               <Icon name="building" size={18} colour={brandColours().accent} />
               <AppText bold numberOfLines={1} style={styles.unitName}>
-                {`${project_name}, ${unit_name}`}
+                {`${this.strProjectName}, ${this.params.unit_name ?? ''}`}
               </AppText>
             </View>
           </View>

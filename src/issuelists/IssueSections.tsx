@@ -23,6 +23,12 @@ interface Props {
 
 const renderNothing = () => null;
 
+const renderFooter = () => (
+  <AppText kind="small" centred colour={colours.inkFaint} style={styles.end}>
+    All items displayed.
+  </AppText>
+);
+
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refreshing, onRefresh, empty }: Props) {
   const { bar } = brandColours();
@@ -52,13 +58,7 @@ export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refre
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
       ListEmptyComponent={<EmptyState picture={<NoDataPicture />} text={empty} />}
-      ListFooterComponent={
-        groups.length ? (
-          <AppText kind="small" centred colour={colours.inkFaint} style={styles.end}>
-            All items displayed.
-          </AppText>
-        ) : null
-      }
+      ListFooterComponent={groups.length ? renderFooter : null}
     />
   );
 }
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   // White must be read on light colours too.
-  onColour: { textShadow: '0px 1px 2px rgba(0, 0, 0, 0.3)' } as object,
+  onColour: { textShadowColor: 'rgba(0, 0, 0, 0.3)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
   title: { flex: 1 },
   end: { paddingTop: space.s },
 });

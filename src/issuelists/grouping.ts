@@ -39,7 +39,7 @@ const rankOf = ({ key }: IssueGroup) => {
 };
 
 /** Names are compared as they stand in a heading, with a colon and the count: "Bedroom 2" comes before "Bedroom". */
-function compareNames(...groups: [IssueGroup, IssueGroup]): number {
+function compareValues(...groups: [IssueGroup, IssueGroup]): number {
   const [a, b] = groups.map(({ key, data }) => `${key.toUpperCase()}:${data.length}`) as [string, string];
   return a < b ? -1 : a > b ? 1 : 0;
 }
@@ -59,7 +59,7 @@ const rules: Record<Grouping, Rule> = {
   Location: {
     key: ({ location_name }) => location_name,
     title: (name) => name,
-    order: compareNames,
+    order: compareValues,
   },
   Date: {
     key: ({ created_at }) => created_at,

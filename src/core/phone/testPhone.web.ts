@@ -30,7 +30,7 @@ export const phone = {
   cipher,
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue: { ...queue, checkOfflineData, saveLocationSettings },
-  /** Uploads the queue, or downloads units: `phone.sync.start({ upload: false, units, done: 'Done.' })`. */
+  /** Uploads the queue, or downloads units: `phone.sync.startSyncData({ upload: false, units, done: 'Done.' })`. */
   sync: syncEngine,
   /** Whether the app is drawn and can open screens. */
   isReady: (): boolean => navigationRef.isReady(),

@@ -14,12 +14,16 @@ const tables = {
 
 export const database = onFirstUse(async () => {
   const db = await openDatabase('ALV.db');
+  await createALVTable(db);
+  return db;
+});
+
+async function createALVTable(db: Database): Promise<void> {
   for (const [table, statement] of Object.entries(tables)) {
     await db.exec(statement);
     await addNewColumns(db, table, statement);
   }
-  return db;
-});
+}
 
 /**
  * A table outlives updates of the app. Columns that its statement has gained since the table was made

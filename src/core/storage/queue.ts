@@ -1,5 +1,4 @@
 import type { Database } from '@/platform/database';
-import { fileName } from '@/platform/fileNames';
 import { Global } from '../Global';
 import { getCreatedDate, getDateTimeForSyncData } from '../helpers/dates';
 import { sameId, type Id, type OfflineQueueRow, type QueuedImageChange, type QueuedIssueData } from '../records';
@@ -31,13 +30,6 @@ export async function pendingRows(): Promise<QueuedRow[]> {
   return rows.map(parseRow).filter((row): row is QueuedRow => !!row && isMine(row));
 }
 
-/** The names of all photos that wait for the server, whoever queued them. Fails when the queue can't be read. */
-export async function queuedPhotos(): Promise<Set<string>> {
-  const db = await database();
-  const rows = await db.all<Pick<OfflineQueueRow, 'image'>>('SELECT image FROM offline WHERE server_id <> 1');
-  return new Set(rows.flatMap(({ image }) => photosOf(JSON.parse(image ?? '[]') as Images)).map(fileName));
-}
-
 /** Users may change their e-mail address while something waits; their id stays. */
 const isMine = (row: QueuedRow) =>
   row.email === Global.SIDEMENU_EMAIL || (!!Global.USER_ID && sameId(row.data.created_by?.id as Id | undefined, Global.USER_ID));
@@ -56,9 +48,10 @@ function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefin
 export const issueOf = (row: QueuedRow): Id => row.issue_id || (row.reference ?? '');
 
 /** The paths of a new issue's photos, or one record of what an edit changes. */
-type Images = (string | QueuedImageChange)[];
+export type Images = (string | QueuedImageChange)[];
 
-const photosOf = (images: Images): string[] => images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
+export const photosOf = (images: Images): string[] =>
+  images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
 
 // --- Queueing ---
 

@@ -7,7 +7,9 @@ const offlineStatus = 'New *Offline';
 
 /**
  * Lays what waits for the server over a unit's issues: new ones follow the list, edits change their
- * issue. The list itself is changed, its records are not: a copy of the list stays as it was.
+ * issue. An edit whose issue the list lacks, because the server has deleted it, follows as an issue of
+ * its own: nothing else would show it, and nobody could remove it. The list itself is changed, its
+ * records are not: a copy of the list stays as it was.
  */
 export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
   const rows = await pendingRows().catch(() => []);
@@ -18,11 +20,15 @@ export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Prom
     if (!places.has(id)) places.set(id, place);
   });
   for (const row of rows) {
-    if (!sameId(row.project_id, Global.PROJECT_ID)) continue;
-    if (row.action === 'Add_Issue' && plans(row.data.plan_id)) issues.push(newIssue(row));
-    const place = places.get(String(issueOf(row))) ?? issues.length;
+    if (row.action === 'Add_Info' || !sameId(row.project_id, Global.PROJECT_ID)) continue;
+    const id = String(issueOf(row));
+    const place = places.get(id) ?? issues.length;
     const issue = issues[place];
-    if (row.action === 'Edit_Issue' && issue) issues[place] = editedIssue(issue, row);
+    if (issue && row.action === 'Edit_Issue') issues[place] = editedIssue(issue, row);
+    else if (plans(row.data.plan_id)) {
+      places.set(id, place);
+      issues.push(queuedIssue(row));
+    }
   }
   return issues;
 }
@@ -56,12 +62,14 @@ const described = ({ data }: QueuedRow) => ({
   status_ex_color: Global.COLOR_OFFLINE,
 });
 
-function newIssue(row: QueuedRow): IssueRecord {
+function queuedIssue(row: QueuedRow): IssueRecord {
   const { data, photos } = row;
   const reference = row.reference ?? '';
+  // Only lodged issues can be edited.
+  const status = data.issue_status ?? 'Lodged';
   return {
     ...described(row),
-    id: reference,
+    id: issueOf(row),
     temp_reference: reference,
     reference: `${reference} (Offline)`,
     image: photos,
@@ -72,10 +80,10 @@ function newIssue(row: QueuedRow): IssueRecord {
     status_id: '',
     pos_x: data.position_x,
     pos_y: data.position_y,
-    status_external: data.issue_status,
-    status_internal: data.issue_status,
+    status_external: status,
+    status_internal: status,
     status_in_color: Global.COLOR_OFFLINE,
-    created_at: data.created_at,
+    created_at: data.created_at ?? row.createddate ?? '',
     location_name: data.location_name ?? '',
     creted_by: data.created_by,
     plan_image: data.plan_image ?? '',

@@ -30,6 +30,7 @@ interface Download {
   /** Asked for once for each project, not for each unit. */
   whole?: true;
   fields: (group: Group) => Fields;
+  information?: false;
   keep: (data: unknown, group: Group) => unknown;
   /** Which failures go into the server's error log. */
   log?: Partial<Policy>;
@@ -41,51 +42,52 @@ const lostLine = { network: 'log, no speed' } as const;
 const everyFailure = { ...lostLine, statusCode: 'log', refusal: 'log' } as const;
 
 /** Steps 2 to 7, in their order. */
-const downloads: Download[] = [
-  {
+const downloads: Record<string, Download> = {
+  requestIssues: {
     path: Global.GET_ISSUES,
     fields: unit,
     keep: (issues, { plan_id: [id] }) => storeRecord(`ISSUES_${id}`, newestFirst(issues as IssueRecord[])),
     log: { ...lostLine, statusCode: 'log' },
   },
-  {
+  requestDashboardInfo: {
     path: Global.DASHBOARD_INFO,
     fields: unit,
     keep: (dashboard, { plan_id: [id] }) => storeRecord(`DASHBOARD_INFO_${id}`, dashboard),
     log: lostLine,
   },
-  {
+  requestGetUnitPlan: {
     path: Global.GET_LOCATION_BY_UNIT,
     fields: unit,
     keep: (plans, { plan_id: [id] }) => storeRecord(`PLAN_UNIT_${id}`, (plans as UnitPlan[])[0] ?? {}),
     log: lostLine,
   },
-  {
+  requestGeneralSettings: {
     path: Global.GENERAL_SETTINGS,
     whole: true,
     fields: project,
+    information: false,
     keep: (settings, { project_id }) => storeRecord(`SETTINGS_${project_id}`, settings),
     log: everyFailure,
   },
-  {
+  requestGetCommonArea: {
     path: Global.GET_COMMONAREA,
     whole: true,
     fields: project,
     keep: (plans, { project_id }) => storeRecord(`COMMONAREA_${project_id}`, plans),
   },
-  {
+  requestDefectMatrix: {
     path: Global.LOCATION_SETTINGS_BYUNIT,
     whole: true,
     fields: ({ project_id, plan_id }) => ({ project_id, drawing_plan_id: plan_id }),
     keep: keepMatrices,
     log: everyFailure,
   },
-];
+};
 
 export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
   const single = units.map(({ project_id, plan_id, name }) => ({ project_id, plan_id: [plan_id], names: [name] }));
   const projects = byProject(single);
-  for (const [index, download] of downloads.entries()) {
+  for (const [index, download] of Object.values(downloads).entries()) {
     const groups = download.whole ? projects : single;
     run.begin(index + 2, groups.length);
     for (const [done, group] of groups.entries()) {
@@ -98,7 +100,7 @@ export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
   }
   run.begin(8, units.length);
   await run.pause(intTimeoutForAPI);
-  if (units.length) await refreshPictures(run, projects);
+  if (units.length) await requestArrayImage(run, projects);
 }
 
 function byProject(units: Group[]): Group[] {
@@ -113,8 +115,9 @@ function byProject(units: Group[]): Group[] {
   return projects;
 }
 
-async function fetchAndKeep({ path, fields, keep, log }: Download, group: Group): Promise<boolean> {
-  const outcome = await callServer({ path, fields: fields(group), policy: requestPolicy, rules: log, report: 'fields' });
+async function fetchAndKeep({ path, fields, information, keep, log }: Download, group: Group): Promise<boolean> {
+  const call = { path, fields: fields(group), information, policy: requestPolicy, rules: log, report: 'fields' } as const;
+  const outcome = await callServer(call);
   endIfHopeless(outcome);
   if (!outcome.ok) return false;
   try {
@@ -169,7 +172,7 @@ interface PictureLists {
 const keptPictures = 'SYNC_PICTURES';
 
 /** Step 8: keeps the pictures of the units' plans and issues, and drops those that the new list no longer has. */
-async function refreshPictures(run: Run, projects: Group[]): Promise<void> {
+async function requestArrayImage(run: Run, projects: Group[]): Promise<void> {
   const fields = projects.map(({ project_id, plan_id }) => ({ project_id, plan_id }));
   const outcome = await callServer<PictureLists>({ path: Global.SYNC_DATA_OFFLINE, fields, policy: requestPolicy });
   endIfHopeless(outcome);

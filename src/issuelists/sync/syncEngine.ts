@@ -6,22 +6,21 @@ import { storeData_Encrypt } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { refresh, type SyncUnit } from './refresh';
 import { intTimeoutForAPI, RunEnded, type Run } from './run';
-import { readQueue, Upload } from './upload';
+import { requestPendingSyncData, Upload } from './upload';
 
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps
  * for work without a connection. There is one engine for the whole app, with one run at a time. It
- * knows no screen: screens start it, draw `<SyncProgress />` over what a run shall cover, and watch it.
+ * knows no screen: screens start it, draw `<SyncProgressOverlay />` over what a run shall cover, and watch it.
  *
- *     void syncEngine.start({ upload: true, done: 'Pending Issues submitted.' });
- *     void syncEngine.start({ upload: false, units, done: getLanguage('SYNC_COMPLETED') });
+ *     void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' });
+ *     void syncEngine.startSyncData({ upload: false, units, done: getLanguage('SYNC_COMPLETED') });
  *
  *     // The queue, SYNC_TIME and the stored lists have changed when a run ends: read them again then.
  *     this.until(syncEngine.watch(({ blnLoading }) => { if (!blnLoading) this.retrieveOfflineData(); }));
  *
- * `start` resolves when the run has ended; it never fails, and while a run goes on it only waits for
- * that one. The engine tells the user how a run ended. `stop` ends it without a word after the request
- * that is under way, for a screen that is left: the rest of the queue waits for the next upload.
+ * `startSyncData` resolves when the run has ended; it never fails, and while a run goes on it only waits
+ * for that one. The engine tells the user how a run ended.
  */
 
 export interface SyncState {
@@ -60,7 +59,12 @@ class SyncEngine {
 
   private watchers = new Set<(state: SyncState) => void>();
   private running?: Promise<void>;
-  private stopped = false;
+
+  /**
+   * Set by a screen that is left: the run ends without a word after the request that is under way, and
+   * the rest of the queue waits for the next upload. A screen that opens before that takes it back.
+   */
+  stopped = false;
 
   /** Tells of every change of the state. Returns what ends that. */
   watch = (watcher: (state: SyncState) => void): (() => void) => {
@@ -68,13 +72,9 @@ class SyncEngine {
     return () => this.watchers.delete(watcher);
   };
 
-  start(order: SyncOrder): Promise<void> {
+  startSyncData(order: SyncOrder): Promise<void> {
     this.running ??= this.run(order).finally(() => (this.running = undefined));
     return this.running;
-  }
-
-  stop(): void {
-    this.stopped = true;
   }
 
   private show(changes: Partial<SyncState>) {
@@ -96,7 +96,7 @@ class SyncEngine {
         }
         await refresh(run, order.units ?? []);
       } finally {
-        if (order.upload) left = (await readQueue()).length;
+        if (order.upload) left = (await requestPendingSyncData()).length;
       }
     } catch (error) {
       if (!(error instanceof RunEnded)) console.error('The synchronisation failed', error);
@@ -129,16 +129,20 @@ class SyncEngine {
     };
   }
 
-  /** "Success" says that nothing is left; whatever is left or missing is told, and the time of the last success stays. */
+  /** Whatever is left or missing is told, and the time of the last success stays. */
   private tellEnd({ done }: SyncOrder, { notes, missingUnits }: Run, left: number, why?: string) {
     const missing = [...missingUnits].join(', ');
     const failures = [why, left && notSubmitted(left), missing && `These units could not be downloaded: ${missing}.`];
     const told = failures.filter(Boolean);
     if (told.length) return alertDialog(getLanguage('ALERT'), [...told, ...notes].join('\n\n'), getLanguage('OK'));
-    alertDialog('Success', [done, ...notes].join('\n\n'), getLanguage('OK'));
-    storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
-    void clearNotificationReminder();
+    successMsgPrompt([done, ...notes].join('\n\n'));
   }
+}
+
+function successMsgPrompt(message: string) {
+  alertDialog('Success', message, getLanguage('OK'));
+  storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
+  void clearNotificationReminder();
 }
 
 const notSubmitted = (count: number) =>

@@ -1,14 +1,19 @@
-import { sameId, type Id } from '@/core/records';
+import { Global } from '@/core/Global';
+import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, wasTaken } from '@/core/server/call';
-import { markUnanswered, pendingRows, updateServerID, updateServerID_Fail, type QueuedRow } from '@/core/storage/queue';
-import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import type { WriteResult } from '@/core/storage/database';
+import { markUnanswered, pendingRows, updateServerID_Fail, type QueuedRow } from '@/core/storage/queue';
+import { findPhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/strings/getLanguage';
-import { ArrivedIssues } from './arrivedIssues';
+import { markTaken, settleArrived } from './arrival';
 import { newPhotos, rowRequest } from './rowRequest';
 import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from './run';
 
 /** After so many rows without an answer in succession, the server counts as out of reach. */
 const patience = 3;
+
+/** Rows that waited for one run because nobody could say whether the server has them. */
+const waited = new Set<number>();
 
 type Fate = 'taken' | 'refused' | 'unanswered';
 
@@ -17,62 +22,90 @@ type Fate = 'taken' | 'refused' | 'unanswered';
  * refused is marked, one that got no answer stays as it was: both go out again with the next upload.
  */
 export class Upload {
-  private readonly tried = new Set<number>();
-  private readonly arrived = new ArrivedIssues();
+  /** The rows that this run is done with. */
+  private readonly handled = new Set<number>();
+  private total = 0;
+  private silence = 0;
   /** The pause before the next row counts from here. What the phone does meanwhile takes no time of its own. */
   private restsSince = Date.now();
 
   constructor(private readonly run: Run) {}
 
+  /** What went out before without an answer comes last, so that it never stands in the way. */
   async sendAll(): Promise<void> {
-    let silence = 0;
-    while (silence < patience) {
+    await this.sendEach(({ unanswered }) => !unanswered);
+    await this.lookForArrived();
+    await this.sendEach(() => true);
+  }
+
+  private async sendEach(isDue: (row: QueuedRow) => boolean): Promise<void> {
+    for (;;) {
       // Read anew for each row: those that are linked to a new issue know its id by then.
-      const pending = await readQueue();
-      const open = pending.filter(({ id }) => !this.tried.has(id));
-      this.run.progress(this.tried.size, this.tried.size + open.length);
-      const ready = open.filter((row) => isReady(row, pending));
-      // Those that got no answer before go last, so that they never stand in the way.
-      const row = ready.find(({ unanswered }) => !unanswered) ?? ready[0];
+      const pending = await requestPendingSyncData();
+      const aryPendingOffline = pending.filter(({ id }) => !this.handled.has(id));
+      this.total = Math.max(this.total, aryPendingOffline.length);
+      this.run.progress(this.total - aryPendingOffline.length, this.total);
+      const row = aryPendingOffline.find((each) => isDue(each) && isReady(each, pending));
       if (!row) return;
-      this.tried.add(row.id);
+      this.handled.add(row.id);
       const fate = await this.send(row).catch(keepWaiting);
-      silence = fate === 'unanswered' ? silence + 1 : 0;
-      if (fate === 'taken') dropPhotos(row, pending);
-      else {
+      this.silence = fate === 'unanswered' ? this.silence + 1 : 0;
+      if (fate !== 'taken') {
         await this.run.pause(intTimeoutForRequestErrorLog);
         this.restsSince = Date.now();
       }
+      if (this.silence === patience) throw new RunEnded(getLanguage('SERVER_ERROR'));
     }
-    throw new RunEnded(getLanguage('SERVER_ERROR'));
   }
 
   private async send(row: QueuedRow): Promise<Fate> {
-    const known = row.unanswered && row.action === 'Add_Issue' ? await this.arrived.find(row) : undefined;
-    if (known) return markTaken(row, known);
     const found = await Promise.all(newPhotos(row).map(findPhoto));
+    // What is left of a defect is still worth sending.
     const photos = found.filter((uri) => uri !== undefined);
     if (photos.length < found.length) this.run.notes.add('Photos that are no longer on this phone were left out.');
     // A queue that can't be written ends the run here, before the server has what could not be marked.
-    const noted = await markUnanswered(row);
-    if (noted !== 'OK') throw databaseError(noted);
+    mustSucceed(await markUnanswered(row));
 
     await this.run.pause(intTimeoutForAPI - (Date.now() - this.restsSince));
     const outcome = await callServer<{ issue_id?: Id }>({ ...rowRequest(row, photos), policy: requestPolicy });
     this.restsSince = Date.now();
-    if (wasTaken(outcome)) return markTaken(row, outcome.reply?.Data?.issue_id);
+    if (wasTaken(outcome)) {
+      mustSucceed(await markTaken(row, outcome.reply?.Data?.issue_id));
+      return 'taken';
+    }
     endIfHopeless(outcome);
     if (!outcome.ok && outcome.why === 'network') return 'unanswered';
     await updateServerID_Fail(row);
     if (!outcome.ok && outcome.message) this.run.notes.add(outcome.message);
     return 'refused';
   }
-}
 
-async function markTaken(row: QueuedRow, issue_id?: Id): Promise<Fate> {
-  const marked = await updateServerID(row, issue_id);
-  if (marked !== 'OK') throw databaseError(marked);
-  return 'taken';
+  /** The server may have rows although their answers never came: they must not go out twice. */
+  private async lookForArrived(): Promise<void> {
+    const lists = new Map<Id, IssueRecord[]>();
+    let answered = true;
+    await settleArrived(async (unit) => {
+      const known = lists.get(unit);
+      if (known) return known;
+      const outcome = await callServer<IssueRecord[]>({
+        path: Global.GET_ISSUES,
+        fields: { drawing_plan_id: unit },
+        policy: requestPolicy,
+      });
+      endIfHopeless(outcome);
+      if (!outcome.ok && outcome.why === 'network') answered = false;
+      const issues = asList(outcome.ok ? outcome.data : []);
+      lists.set(unit, issues);
+      return issues;
+    });
+    if (answered) return;
+    // They wait for the next run, but only once: twice is better than never.
+    for (const { id, unanswered } of await requestPendingSyncData()) {
+      if (!unanswered || this.handled.has(id) || waited.has(id)) continue;
+      waited.add(id);
+      this.handled.add(id);
+    }
+  }
 }
 
 /** A row that can't even be prepared stops no other. */
@@ -87,8 +120,12 @@ function databaseError(reason: unknown): RunEnded {
   return new RunEnded('Database Error!');
 }
 
+function mustSucceed(written: WriteResult): void {
+  if (written !== 'OK') throw databaseError(written);
+}
+
 /** What still waits for the server. A queue that can't be read ends the run. */
-export const readQueue = (): Promise<QueuedRow[]> =>
+export const requestPendingSyncData = (): Promise<QueuedRow[]> =>
   pendingRows().catch((error: unknown) => {
     throw databaseError(error);
   });
@@ -98,11 +135,4 @@ function isReady({ id, action, issue_id }: QueuedRow, pending: QueuedRow[]): boo
   if (action !== 'Edit_Issue') return action === 'Add_Issue' || (action === 'Add_Info' && !!issue_id);
   const isEarlier = (other: QueuedRow) => other.action === action && other.id < id && sameId(other.issue_id, issue_id);
   return !!issue_id && !pending.some(isEarlier);
-}
-
-/** The server has the row's photos now. Those that another row sends as well stay. */
-function dropPhotos(row: QueuedRow, pending: QueuedRow[]): void {
-  const needed = new Set(pending.filter(({ id }) => id !== row.id).flatMap(newPhotos));
-  for (const photo of newPhotos(row).filter((path) => !needed.has(path)))
-    removePhoto(photo).catch((error: unknown) => console.warn('A photo was not deleted', error));
 }

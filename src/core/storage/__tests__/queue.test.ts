@@ -147,6 +147,17 @@ test('queued edits lie over their issue, and a copy of the list stays as the ser
   expect(copy).toEqual([{ id: 1 }, lodged()]);
 });
 
+test('a queued edit whose issue is gone from the server shows by itself, so that it can be removed', async () => {
+  await edit({ comment: 'first' });
+  await edit({ comment: 'second', issue_status: undefined, created_at: undefined });
+  expect(await checkOfflineData([{ id: 1 }], 8)).toHaveLength(1);
+  const [, gone, ...others] = await checkOfflineData([{ id: 1 }], 7);
+  expect(gone).toMatchObject({ id: 77, remarks: 'second', status_external: 'Lodged', created_at: '03/03/2024' });
+  expect(others).toEqual([]);
+  await RemoveOfflineIssues(gone?.id ?? '');
+  expect(await pendingRows()).toEqual([]);
+});
+
 test('an edit of an issue that is still queued changes its row; once the server has it, the edit is one of its own', async () => {
   const reference = await lodge();
   expect(await edit({ comment: 'clearer', position_x: 1 }, reference)).toBe('OK');

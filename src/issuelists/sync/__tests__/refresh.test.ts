@@ -53,7 +53,7 @@ afterEach(() => jest.useRealTimers());
 /** Downloads the units. Gives what the user is told. */
 async function download(): Promise<string[]> {
   let running = true;
-  void syncEngine.start({ upload: false, units, done: 'Data sync completed.' }).finally(() => (running = false));
+  void syncEngine.startSyncData({ upload: false, units, done: 'Data sync completed.' }).finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
 }

@@ -155,7 +155,7 @@ async function uploadAll(server: StandIn, seed: number) {
   while ((await app.pendingRows()).length && told.length < comments.length) {
     let running = true;
     app.Global.INTERNET = true;
-    void app.syncEngine.start({ upload: true, done: 'All sent.' }).finally(() => (running = false));
+    void app.syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
     while (running && !closed) {
       await realTime();
       if (!underWay) await jest.advanceTimersByTimeAsync(250);

@@ -72,7 +72,7 @@ afterEach(() => {
 /** Uploads the queue. Gives what the user is told. */
 async function submit(): Promise<string[]> {
   let running = true;
-  void syncEngine.start({ upload: true, done: 'All sent.' }).finally(() => (running = false));
+  void syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
 }
@@ -203,24 +203,49 @@ test('linked rows wait for the id of their issue, and edits for the earlier ones
   expect(comments(Global.UPDATEISSUE).slice(1)).toEqual(['old words', 'new words']);
 });
 
-test('what the server took without an answer is not sent again, unless it was changed since', async () => {
-  const taken = ['same', 'changed'].map((remarks, place) => ({
-    id: 501 + place,
-    issue_id: 5,
-    pos_x: '100.49',
-    pos_y: 200,
-    remarks,
-  }));
-  server.answer(Global.GET_ISSUES, success(taken)).answer(Global.ADDISSUE, new Error('Network request failed'));
-  for (const { remarks } of taken) await lodge(remarks);
+test('what arrived without an answer is not sent again', async () => {
+  const lost = new Error('Network request failed');
+  const issue = { issue_id: 5, pos_x: '100.49', pos_y: 200 };
+  const edited = { ...issue, remarks: 'edited', first: [{ id: 9, image: 'https://x/9.jpg' }] };
+  server
+    .answer(
+      Global.GET_ISSUES,
+      success([
+        { ...issue, id: 501, remarks: 'arrived' },
+        { ...edited, id: 77 },
+        { ...edited, id: 78 },
+      ]),
+    )
+    .answer(Global.ADDISSUE, ({ data }) => (data['data[comment]'] === 'answered' ? success({ issue_id: 502 }) : lost))
+    .answer(Global.UPDATEISSUE, lost);
+  for (const comment of ['arrived', 'missing', 'answered']) await lodge(comment);
+  await edit('edited', 77, { image_remove: [], image_add: ['b.jpg'], image_full: ['b.jpg'] });
+  // The server still has the photo that this one takes away.
+  await edit('edited', 78, { image_remove: [9], image_add: ['b.jpg'], image_full: ['b.jpg'] });
+  expect(await submit()).toEqual([`Alert: ${stays(2)}`]);
+  expect(await states()).toEqual([1, 0, 1, 1, 0]);
+  // Another row still needs it.
+  expect(mockPhotos).toContain('b.jpg');
+
+  server.answer(Global.ADDISSUE, success({ issue_id: 503 })).answer(Global.UPDATEISSUE, success());
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE)).toEqual(['arrived', 'missing', 'answered', 'missing']);
+  expect(server.to(Global.UPDATEISSUE).map(({ data }) => data['data[issue_id]'])).toEqual(['77', '78', '78']);
+  expect(await selectTable('SELECT issue_id FROM offline')).toEqual([501, 503, 502, 77, 78].map((issue_id) => ({ issue_id })));
+});
+
+test('what may have arrived waits for one more submit while the server can not be asked, unless it was changed since', async () => {
+  const lost = new Error('Network request failed');
+  server.answer(Global.GET_ISSUES, lost).answer(Global.ADDISSUE, lost);
+  for (const comment of ['same', 'changed']) await lodge(comment);
   expect(await submit()).toEqual([`Alert: ${stays(2)}`]);
   const [, second] = await queue.pendingRows();
-  await queue.editIssue_Offline('', second?.reference ?? '', defect('changed'), true, ['b.jpg']);
+  await queue.editIssue_Offline('', second?.reference ?? '', defect('clearer'), true, ['b.jpg']);
 
-  server.answer(Global.ADDISSUE, success({ issue_id: 503 }));
+  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
   expect(await submit()).toEqual(['Success: All sent.']);
-  expect(comments(Global.ADDISSUE)).toEqual(['same', 'changed', 'changed']);
-  expect(await selectTable('SELECT issue_id FROM offline')).toEqual([{ issue_id: 501 }, { issue_id: 503 }]);
+  expect(comments(Global.ADDISSUE)).toEqual(['same', 'changed', 'clearer', 'same']);
 });
 
 test('a queue that fails ends the run before the server has what could not be marked', async () => {
@@ -243,10 +268,10 @@ test('there is one run at a time; it shows its progress, and ends without a word
     if (seen[seen.length - 1] !== line) seen.push(line);
   });
   server.answer(Global.ADDISSUE, () => {
-    if (server.sent.length === 2) syncEngine.stop();
+    if (server.sent.length === 2) syncEngine.stopped = true;
     return success({ issue_id: 501 });
   });
-  void syncEngine.start({ upload: true, done: 'Another run.' });
+  void syncEngine.startSyncData({ upload: true, done: 'Another run.' });
   expect(await submit()).toEqual([]);
   unwatch();
   expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);
