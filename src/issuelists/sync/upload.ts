@@ -12,7 +12,7 @@ import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestP
 /** After so many rows without an answer in succession, the server counts as out of reach. */
 const patience = 3;
 
-/** Rows that waited for one run because nobody could say whether the server has them. */
+/** Rows that waited for a run since they went out, because nobody could say whether the server has them. */
 const waited = new Set<number>();
 
 type Fate = 'taken' | 'refused' | 'unanswered';
@@ -65,6 +65,7 @@ export class Upload {
     if (photos.length < found.length) this.run.notes.add('Photos that are no longer on this phone were left out.');
     // A queue that can't be written ends the run here, before the server has what could not be marked.
     mustSucceed(await markUnanswered(row));
+    waited.delete(row.id);
 
     await this.run.pause(intTimeoutForAPI - (Date.now() - this.restsSince));
     const outcome = await callServer<{ issue_id?: Id }>({ ...rowRequest(row, photos), policy: requestPolicy });
