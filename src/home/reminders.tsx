@@ -152,6 +152,10 @@ export function showRateIssue(screen: HomeScreen, count: number): void {
 export function EotSheet({ screen }: { screen: HomeScreen }) {
   if (!Global.LOGINDETECTED || !screen.state.blnEOTForm) return null;
   const close = () => screen.setState({ blnEOTForm: false });
+  const clickEotDetails = (data: EotRequest) => {
+    close();
+    openRoute('EOTRequestDetailsScreen', { data });
+  };
   return (
     <BottomSheet title="Extension Of Time Request" subtitle="Please select one to view details." onClose={close}>
       {screen.state.arrayEOTForm.map((request) => (
@@ -160,10 +164,7 @@ export function EotSheet({ screen }: { screen: HomeScreen }) {
           icon="clock"
           title={request.reference_no ?? ''}
           subtitle={`To extend from ${periodOf(request)}`}
-          onPress={() => {
-            close();
-            openRoute('EOTRequestDetailsScreen', { data: request });
-          }}
+          onPress={() => clickEotDetails(request)}
         />
       ))}
     </BottomSheet>

@@ -145,7 +145,7 @@ function runChecking(versions: Partial<AppUpdateInfo>): void {
  */
 function dropLostUnit(screen: HomeScreen, projects: ProjectEntry[]): void {
   if (projects.some(({ unit }) => unit?.some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
-  Object.assign(Global, { PROJECT_ID: '', UNIT_ID: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
+  Object.assign(Global, projectFacts({ id: '' }), { UNIT_ID: '', UNIT_NAME: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
   screen.setState({ arr_project_module: [] });
 }
 

@@ -22,7 +22,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
         onOpen={() => openRoute('AnnouncementScreen')}
         records={arrayAnnouncement}
         isComing={blnFirstLoad}
-        card={newsCard}
+        renderItem={renderWhatsNew}
         empty={"There is no what's new \nat this moment."}
         icon="announcement"
       />
@@ -41,7 +41,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
             onOpen={() => openRoute('RewardsListScreen')}
             records={arrayRewards}
             isComing={blnFirstLoad}
-            card={rewardCard}
+            renderItem={renderRewards}
             empty={'There is no rewards \nat this moment.'}
             icon="announcement"
           />
@@ -53,7 +53,7 @@ export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront
         onOpen={() => openRoute('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
         records={aryPromo}
         isComing={blnFirstLoad}
-        card={promoCard}
+        renderItem={renderPromo}
         empty={'There is no promotion \nat this moment.'}
         icon="ticket"
       />
@@ -82,40 +82,38 @@ function Gift({ moves }: { moves: boolean }) {
   );
 }
 
-interface Card {
-  picture?: string | null;
-  title?: string;
-  lines: number;
-  note: string;
-  onPress: () => void;
-}
+const renderWhatsNew = ({ item: data }: { item: NoticeRecord }) => (
+  <ContentCard
+    picture={data.cover}
+    title={data.title}
+    lines={3}
+    note={convertDate_Format(data.date)}
+    onPress={() => {
+      if (data.category === 'news') openRoute('AnnouncementDetailsScreen', { data });
+      else if (data.category === 'events') openRoute('EventDetailsScreen', { data, loading: true });
+    }}
+  />
+);
 
-const newsCard = (data: NoticeRecord): Card => ({
-  picture: data.cover,
-  title: data.title,
-  lines: 3,
-  note: convertDate_Format(data.date),
-  onPress: () => {
-    if (data.category === 'news') openRoute('AnnouncementDetailsScreen', { data });
-    else if (data.category === 'events') openRoute('EventDetailsScreen', { data, loading: true });
-  },
-});
+const renderRewards = ({ item: data }: { item: RewardRecord }) => (
+  <ContentCard
+    picture={data.cover}
+    title={data.title}
+    lines={3}
+    note={`Ends on ${convertDate_Format(data.end_date)}`}
+    onPress={() => openRoute('RewardsMainScreen', { data, loading: true })}
+  />
+);
 
-const rewardCard = (data: RewardRecord): Card => ({
-  picture: data.cover,
-  title: data.title,
-  lines: 3,
-  note: `Ends on ${convertDate_Format(data.end_date)}`,
-  onPress: () => openRoute('RewardsMainScreen', { data, loading: true }),
-});
-
-const promoCard = (data: RetailPromotion): Card => ({
-  picture: data.promo_image,
-  title: data.promo_title,
-  lines: 2,
-  note: `From ${convertDate_Format(data.promo_start)} - ${convertDate_Format(data.promo_end)}`,
-  onPress: () => openRoute('PromotionsScreen', { data }),
-});
+const renderPromo = ({ item: data }: { item: RetailPromotion }) => (
+  <ContentCard
+    picture={data.promo_image}
+    title={data.promo_title}
+    lines={2}
+    note={`From ${convertDate_Format(data.promo_start)} - ${convertDate_Format(data.promo_end)}`}
+    onPress={() => openRoute('PromotionsScreen', { data })}
+  />
+);
 
 interface StripProps<T> {
   title: React.ReactNode;
@@ -123,13 +121,13 @@ interface StripProps<T> {
   records: T[];
   /** The first load runs: that there are no records yet says nothing. */
   isComing: boolean;
-  card: (record: T) => Card;
+  renderItem: (row: { item: T }) => React.ReactElement;
   /** What stands there without records. */
   empty: string;
   icon: IconName;
 }
 
-function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, card, empty, icon }: StripProps<T>) {
+function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderItem, empty, icon }: StripProps<T>) {
   return (
     <View>
       <Touchable onPress={onOpen} style={styles.header}>
@@ -144,7 +142,7 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, card, e
           initialNumToRender={5}
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.list}
-          renderItem={({ item }) => <ContentCard {...card(item)} />}
+          renderItem={renderItem}
         />
       ) : isComing ? (
         <CardsToCome />
@@ -168,7 +166,16 @@ const CardsToCome = () => (
   </View>
 );
 
-function ContentCard({ picture, title, lines, note, onPress }: Card) {
+interface CardProps {
+  picture?: string | null;
+  title?: string;
+  /** How many lines the title may take. */
+  lines: number;
+  note: string;
+  onPress: () => void;
+}
+
+function ContentCard({ picture, title, lines, note, onPress }: CardProps) {
   return (
     <Touchable onPress={onPress} style={styles.card}>
       <Picture source={picture ?? ''} placeholder="picture" style={styles.cover} />
