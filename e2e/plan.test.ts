@@ -228,3 +228,16 @@ test('a tall common area goes on below the screen', async ({ app, page, server }
   await pinStandsAt(page, await tapRoom(app, site.id, 'Playground'));
   await expect(page.getByText('Playground')).toBeInViewport();
 });
+
+test('the plan of the chosen unit is there without a connection, though it was never opened', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await expect.poll(() => app.phone(({ phone }) => phone.store.readData('PLAN_UNIT_1001'))).toBeTruthy();
+  await page.waitForLoadState('networkidle');
+  await connect(app, false);
+  const before = server.received.length;
+  await page.getByRole('button', { name: 'Add Issue' }).click();
+  await tapRoom(app, unitId, 'Kitchen');
+  await expect(page.getByRole('button', { name: 'Next', exact: true })).toBeVisible();
+  await expect(page.getByTestId('plan').locator('img').first()).toHaveAttribute('src', /^blob:/);
+  expect(server.received).toHaveLength(before);
+});

@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { checkUserRole, fetchProjectList, requestGeneralSettings } from '@/core/server/projectData';
+import { checkUserRole, fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/server/projectData';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { mustUpdate, offerUpdate } from '@/core/session/updates';
 import { requestAnnouncement, requestRewards } from './contents';
@@ -132,6 +132,7 @@ export async function requestProjectList(screen: HomeScreen): Promise<void> {
   const chosen = processProject(screen, projects);
   if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
   await screen.ask(...(chosen ? [requestDashboardInfo, requestIssues] : []), requestAnnouncement, requestRewards);
+  if (chosen) void requestGetUnitPlan(Global.UNIT_ID);
 }
 
 /** The forced or else the optional update prompt, when the reply's versions ask for one. The list goes on behind it. */

@@ -1,16 +1,26 @@
 import { callServer, type Outcome, type ServerCall } from './call';
 import { policies } from './policies';
 import { Global } from '../Global';
-import { asList, sameId, type CommonAreaPlans, type DefectMatrix, type Id, type ProjectEntry, type UnitEntry } from '../records';
-import { storeRecord } from '../storage/store';
+import {
+  asList,
+  sameId,
+  type CommonAreaPlans,
+  type DefectMatrix,
+  type Id,
+  type ProjectEntry,
+  type UnitEntry,
+  type UnitPlan,
+} from '../records';
+import { readRecord, removeData, storeRecord } from '../storage/store';
+import { cachePicture } from '@/platform/pictureCache';
 
 /** Server calls that several subsystems make in the background. Their failures change and show nothing. */
 
 const named = (id: Id | null | undefined): boolean => id != null && String(id) !== '' && String(id) !== '0';
 
-async function fetchProject<T>(path: string, project_id: Id): Promise<T | undefined> {
+async function fetchQuietly<T>(path: string, fields: Record<string, Id>): Promise<T | undefined> {
   if (!Global.TOKEN) return undefined;
-  const outcome = await callServer<T>({ path, fields: { project_id }, policy: policies.background });
+  const outcome = await callServer<T>({ path, fields, policy: policies.background });
   return outcome.ok ? outcome.data : undefined;
 }
 
@@ -36,7 +46,7 @@ export async function fetchProjectList(call: Pick<ServerCall, 'screen' | 'overla
 /** Keeps a project's settings tree on the phone, and then its common-area plans, so that defects can be lodged offline. */
 export async function requestGeneralSettings(projectId: Id): Promise<void> {
   if (!named(projectId)) return;
-  const tree = await fetchProject<DefectMatrix>(Global.GENERAL_SETTINGS, projectId);
+  const tree = await fetchQuietly<DefectMatrix>(Global.GENERAL_SETTINGS, { project_id: projectId });
   if (!tree) return;
   storeRecord(`SETTINGS_${projectId}`, tree);
   await requestGetCommonArea(projectId);
@@ -45,8 +55,21 @@ export async function requestGeneralSettings(projectId: Id): Promise<void> {
 /** Keeps a project's common-area plans, once a project is chosen. */
 export async function requestGetCommonArea(projectId: Id): Promise<void> {
   if (!named(Global.PROJECT_ID)) return;
-  const plans = await fetchProject<CommonAreaPlans>(Global.GET_COMMONAREA, projectId);
+  const plans = await fetchQuietly<CommonAreaPlans>(Global.GET_COMMONAREA, { project_id: projectId });
   if (plans) storeRecord(`COMMONAREA_${projectId}`, plans);
+}
+
+/**
+ * Keeps the plan of a unit with its picture, so that its owner can lodge defects there without having
+ * opened the plan at home. The plan's own screen keeps it up to date.
+ */
+export async function requestGetUnitPlan(unitId: Id): Promise<void> {
+  const kept = `PLAN_UNIT_${unitId}`;
+  if (!named(unitId) || readRecord(kept)) return;
+  const [plan] = asList(await fetchQuietly<UnitPlan[]>(Global.GET_LOCATION_BY_UNIT, { drawing_plan_id: unitId }));
+  if (!plan) return;
+  storeRecord(kept, plan);
+  if (plan.image) await cachePicture(plan.image).catch(() => removeData(kept));
 }
 
 /** Marks the notification of an issue as read. */
