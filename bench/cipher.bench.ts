@@ -1,56 +1,45 @@
-import type * as CryptoJS from 'crypto-js';
+import CryptoJS from 'crypto-js';
 import { randomBytes } from 'node:crypto';
-import type { phone } from '../src/core/phone/testPhone.web';
-import { newPage, openBrowser, servePage } from './browser';
-import { median, type Figure } from './figures';
+import type * as Cipher from '../src/core/storage/cipher';
+import { byTurns, type Figure } from './figures';
+import { inNode } from './inNode';
 
-interface Inside {
-  phone: typeof phone;
-  CryptoJS: typeof CryptoJS;
+function time(run: () => boolean): number {
+  const start = performance.now();
+  if (!run()) throw new Error('The two ciphers differ');
+  return performance.now() - start;
 }
 
-/** Runs in the page. Both ciphers write the same form, so each reads what the other wrote. */
-function compare({ text, rounds }: { text: string; rounds: number }) {
-  const { phone, CryptoJS } = window as unknown as Inside;
-  const { AES, enc } = CryptoJS;
-  const ours = phone.cipher.encipher(text, 'bench');
-  const theirs = AES.encrypt(text, 'bench').toString();
-  const runs = {
-    encipher: () => phone.cipher.encipher(text, 'bench').length === ours.length,
-    decipher: () => phone.cipher.decipher(theirs, 'bench') === text,
-    theirEncipher: () => AES.encrypt(text, 'bench').toString().length === ours.length,
-    theirDecipher: () => AES.decrypt(ours, 'bench').toString(enc.Utf8) === text,
-  };
-  const times = Array.from({ length: rounds }, () =>
-    Object.values(runs).map((run) => {
-      const start = performance.now();
-      if (!run()) throw new Error('The two ciphers differ');
-      return performance.now() - start;
-    }),
-  );
-  return Object.keys(runs).map((_, index) => times.map((round) => round[index] ?? 0));
-}
-
-/** Store entries against a widely used package that writes the same form. */
+/** Store entries against a widely used package that writes the same form: each reads what the other wrote. */
 export async function measure(): Promise<Figure[]> {
-  const server = await servePage('.', 'dist-bench');
-  const browser = await openBrowser();
-  const page = await newPage(browser);
-  await page.goto(server.origin);
-  await page.waitForFunction(() => 'phone' in window);
-  await page.addScriptTag({ path: require.resolve('crypto-js/crypto-js.js') });
+  const { encipher, decipher } = inNode(() => require('../src/core/storage/cipher') as typeof Cipher);
+  const { AES, enc } = CryptoJS;
   const text = randomBytes(750_000).toString('base64');
-  const [encipher = 0, decipher = 0, theirEncipher = 0, theirDecipher = 0] = (
-    await page.evaluate(compare, { text, rounds: 9 })
-  ).map(median);
-  await browser.close();
-  await server.close();
-  const figure = (name: string, ours: number, theirs: number): Figure => ({
+  const ours = encipher(text, 'bench');
+  const theirs = AES.encrypt(text, 'bench').toString();
+  const figure = (name: string, times: [number, number]): Figure => ({
     name,
-    ratio: theirs / ours,
+    ratio: times[1] / times[0],
     meaning: 'times as fast as crypto-js',
     aim: 'at least 10',
-    times: [ours, theirs],
+    times,
   });
-  return [figure('Enciphering 1 MB', encipher, theirEncipher), figure('Deciphering 1 MB', decipher, theirDecipher)];
+  return [
+    figure(
+      'Enciphering 1 MB',
+      await byTurns(
+        9,
+        () => time(() => encipher(text, 'bench').length === ours.length),
+        () => time(() => AES.encrypt(text, 'bench').toString().length === ours.length),
+      ),
+    ),
+    figure(
+      'Deciphering 1 MB',
+      await byTurns(
+        9,
+        () => time(() => decipher(theirs, 'bench') === text),
+        () => time(() => AES.decrypt(ours, 'bench').toString(enc.Utf8) === text),
+      ),
+    ),
+  ];
 }

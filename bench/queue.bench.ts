@@ -1,31 +1,14 @@
-import Module from 'node:module';
-import { randomBytes } from 'node:crypto';
 import type * as Queue from '../src/core/storage/queue';
 import type * as QueuedIssues from '../src/core/storage/queuedIssues';
 import type { IssueRecord, QueuedIssueData } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
+import { inNode } from './inNode';
 
-/** What the queue needs of a phone, for Node. */
-const standIns: Record<string, () => unknown> = {
-  '@/platform/database': () => require('../src/testing/database'),
-  '@/platform/keyValueStore': () => ({ keyValueStore: { get: () => null } }),
-  '@/platform/buildSettings': () => ({ readSettings: () => ({}) }),
-  'expo-crypto': () => ({ getRandomBytes: randomBytes }),
-};
-
-function loadQueue(): typeof Queue & typeof QueuedIssues {
-  const modules = Module as unknown as { _load: (name: string, ...more: unknown[]) => unknown };
-  const load = modules._load;
-  modules._load = (name, ...more) => standIns[name]?.() ?? load.call(modules, name, ...more);
-  try {
-    return {
-      ...(require('../src/core/storage/queue') as typeof Queue),
-      ...(require('../src/core/storage/queuedIssues') as typeof QueuedIssues),
-    };
-  } finally {
-    modules._load = load;
-  }
-}
+const loadQueue = (): typeof Queue & typeof QueuedIssues =>
+  inNode(() => ({
+    ...(require('../src/core/storage/queue') as typeof Queue),
+    ...(require('../src/core/storage/queuedIssues') as typeof QueuedIssues),
+  }));
 
 const issue = (id: number): IssueRecord => ({
   id,
