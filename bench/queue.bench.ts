@@ -43,7 +43,7 @@ export async function measure(): Promise<Figure[]> {
   for (let row = 0; row < 250; row++) {
     await queue.addIssue_Offline({ ...queued(7), ref_code: `12_${row}` }, true, ['file:///photos/1.jpg', 'file:///photos/2.jpg']);
     const photos = { image_remove: [], image_add: [], image_full: ['file:///photos/3.jpg'] };
-    await queue.editIssue_Offline('', row * 20, queued(7), true, [photos]);
+    await queue.editIssue_Offline('', row * 20 + 1, queued(7), true, [photos]);
   }
   const text = JSON.stringify(Array.from({ length: 5000 }, (_, id) => issue(id)));
   let issues: IssueRecord[] = [];
