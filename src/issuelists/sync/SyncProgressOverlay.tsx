@@ -9,7 +9,7 @@ const intAnimationProgressBar = 400;
 
 /**
  * Shows how far the synchronisation is while one runs, over whatever it lies in, and takes its touches:
- * as the last child of a `Page` it leaves the header free, among its `layers` it covers that too.
+ * as the `cover` of a `Page` it leaves the header free, among its `layers` it lies over that too.
  */
 export function SyncProgressOverlay() {
   const state = useSyncExternalStore(syncEngine.watch, () => syncEngine.state);
