@@ -224,7 +224,7 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
   await page.getByRole('button', { name: 'Remove Offline Data' }).click();
   await app.answer('YES');
   await alertSays(app, 'Deleted successfully.');
-  expect(await merge()).toEqual([]);
+  expect((await merge()).map(({ id }) => id)).toEqual([issue.id]);
 });
 
 test('what was entered outlives a closed app, a broken line and the end of the session', async ({ app, page, server }) => {

@@ -171,11 +171,16 @@ test('an issue is edited where its pin stands; the next lodging begins anew', as
   await expect(page.getByTestId('plan')).toBeHidden();
 });
 
+/** The home asks for the plan of the chosen unit. */
+const homeHasPlan = (app: App) =>
+  expect.poll(() => app.phone(({ phone }, id) => phone.store.readData(`PLAN_UNIT_${id}`), unitId)).toBeTruthy();
+
 test('what the server withholds never traps the owner on the plan', async ({ app, page, server }) => {
   const succeedWith = (path: string, reply: object) =>
     page.route(`**${path}*`, (route) => route.fulfill({ json: { AppData: { status: 'success' }, ...reply } }), { times: 1 });
   const [planPath, settingsPath] = ['/owner/plan/getLocationByUnit', '/issue/getGeneralSettingByLocation'];
   await startInUnit(app);
+  await homeHasPlan(app);
 
   await succeedWith(planPath, { Data: [] });
   await app.open('PlanScreen', { ...unit, unit_id: 1, action: 'edit_issue' });
@@ -231,7 +236,7 @@ test('a tall common area goes on below the screen', async ({ app, page, server }
 
 test('the plan of the chosen unit is there without a connection, though it was never opened', async ({ app, page, server }) => {
   await app.startAtHome();
-  await expect.poll(() => app.phone(({ phone }) => phone.store.readData('PLAN_UNIT_1001'))).toBeTruthy();
+  await homeHasPlan(app);
   await page.waitForLoadState('networkidle');
   await connect(app, false);
   const before = server.received.length;

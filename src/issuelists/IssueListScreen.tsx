@@ -72,6 +72,10 @@ export class IssueListScreen extends Screen<Params, State> {
     return this.params.unit_id ?? '';
   }
 
+  private get strUnitName(): string {
+    return this.params.unit_name ?? '';
+  }
+
   private get strProjectName(): string {
     return (isLumo() ? undefined : this.params.project_name) ?? Global.PROJECT_NAME;
   }
@@ -298,7 +302,7 @@ export class IssueListScreen extends Screen<Params, State> {
             <View style={styles.unit}>
               <Icon name="building" size={18} colour={brandColours().accent} />
               <AppText bold numberOfLines={1} style={styles.unitName}>
-                {`${this.strProjectName}, ${this.params.unit_name ?? ''}`}
+                {`${this.strProjectName}, ${this.strUnitName}`}
               </AppText>
             </View>
           </View>

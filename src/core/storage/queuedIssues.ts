@@ -64,12 +64,13 @@ const described = ({ data }: QueuedRow) => ({
 
 function queuedIssue(row: QueuedRow): IssueRecord {
   const { data, photos } = row;
-  const reference = row.reference ?? '';
+  const id = issueOf(row);
+  const reference = row.reference || String(id);
   // Only lodged issues can be edited.
   const status = data.issue_status ?? 'Lodged';
   return {
     ...described(row),
-    id: issueOf(row),
+    id,
     temp_reference: reference,
     reference: `${reference} (Offline)`,
     image: photos,
