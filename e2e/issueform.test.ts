@@ -288,6 +288,12 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   };
   await startInUnit(app);
   await lodgeInVain('Submitted again');
+  // The server can't be asked whether it has the issue: nothing is sent.
+  server.faults.push({ path: '/owner/issue/getIssue', kind: 'drop request' });
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Server cannot be reached.');
+  await app.answer('OK');
+  expect(sentTimes()).toBe(1);
   await submit(app, 'Are you sure');
   await alertSays(app, 'Issue created successfully.');
   await app.answer('OK');

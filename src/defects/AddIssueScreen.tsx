@@ -83,7 +83,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const draft = readDraft(this.state.entered.draft);
     if (!draft) return;
     // The app was closed while the issue was sent: it may be with the server, and must not go there twice.
-    if (draft.unanswered && (await hasArrived(draft.unanswered, this))) return giveUp(draft);
+    if (draft.unanswered && (await hasArrived(draft.unanswered, this, true))) return giveUp(draft);
     if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
@@ -213,10 +213,15 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async sendForm(form: IssueForm): Promise<boolean> {
     const sent = this.issue ? undefined : lodgedIssue(form);
-    if (sent && form.entered.unanswered && (await hasArrived(sent, this))) {
-      giveUp(form.entered);
-      this.promptSuccess(lodgedText());
-      return true;
+    if (sent && form.entered.unanswered) {
+      const arrived = await hasArrived(sent, this);
+      // Without an answer to that it stays in the form: sent once more, it might be there twice.
+      if (arrived === undefined) return false;
+      if (arrived) {
+        giveUp(form.entered);
+        this.promptSuccess(lodgedText());
+        return true;
+      }
     }
     this.change({ unanswered: sent });
     const outcome = await sendIssue(form, this);

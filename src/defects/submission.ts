@@ -32,19 +32,26 @@ const placeOf = ({ place }: IssueForm) => ({ plan_id: place.plan_id ?? '', locat
 
 export const lodgedIssue = (form: IssueForm): LodgedIssue => ({ plan_id: form.place.plan_id ?? '', ...described(form) });
 
-/** Whether the server has a new issue that was sent and got no answer. */
-export async function hasArrived(sent: LodgedIssue, screen: CallingScreen): Promise<boolean> {
+/**
+ * Whether the server has a new issue that was sent and got no answer; nothing when it can't be asked.
+ * Then the user is told, unless the question was asked in passing.
+ */
+export async function hasArrived(sent: LodgedIssue, screen: CallingScreen, inPassing = false): Promise<boolean | undefined> {
+  let asked = true;
   const id = await findArrived(sent, async (unit) => {
+    // One failure is told once.
+    if (!asked) return [];
     const outcome = await callServer<IssueRecord[]>({
       path: Global.GET_ISSUES,
       fields: { drawing_plan_id: unit },
-      policy: policies.background,
+      policy: inPassing ? policies.background : policies.standard,
       overlay: 'show',
       screen,
     });
+    asked = outcome.ok;
     return outcome.ok ? asList(outcome.data) : [];
   });
-  return !!id;
+  return id ? true : asked ? false : undefined;
 }
 
 /** Sends the form. The server keeps the photos that an edit leaves alone. */
