@@ -6,7 +6,7 @@ import { requestAnnouncement, requestRewards } from './contents';
 import type { HomeScreen } from './HomeScreen';
 import { checkNotification } from './push';
 import { processProjectModule } from './tiles';
-import { requestDashboardInfo, requestIssues, storedUnitData } from './unitData';
+import { requestDashboardInfo, requestIssues, showStoredUnitData } from './unitData';
 
 /**
  * The choice of a project and a unit, on which every part of the app works. All that follows from it
@@ -85,11 +85,7 @@ export function unitFacts(project: ProjectEntry, unit: UnitEntry, now = Date.now
 
 function selectUnit(screen: HomeScreen, project: ProjectEntry, unit: UnitEntry): void {
   const { global, state } = unitFacts(project, unit);
-  if (!sameId(unit.id, Global.UNIT_ID)) {
-    const data = storedUnitData(unit.id);
-    Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: data.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
-    screen.setState(data);
-  }
+  if (!sameId(unit.id, Global.UNIT_ID)) showStoredUnitData(screen, unit.id);
   Object.assign(Global, global);
   checkUserRole(unit);
   screen.setState(state);

@@ -106,14 +106,19 @@ const countIssues = (issues: IssueRecord[]) => ({
  * What shows of a unit until its replies are there: what the phone keeps of it. Without a connection
  * its figures stand, but nothing is said to be due that may have been settled since.
  */
-export function storedUnitData(unitId: Id): UnitData {
+export function showStoredUnitData(screen: HomeScreen, unitId: Id): void {
   const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`);
-  if (!dashboard) return noUnitData;
-  return {
-    ...readDashboard(dashboard, noUnitData.strPendingAccessReminder),
-    ...countIssues(asList(readRecord<IssueRecord[]>(`ISSUES_${unitId}`))),
-    ...(Global.INTERNET ? {} : { bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false }),
-  };
+  const shown = dashboard ? { ...noUnitData, ...readDashboard(dashboard, noUnitData.strPendingAccessReminder) } : noUnitData;
+  Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: shown.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
+  screen.setState(shown);
+  if (!Global.INTERNET) screen.setState({ bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false });
+  // A phone may take a second to read many issues: they are counted once the unit shows.
+  if (dashboard) screen.after(50, () => countStoredIssues(screen, unitId));
+}
+
+function countStoredIssues(screen: HomeScreen, unitId: Id): void {
+  if (!isShown(screen, unitId) || screen.state.intIssueCount !== undefined) return;
+  screen.setState(countIssues(asList(readRecord<IssueRecord[]>(`ISSUES_${unitId}`))));
 }
 
 /** The Monday of the week in which the app was started, and the Monday after it. */

@@ -5,12 +5,14 @@ const store = createMMKV({ id: 'app' });
 
 export const keyValueStore = {
   get: (key: string): string | null => store.getString(key) ?? null,
-  /** Failures, such as a full disk, are logged and lose only this entry. */
-  set(key: string, value: string): void {
+  /** Failures, such as a full disk, are logged and lose only this entry: then the answer is false. */
+  set(key: string, value: string): boolean {
     try {
       store.set(key, value);
+      return true;
     } catch (error) {
       console.warn(`The entry ${key} was not stored`, error);
+      return false;
     }
   },
   remove(key: string): void {

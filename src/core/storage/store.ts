@@ -13,21 +13,21 @@ export function reverseString(text?: string | null): string {
 }
 
 /**
- * Long texts, such as the issues of a unit, take a phone long to decipher: the last few that were read
- * or written stay at hand.
+ * Phones run this code without a compiler, so their ciphers are slow. The texts that were read or written
+ * last stay at hand, and one that hasn't changed isn't written again.
  */
 const atHand = new Map<string, string>();
 
 function keepAtHand(key: string, text: string): void {
-  if (text.length < 50_000) return;
   atHand.set(key, text);
   const [oldest = ''] = atHand.keys();
-  if (atHand.size > 3) atHand.delete(oldest);
+  if (atHand.size > 20) atHand.delete(oldest);
 }
 
-export function storeData(key: string, text: string): void {
+/** False when the entry could not be stored. */
+export function storeData(key: string, text: string): boolean {
   atHand.delete(key);
-  keyValueStore.set(key, text);
+  return keyValueStore.set(key, text);
 }
 
 /** The value that `storeData_Encrypt` would write, for writers of several entries at once. */
@@ -36,8 +36,8 @@ export function encryptData(key: string, text: string): string {
 }
 
 export function storeData_Encrypt(key: string, text: string): void {
-  storeData(key, encryptData(key, text));
-  keepAtHand(key, text);
+  if (atHand.get(key) === text) return;
+  if (storeData(key, encryptData(key, text))) keepAtHand(key, text);
 }
 
 export function storeData_Multiple(entries: [key: string, value: string][]): void {

@@ -3,10 +3,15 @@ import { encryptData, getData, getData_Decrypt, readData, removeData, storeData,
 test.each([1, 20_000])('enciphered entries read back, and damaged ones read as missing (%i times)', async (times) => {
   const text = '{"name":"Aïsha 👋"}'.repeat(times);
   storeData_Encrypt('PROFILE', text);
+  const value = readData('PROFILE');
+  expect(getData_Decrypt('PROFILE', value)).toBe(text);
   expect(await getData('PROFILE', true)).toBe(text);
+  storeData_Encrypt('PROFILE', text);
+  // Enciphering takes a phone long, and gives another value each time.
+  expect(readData('PROFILE')).toBe(value);
   expect(encryptData('PROFILE', 'a')).not.toBe(encryptData('PROFILE', 'a'));
 
-  storeData('PROFILE', readData('PROFILE').slice(0, -8));
+  storeData('PROFILE', value.slice(0, -8));
   expect(await getData('PROFILE', true)).toBe('');
   storeData('PROFILE', 'plain text');
   expect(await getData('PROFILE', true)).toBe('');
