@@ -23,22 +23,27 @@ export async function newPage(browser: Browser): Promise<Page> {
   return page;
 }
 
-export const openBrowser = (): Promise<Browser> => chromium.launch({ executablePath: findBrowser() });
+/** Phones run the app without compiling it to machine code; a browser can be told to do the same. */
+export const openBrowser = (likePhone = false): Promise<Browser> =>
+  chromium.launch({ executablePath: findBrowser(), args: likePhone ? ['--js-flags=--jitless'] : [] });
 
-/** What the empty page of the same framework draws. */
+/** What the empty page of the same framework shows. */
 export const firstScreen = '[data-testid="first screen"]';
 
 /** From the opening of a page to the moment when the selected element is drawn. */
 export async function timeToSee(page: Page, address: string, selector: string): Promise<number> {
-  await page.addInitScript((wanted) => {
-    const look = () => {
-      const box = document.querySelector(wanted)?.getBoundingClientRect();
-      if (box?.width) document.documentElement.dataset.seen = String(performance.now());
-      else requestAnimationFrame(look);
-    };
-    requestAnimationFrame(look);
-  }, selector);
-  await page.goto(address);
-  const seen = await page.waitForFunction(() => document.documentElement.dataset.seen);
-  return Number(await seen.jsonValue());
+  // The end of the page before it belongs to no start.
+  await page.goto('about:blank');
+  await page.goto(address, { waitUntil: 'commit' });
+  return page.evaluate(
+    (wanted) =>
+      new Promise<number>((resolve) => {
+        const look = () => {
+          if (document.querySelector(wanted)?.getBoundingClientRect().width) resolve(performance.now());
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+    selector,
+  );
 }

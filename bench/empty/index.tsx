@@ -1,6 +1,17 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
 import { registerRootComponent } from 'expo';
 import React from 'react';
 import { Text } from 'react-native';
 
-/** The least that this framework can show: what the app's start is measured against. */
-registerRootComponent(() => <Text testID="first screen">Hello</Text>);
+const Stack = createStackNavigator();
+const Hello = () => <Text testID="first screen">Hello</Text>;
+
+/** An empty screen in the framework that every such app loads: what the app's start is measured against. */
+registerRootComponent(() => (
+  <NavigationContainer>
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="Hello" component={Hello} />
+    </Stack.Navigator>
+  </NavigationContainer>
+));
