@@ -23,7 +23,7 @@ import { giveUp, type Entered } from './entered';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import { PlaceBar } from './PlaceBar';
-import { fitPlan, locationAt, locationHolds, pinOfTap, planAreaHeight, type Pin, type PlanFit } from './planGeometry';
+import { fitPlan, locationAt, locationHolds, getMarkerXY, planAreaHeight, type Pin, type PlanFit } from './planGeometry';
 import { PlanPanel } from './PlanPanel';
 import { PlanTutorial } from './PlanTutorial';
 import { PlanView } from './PlanView';
@@ -212,7 +212,7 @@ export class PlanScreen extends Screen<Params, State> {
     if (!fit) return;
     if (selected && !locationHolds(fit, selected, tap)) return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
     const location = selected ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
-    if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: pinOfTap(fit, tap) });
+    if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
   };
 
   private reselectMarker = (entered = this.entered): void => {

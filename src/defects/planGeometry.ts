@@ -4,7 +4,7 @@ import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/cor
 
 /**
  * How a plan lies on the screen, and how a touch becomes a pin. Pins are stored in pixels of the plan
- * picture by `pinOfTap`; every pin that was ever stored depends on these rules, so they stay as they are.
+ * picture by `getMarkerXY`; every pin that was ever stored depends on these rules, so they stay as they are.
  *
  * The frame is the box that holds the plan: the picture with a free strip above it. Its points count
  * from its upper left corner, whatever the zoom.
@@ -108,7 +108,7 @@ export function locationAt(fit: PlanFit, locations: PlanLocation[], tap: Point):
 const pinHeight = (fit: PlanFit) => (fit.followAction === 'WIDTH' ? fit.ImageLoadWidth : fit.ImageLoadHeight);
 
 /** The pin that a tap places, as it is sent and stored. */
-export function pinOfTap(fit: PlanFit, tap: Point): Pin {
+export function getMarkerXY(fit: PlanFit, tap: Point): Pin {
   return {
     pos_x: (tap.x / fit.ImageLoadWidth) * fit.intImageWidth - intIssueMarkerSize / 4.5,
     pos_y: (tap.y / pinHeight(fit)) * fit.intImageHeight - 10,

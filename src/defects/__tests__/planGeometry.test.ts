@@ -1,4 +1,4 @@
-import { drillDownPlace, fitPlan, locationAt, outline, pinOfTap, placeOfPin, planAreaHeight } from '../planGeometry';
+import { drillDownPlace, fitPlan, locationAt, outline, getMarkerXY, placeOfPin, planAreaHeight } from '../planGeometry';
 
 const wide = fitPlan({ width: '2000', height: 1000 }, { width: 400, height: 600 })!;
 const tall = fitPlan({ width: 1000, height: 2000 }, { width: 400, height: 600 })!;
@@ -34,7 +34,7 @@ test('a tap becomes a pin in plan pixels, and a stored pin stands where that tap
     { fit: tall, tap: { x: 150, y: 300 }, texts: ['493.3333333333333', '990'] },
   ];
   for (const { fit, tap, texts } of examples) {
-    const pin = pinOfTap(fit, tap);
+    const pin = getMarkerXY(fit, tap);
     expect([String(pin.pos_x), String(pin.pos_y)]).toEqual(texts);
     const back = placeOfPin(fit, { pos_x: texts[0]!, pos_y: texts[1]! }, { id: 1 });
     expect(back.x).toBeCloseTo(tap.x, 9);
@@ -49,8 +49,8 @@ test('a pin that a phone of another shape stored still stands in its room', () =
   const onFilled = { x: 180, y: 588 };
   const onTall = { x: 135, y: 443 };
   const onto = [
-    { place: placeOfPin(tall, pinOfTap(filled, onFilled), room), point: onTall },
-    { place: placeOfPin(filled, pinOfTap(tall, onTall), room), point: onFilled },
+    { place: placeOfPin(tall, getMarkerXY(filled, onFilled), room), point: onTall },
+    { place: placeOfPin(filled, getMarkerXY(tall, onTall), room), point: onFilled },
   ];
   for (const { place, point } of onto) expect(Math.hypot(place.x - point.x, place.y - point.y)).toBeLessThan(5);
 });
