@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, type App } from './app';
 
 /** A hand on the plans of the sample unit and its common areas. */
@@ -20,10 +21,21 @@ export async function connect(app: App, online: boolean) {
   await expect.poll(() => app.phone(({ phone }) => phone.Global.INTERNET)).toBe(online);
 }
 
+/** Where something lies once it moves no more: a screen slides in, and a new plan takes its place. */
+async function atRest(thing: Locator) {
+  let before = await thing.boundingBox();
+  for (;;) {
+    await thing.page().waitForTimeout(100);
+    const box = await thing.boundingBox();
+    if (box && before && box.x === before.x && box.y === before.y && box.width === before.width) return box;
+    before = box;
+  }
+}
+
 /** Where a point of the plan picture lies on the page, at any zoom; the picture begins 28 points below the upper edge. */
 export async function onPage({ page, server }: App, planId: number, point: { x: number; y: number }) {
   const plan = server.world.plan(planId);
-  const frame = (await page.getByTestId('plan').boundingBox())!;
+  const frame = await atRest(page.getByTestId('plan'));
   const strip = (28 * frame.width) / width;
   return {
     x: frame.x + (frame.width * point.x) / plan.width,
