@@ -30,9 +30,12 @@ export async function pendingRows(): Promise<QueuedRow[]> {
   return rows.map(parseRow).filter((row): row is QueuedRow => !!row && isMine(row));
 }
 
-/** Users may change their e-mail address while something waits; their id stays. */
-const isMine = (row: QueuedRow) =>
-  row.email === Global.SIDEMENU_EMAIL || (!!Global.USER_ID && sameId(row.data.created_by?.id as Id | undefined, Global.USER_ID));
+/** Users may change their e-mail address while something waits; their id stays. Having none in common makes nobody the same. */
+function isMine({ email, data }: QueuedRow): boolean {
+  const creator = data.created_by?.id as Id | undefined;
+  if (creator && sameId(creator, Global.USER_ID)) return true;
+  return email === Global.SIDEMENU_EMAIL && (!!email || !creator);
+}
 
 function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefined {
   try {

@@ -238,3 +238,12 @@ test('without a database nothing is lost silently, and the next use tries again'
   mockOpen.mockImplementation(openDatabase);
   expect(await queue.addIssue_Offline(defect, false)).toBe('OK');
 });
+
+test('what one user queued is not another’s, though neither has an e-mail address', async () => {
+  signIn(1, '');
+  await lodge({ created_by: { id: 1 } });
+  signIn(2, '');
+  expect(await pendingRows()).toEqual([]);
+  signIn(1, 'new@example.com');
+  expect(await pendingRows()).toHaveLength(1);
+});
