@@ -1,6 +1,6 @@
 import React from 'react';
 import { Keyboard, StyleSheet, Switch, View } from 'react-native';
-import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell, showAlert } from '@/core/dialogs/alerts';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
@@ -47,8 +47,8 @@ export class ForgotUsernameScreen extends Screen<object, State> {
     return this.mode === 'ID' ? this.state.strID : this.state.strEmail;
   }
 
-  protected onBack() {
-    askYesNo({ message: 'Cancel forgot username?', yes: this.toLogin });
+  protected async onBack() {
+    if (await askYesNo({ message: 'Cancel forgot username?' })) this.toLogin();
   }
 
   private toLogin = () => this.open('LoginScreen');
@@ -76,7 +76,9 @@ export class ForgotUsernameScreen extends Screen<object, State> {
       if (!outcome.data) return;
       const message = `Username have been sent to ${maskedDestination(outcome.data)}.`;
       this.setState({ isSuccess: true, strSuccess: message });
-      if (byId) showAlert(getLanguage('ALERT'), message, [{ text: 'OK', onPress: this.toLogin }]);
+      if (!byId) return;
+      await tell(getLanguage('ALERT'), message);
+      this.toLogin();
     } else if (outcome.why === 'refused') this.refused(byId, outcome.message);
   }
 

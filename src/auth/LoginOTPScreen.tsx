@@ -56,8 +56,8 @@ export class LoginOTPScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'LOGIN';
   }
 
-  protected onBack() {
-    askYesNo({ message: 'Cancel account login?', yes: () => this.open(isLumo() ? 'HomeScreen' : 'LoginScreen') });
+  protected async onBack() {
+    if (await askYesNo({ message: 'Cancel account login?' })) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
   }
 
   private async requestCompanyServer() {

@@ -55,9 +55,10 @@ export class LoginScreen extends Screen<object, State> {
     Global.CURRENT_PAGE = 'LOGIN';
   }
 
-  protected onBack() {
-    if (isLumo()) askYesNo({ message: 'Cancel account login?', yes: () => this.open('HomeScreen') });
-    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+  protected async onBack() {
+    if (!(await askYesNo({ message: isLumo() ? 'Cancel account login?' : getLanguage('EXIT_APP') }))) return;
+    if (isLumo()) this.open('HomeScreen');
+    else endApp();
   }
 
   private clickSubmit = async () => {

@@ -51,7 +51,7 @@ export class MaintenanceScreen extends Screen<object, State> {
   }
 
   protected onBack() {
-    this.processBack();
+    void this.processBack();
   }
 
   reloadMaintenance = () => this.check('show');
@@ -78,13 +78,13 @@ export class MaintenanceScreen extends Screen<object, State> {
     this.isOver = mode === 'off';
     Global.MAINTENANCE_MODE = !this.isOver;
     storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
-    if (this.isOver) this.processBack('GOBACK');
+    if (this.isOver) void this.processBack('GOBACK');
     else if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
   }
 
-  processBack(mode?: 'GOBACK') {
+  async processBack(mode?: 'GOBACK') {
     if (mode === 'GOBACK') this.goBack();
-    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+    else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
   }
 
   clickContactUs = () => this.open('SupportScreen', { Mode: 'Maintenance' });

@@ -34,6 +34,10 @@ export abstract class Screen<Params extends object = object, State extends Scree
   gone = false;
 
   private endings: (() => void)[] = [];
+  /** What a press began is under way. */
+  private busy = false;
+  /** The parameters from which some were taken already. */
+  private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
 
   /** After the first drawing. */
@@ -46,12 +50,42 @@ export abstract class Screen<Params extends object = object, State extends Scree
   protected onConnection?(online: boolean): void;
 
   /** The hardware back button and the header's back control. */
-  protected onBack(): void {
+  protected onBack(): void | Promise<void> {
     this.goBack();
   }
 
   get params(): Partial<Params> {
     return this.props.route.params ?? {};
+  }
+
+  /** A parameter that counts once: the next look finds none, until the screen is opened with it again. */
+  protected takeParam<Name extends keyof Params & string>(name: Name): Params[Name] | undefined {
+    const from = this.props.route.params;
+    if (this.taken?.from !== from) this.taken = { from, names: [] };
+    const value = this.taken?.names.includes(name) ? undefined : this.params[name];
+    if (value === undefined) return undefined;
+    this.taken?.names.push(name);
+    this.props.navigation.setParams({ [name]: undefined });
+    return value;
+  }
+
+  /**
+   * Runs what a press begins, question and requests included. A press that comes meanwhile does nothing:
+   * nothing is asked or sent twice.
+   *
+   *     private submit = () =>
+   *       this.oneAtATime(async () => {
+   *         if (await askYesNo({ message: 'Submit?' })) await this.requestSubmit();
+   *       });
+   */
+  protected async oneAtATime(work: () => void | Promise<void>): Promise<void> {
+    if (this.busy) return;
+    this.busy = true;
+    try {
+      await work();
+    } finally {
+      this.busy = false;
+    }
   }
 
   componentDidMount(): void {
@@ -87,7 +121,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Back, unless the overlay is up. */
   back = (): void => {
-    if (!this.state?.bln_Loading) this.onBack();
+    if (!this.state?.bln_Loading) void this.onBack();
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */

@@ -1,6 +1,6 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom, pickFrom, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs/alerts';
 import { wasTaken } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page } from '@/core/kit';
@@ -43,8 +43,8 @@ interface State extends ScreenState {
 export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
-  /** A submission is being confirmed or under way. */
-  private submitting = false;
+  /** The server or the queue has the issue. */
+  private submitted = false;
   /** When the last list of issues was made and shown. */
   private strDMDebug?: string;
 
@@ -87,11 +87,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
-    askYesNo({
-      message: `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`,
-      yes: () => void this.takeUp(draft),
-      no: () => giveUp(draft),
-    });
+    const message = `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`;
+    if (await askYesNo({ message })) await this.takeUp(draft);
+    else giveUp(draft);
   }
 
   private async takeUp(draft: Entered): Promise<void> {
@@ -181,22 +179,19 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- Submitting ---
 
-  private submitIssue = (): void => {
-    const { entered } = this.state;
-    const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
-    if (missing) {
-      this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
-      return alertDialog('Alert', getLanguage(missing));
-    }
-    if (this.submitting) return;
-    this.submitting = true;
-    const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
-    askYesNo({
-      message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question,
-      yes: () => void this.submit().then((done) => (this.submitting = done)),
-      no: () => (this.submitting = false),
+  private submitIssue = () =>
+    this.oneAtATime(async () => {
+      if (this.submitted) return;
+      const { entered } = this.state;
+      const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
+      if (missing) {
+        this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
+        return alertDialog('Alert', getLanguage(missing));
+      }
+      const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
+      if (await askYesNo({ message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question }))
+        this.submitted = await this.submit();
     });
-  };
 
   /** True when the issue has left the form. */
   private async submit(): Promise<boolean> {
@@ -245,20 +240,15 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   }
 
   private promptSuccess(message: string): void {
-    const onPress = () => openIssueList({ refreshing: true });
-    showAlert(getLanguage('ALERT'), message, [{ text: getLanguage('OK'), onPress }]);
+    void tell(getLanguage('ALERT'), message, getLanguage('OK')).then(() => openIssueList({ refreshing: true }));
   }
 
   // --- Leaving ---
 
-  protected override onBack(): void {
-    askYesNo({
-      message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?',
-      yes: () => {
-        giveUp(this.state.entered);
-        leaveLodging(this.params.backPage);
-      },
-    });
+  protected override async onBack(): Promise<void> {
+    if (!(await askYesNo({ message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?' }))) return;
+    giveUp(this.state.entered);
+    leaveLodging(this.params.backPage);
   }
 
   /** Back to the plan for another location. What is entered comes along. */

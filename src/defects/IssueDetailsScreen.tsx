@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Icon, Page, space } from '@/core/kit';
@@ -75,24 +75,23 @@ export class IssueDetailsScreen extends Screen<Params> {
     });
   };
 
-  private clickOn_DeleteIssue = (): void => {
+  private clickOn_DeleteIssue = async (): Promise<void> => {
     const { plan_id = '', status_external = '' } = this.issue;
     const params = { issue_id: serverId(this.issue), plan_id, status: status_external, unit_name: unitNameOf(this.issue) };
-    askYesNo({
-      message: 'Are you sure you want to delete this issue',
-      yes: () => this.open('VoidIssueScreen', params),
-    });
+    if (await askYesNo({ message: 'Are you sure you want to delete this issue' })) this.open('VoidIssueScreen', params);
   };
 
-  private clickOn_RemoveIssue = (): void =>
-    askYesNo({ message: 'Are you sure you want to delete this data?', yes: () => void this.removeOfflineData() });
+  private clickOn_RemoveIssue = async (): Promise<void> => {
+    if (await askYesNo({ message: 'Are you sure you want to delete this data?' })) await this.removeOfflineData();
+  };
 
   private async removeOfflineData(): Promise<void> {
     const { first } = this.issue;
     const result = await RemoveOfflineIssues(serverId(this.issue));
     if (result !== 'OK') return alertDialog('Alert', result.split(':-:')[1]);
     void deletePhotos(asList(first));
-    showAlert(getLanguage('ALERT'), 'Deleted successfully.', [{ text: getLanguage('OK'), onPress: this.back }]);
+    await tell(getLanguage('ALERT'), 'Deleted successfully.', getLanguage('OK'));
+    this.back();
   }
 
   /** Only what waits on the phone, or what nobody has begun to work on, can still be changed. */

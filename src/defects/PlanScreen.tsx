@@ -1,5 +1,5 @@
 import React from 'react';
-import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
@@ -167,14 +167,15 @@ export class PlanScreen extends Screen<Params, State> {
   private showCommonAreas(plans: CommonAreaPlans): void {
     this.arrayCommon = plans;
     const plan = this.isEditing ? planById(plans, this.opening.unit_id) : startingPlan(plans);
-    if (!isSetUp(plans) || (!plan && !this.isEditing)) return this.noSetupCommonAreas();
+    if (!isSetUp(plans) || (!plan && !this.isEditing)) return void this.noSetupCommonAreas();
     this.setState({ arrayBack: plan ? [plan] : [] });
     this.processData(plan ?? {});
   }
 
-  private noSetupCommonAreas(): void {
+  private async noSetupCommonAreas(): Promise<void> {
     this.setLoading(false);
-    showAlert('Alert', notConfigured, [{ text: 'OK', onPress: () => this.goBack() }]);
+    await tell('Alert', notConfigured);
+    this.goBack();
   }
 
   /** Shows a plan; the selection on the one before it is gone. */
@@ -265,22 +266,28 @@ export class PlanScreen extends Screen<Params, State> {
   };
 
   /** A tapped location can be given up even while its settings are fetched. */
-  override back = (): void => {
+  override back = (): void => void this.stepBack();
+
+  private async stepBack(): Promise<void> {
     const { bln_AddIssue, bln_Loading, fit, arrayBack } = this.state;
-    if (bln_AddIssue)
-      askYesNo({ message: 'Cancel add issue?', yes: () => this.cancel(() => leaveLodging(this.opening.backPage)) });
-    else if (bln_Loading) return;
-    else if (this.isEditing && fit) askYesNo({ message: 'Cancel edit issue?', yes: () => this.cancel(() => this.goBack()) });
-    else if (arrayBack.length > 1) this.backDrillDown();
+    if (bln_AddIssue) {
+      if (!(await askYesNo({ message: 'Cancel add issue?' }))) return;
+      this.forget();
+      leaveLodging(this.opening.backPage);
+    } else if (bln_Loading) return;
+    else if (this.isEditing && fit) {
+      if (!(await askYesNo({ message: 'Cancel edit issue?' }))) return;
+      this.forget();
+      this.goBack();
+    } else if (arrayBack.length > 1) this.backDrillDown();
     else this.goBack();
-  };
+  }
 
   /** Nothing stays, neither here nor of a form that the owner came back from. */
-  private cancel(leave: () => void): void {
+  private forget(): void {
     if (this.entered) giveUp(this.entered);
     this.entered = undefined;
     this.setState(nothingSelected);
-    leave();
   }
 
   /** The project and the unit, or the common-area plan and the way to it. */

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page, space } from '@/core/kit';
@@ -25,26 +25,17 @@ export class VoidIssueScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
   state: State = { strMessage: '' };
 
-  /** A press of the button is being handled. */
-  private bln_BlockButton = false;
-
   protected onFocus(): void {
     void checkBandwidth(this);
   }
 
-  private submitInfo = (): void => {
-    if (this.bln_BlockButton) return;
-    if (!this.state.strMessage) return alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
-    this.bln_BlockButton = true;
-    askYesNo({
-      message: getLanguage('CONFIRM_SUBMIT'),
-      yes: () => void this.requestVoidIssue(),
-      no: () => (this.bln_BlockButton = false),
+  private submitInfo = () =>
+    this.oneAtATime(async () => {
+      if (!this.state.strMessage) return alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
+      if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT') })) await this.requestVoidIssue();
     });
-  };
 
   private async requestVoidIssue(): Promise<void> {
-    this.bln_BlockButton = false;
     const fields = { issue_id: this.params.issue_id ?? '', remarks: this.state.strMessage };
     const outcome = await this.call({
       path: Global.DELETEISSUE,
@@ -54,15 +45,13 @@ export class VoidIssueScreen extends Screen<Params, State> {
       rules: { userNotFound: 'alert', versions: 'always' },
       overlay: 'show',
     });
-    if (outcome.ok)
-      showAlert(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), [
-        { text: getLanguage('OK'), onPress: openFreshIssueList },
-      ]);
+    if (!outcome.ok) return;
+    await tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
+    openFreshIssueList();
   }
 
-  protected override onBack(): void {
-    if (this.state.strMessage) askYesNo({ message: getLanguage('CONFIRM_CANCEL'), yes: () => this.goBack() });
-    else this.goBack();
+  protected override async onBack(): Promise<void> {
+    if (!this.state.strMessage || (await askYesNo({ message: getLanguage('CONFIRM_CANCEL') }))) this.goBack();
   }
 
   render() {

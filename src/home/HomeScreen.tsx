@@ -57,9 +57,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
     comeBack(this);
   }
 
-  protected onBack(): void {
+  protected async onBack(): Promise<void> {
     if (Global.DRAWER) closeSideMenu();
-    else askYesNo({ message: getLanguage('EXIT_APP'), yes: endApp });
+    else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
   }
 
   /**

@@ -1,5 +1,5 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '@/core/dialogs/alerts';
+import { tell } from '@/core/dialogs/alerts';
 import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
@@ -35,7 +35,7 @@ export function start(screen: HomeScreen): void {
     blnFirstLoad: Global.INTERNET,
   });
   showStored(screen);
-  if (Global.FTL === 'YES') tellFirstTimeLogin();
+  if (Global.FTL === 'YES') void tellFirstTimeLogin();
   else Global.LINK_TO_SYNC = false;
   if (!Global.INTERNET) return tellOffline(screen);
   const ofUser = Global.LOGINDETECTED ? [requestProjectList, requestProfile] : [];
@@ -55,7 +55,7 @@ export function comeBack(screen: HomeScreen): void {
   if (screen.params.loading) return refresh(screen, true);
   if (takePush()) return init(screen);
   if (!Global.LOGOUT_LABEL) return;
-  if (Global.FTL === 'YES') return tellFirstTimeLogin();
+  if (Global.FTL === 'YES') return void tellFirstTimeLogin();
   if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
   else init(screen);
 }
@@ -129,8 +129,7 @@ function tellOffline(screen: HomeScreen): void {
   noInternet();
 }
 
-function tellFirstTimeLogin(): void {
-  showAlert('First Time Login', 'Please change your password to continue.', [
-    { text: getLanguage('OK'), onPress: () => openRoute('ChangePasswordScreen') },
-  ]);
+async function tellFirstTimeLogin(): Promise<void> {
+  await tell('First Time Login', 'Please change your password to continue.', getLanguage('OK'));
+  openRoute('ChangePasswordScreen');
 }

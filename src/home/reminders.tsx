@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, showAlert } from '@/core/dialogs/alerts';
+import { alertDialog, tell } from '@/core/dialogs/alerts';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { chosenUnit, Global, isLumo } from '@/core/Global';
 import {
@@ -139,13 +139,11 @@ function openRating({ state }: HomeScreen): void {
 }
 
 /** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
-export function showRateIssue(screen: HomeScreen, count: number): void {
+export async function showRateIssue(screen: HomeScreen, count: number): Promise<void> {
   if (!isLumo()) return;
-  const rate = () => {
-    screen.setState({ blnPopup: false });
-    openRating(screen);
-  };
-  showAlert('REMINDER', `You have ${count} issues been closed to rate`, [{ text: 'OK', onPress: rate }]);
+  await tell('REMINDER', `You have ${count} issues been closed to rate`);
+  screen.setState({ blnPopup: false });
+  openRating(screen);
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */

@@ -125,11 +125,11 @@ export function tapTile(screen: HomeScreen, tile: HomeTile): void {
     return alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.');
   if (isDisabled(screen, tile)) return alertDialog('Alert', screen.state.disableMessage);
   const tap = taps[tile.name];
-  if (tap) tap(screen, tile);
+  if (tap) void tap(screen, tile);
   else openRoute(tile.screen);
 }
 
-type Tap = (screen: HomeScreen, tile: HomeTile) => void;
+type Tap = (screen: HomeScreen, tile: HomeTile) => void | Promise<void>;
 
 /** The chosen unit under the name that the property card shows. */
 export const shownUnit = ({ state }: HomeScreen) => ({
@@ -156,7 +156,7 @@ const taps: Record<string, Tap> = {
     Global.BLN_RED_DOT = false;
     Global.BLN_READ = true;
     screen.setState({ blnCommunityNotice: false });
-    withShownUnit(screen, tile);
+    return withShownUnit(screen, tile);
   },
   'Medical SOS': withShownUnit,
   'Medical Check-Up': withShownUnit,
@@ -194,7 +194,7 @@ function clickSmartHome(): void {
 }
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
-function onPressAppointment({ state }: HomeScreen): void {
+async function onPressAppointment({ state }: HomeScreen): Promise<void> {
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
@@ -202,5 +202,5 @@ function onPressAppointment({ state }: HomeScreen): void {
   if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), notReady);
   else if (state.strHandedOverStatus === 'handed over') open();
   else if (state.bln_Block_MakeAppointment_Handover) alertDialog('Alert', getLanguage('EXISTING_APPT'));
-  else askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT'), yes: open });
+  else if (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }

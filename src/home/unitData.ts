@@ -142,7 +142,7 @@ interface RateRecord {
 function remindToRate(screen: HomeScreen, unitId: Id, toRate: number): void {
   const { records, due } = rateReminder(storedRateRecords(), String(unitId), toRate, now('YYYY-MM-DD'));
   storeData('RATE_DATE', JSON.stringify(records));
-  if (due) showRateIssue(screen, toRate);
+  if (due) void showRateIssue(screen, toRate);
 }
 
 function storedRateRecords(): RateRecord[] {

@@ -179,14 +179,12 @@ export class IssueListScreen extends Screen<Params, State> {
     this.open('PlanScreen', { type: 'internal', unit_name: UNIT_NAME, unit_id: UNIT_ID, backPage: this.params.backPage });
   };
 
-  private clickSubmit = (): void => {
+  private clickSubmit = async (): Promise<void> => {
     if (!Global.INTERNET) return noInternet();
     if (!Global.BLN_DLP) return tellDlpExpired();
     if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
-    askYesNo({
-      message: 'Proceed to submit all issues pending submission?',
-      yes: () => void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' }),
-    });
+    if (await askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
+      void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' });
   };
 
   /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */

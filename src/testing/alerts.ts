@@ -10,10 +10,11 @@ export function takeAlerts(): string[] {
   return seen;
 }
 
-/** Presses a button of the alert in front. */
-export function pressAlert(button: string): void {
+/** Presses a button of the alert in front. Done when whoever waited for the answer has gone on. */
+export async function pressAlert(button: string): Promise<void> {
   const dialog = currentDialog();
   const pressed = dialog?.kind === 'alert' ? dialog.buttons.find(({ text }) => text === button) : undefined;
   if (!dialog || !pressed) throw new Error(`No alert with the button ${button}`);
   closeDialog(dialog.key, pressed.onPress);
+  for (let turn = 0; turn < 5; turn++) await Promise.resolve();
 }

@@ -13,6 +13,8 @@ interface Question {
   buttons: AlertButton[];
   /** A tap beside the alert or the back button closes it. */
   dismissable: boolean;
+  /** Of one that only informs: done when it was read. */
+  read?: Promise<void>;
 }
 
 interface Choice {
@@ -69,37 +71,36 @@ export function watchDialogs(listener: () => void): () => void {
   };
 }
 
-export function showAlert(title: string, message: string, buttons?: AlertButton[], options?: { dismissable?: boolean }): void {
-  // One cause can fail several requests at once; what only informs is told once.
-  const informs = !buttons?.some(({ onPress }) => onPress);
-  if (informs && waiting.some((each) => each.kind === 'alert' && each.title === title && each.message === message)) return;
-  add({
-    kind: 'alert',
-    title,
-    message,
-    buttons: buttons?.length ? buttons : [{ text: getLanguage('OK') }],
-    dismissable: options?.dismissable ?? false,
-  });
+/** An alert whose buttons do something of their own; most screens only need the two functions below. */
+export function showAlert(title: string, message: string, buttons: AlertButton[], options?: { dismissable?: boolean }): void {
+  add({ kind: 'alert', title, message, buttons, dismissable: options?.dismissable ?? false });
 }
 
-/** A one-button alert. Missing texts become "Alert", no message and "OK". */
-export function alertDialog(title?: string, message?: string, button?: string): void {
-  showAlert(title || 'Alert', message || '', [{ text: button || 'OK' }]);
+/** Tells something. Missing texts become "Alert", no message and "OK". */
+export const alertDialog = (title?: string, message?: string, button?: string): void => void tell(title, message, button);
+
+/**
+ * The same for what has a next step, which waits until the user has read it: `await tell('Alert', 'Deleted.')`.
+ * One cause can fail several requests at once: while an alert waits, the same one isn't told again.
+ */
+export function tell(title?: string, message?: string, button?: string): Promise<void> {
+  const alert = { kind: 'alert', title: title || 'Alert', message: message || '' } as const;
+  const same = waiting.find((each) => each.kind === 'alert' && each.title === alert.title && each.message === alert.message);
+  if (same?.kind === 'alert' && same.read) return same.read;
+  let onPress = (): void => undefined;
+  const read = new Promise<void>((resolve) => (onPress = resolve));
+  add({ ...alert, buttons: [{ text: button || 'OK', onPress }], dismissable: false, read });
+  return read;
 }
 
-interface YesNo {
-  title?: string;
-  message: string;
-  yes: () => void;
-  no?: () => void;
-}
-
-/** Asks a question that has to be answered with `NO` or `YES`. */
-export function askYesNo({ title = getLanguage('ALERT'), message, yes, no }: YesNo): void {
-  showAlert(title, message, [
-    { text: getLanguage('NO'), style: 'destructive', onPress: no },
-    { text: getLanguage('YES'), onPress: yes },
-  ]);
+/** Asks a question that has to be answered with `NO` or `YES`: `if (await askYesNo({ message })) …`. */
+export function askYesNo({ title = getLanguage('ALERT'), message }: { title?: string; message: string }): Promise<boolean> {
+  return new Promise((resolve) =>
+    showAlert(title, message, [
+      { text: getLanguage('NO'), style: 'destructive', onPress: () => resolve(false) },
+      { text: getLanguage('YES'), onPress: () => resolve(true) },
+    ]),
+  );
 }
 
 /**

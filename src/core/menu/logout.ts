@@ -2,4 +2,6 @@ import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo } from '../dialogs/alerts';
 import { requestLogout } from '../session/session';
 
-export const clickLogoutButton = (): void => askYesNo({ message: getLanguage('LOGOUT_LABEL'), yes: requestLogout });
+export async function clickLogoutButton(): Promise<void> {
+  if (await askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
+}

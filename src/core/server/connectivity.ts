@@ -2,7 +2,7 @@ import { appState } from '@/platform/appLife';
 import { timeDownload } from '@/platform/download';
 import { onReachability } from '@/platform/reachability';
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '../dialogs/alerts';
+import { tell } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { settings } from '../settings';
 
@@ -46,14 +46,10 @@ let warning: Promise<void> | undefined;
 
 /** Warns of a poor connection and then works offline. Whoever finds the same meanwhile waits for the same answer. */
 function warnOfPoorConnection(information: string, button: string): Promise<void> {
-  warning ??= new Promise((resolve) => {
-    const goOffline = () => {
-      warning = undefined;
-      setOfflineMode(true);
-      resolve();
-    };
-    const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
-    showAlert('Poor Internet Connection Detected', message, [{ text: button, onPress: goOffline }]);
+  const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
+  warning ??= tell('Poor Internet Connection Detected', message, button).then(() => {
+    warning = undefined;
+    setOfflineMode(true);
   });
   return warning;
 }

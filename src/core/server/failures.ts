@@ -1,5 +1,5 @@
 import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, showAlert } from '../dialogs/alerts';
+import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
 import { openRoute } from '../navigation/openRoute';
@@ -29,7 +29,7 @@ export function getInternetLabel(speed: string): string {
 }
 
 export function noInternet(): void {
-  showAlert(getLanguage('ALERT'), getLanguage('NO_INTERNET'));
+  alertDialog(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
 }
 
 /** The server is in maintenance: the app stays on its screen until the server is back. */

@@ -1,6 +1,6 @@
 import { installedVersion } from '@/platform/device';
 import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo, showAlert } from '../dialogs/alerts';
+import { askYesNo, tell } from '../dialogs/alerts';
 import { now } from '../helpers/dates';
 import type { AppUpdateInfo } from '../records';
 import { readData, storeData_Encrypt, storeRecord } from '../storage/store';
@@ -40,9 +40,9 @@ type Versions = Partial<AppUpdateInfo>;
  */
 export function mustUpdate(info: Versions): boolean {
   if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
-  showAlert(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner), [
-    { text: 'OK', onPress: clickToUpdate },
-  ]);
+  void tell(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner)).then(
+    clickToUpdate,
+  );
   saveLatestVersion(info);
   return true;
 }
@@ -52,13 +52,11 @@ export function offerUpdate(info: Versions, later?: () => void): boolean {
   const today = now('YYYY-MM-DD');
   if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return false;
   if (readData('APP_CURRENT', true) === today) return false;
-  askYesNo({
-    message: withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner),
-    yes: clickToUpdate,
-    no: () => {
-      storeData_Encrypt('APP_CURRENT', today);
-      later?.();
-    },
+  const message = withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner);
+  void askYesNo({ message }).then((now) => {
+    if (now) return clickToUpdate();
+    storeData_Encrypt('APP_CURRENT', today);
+    later?.();
   });
   return true;
 }

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Placeholder } from '@/images/Placeholders';
 import { getLanguage } from '@/strings/getLanguage';
-import { showAlert } from '../dialogs/alerts';
+import { tell } from '../dialogs/alerts';
 import { Screen } from '../Screen';
 import { ViewerFrame } from './ViewerFrame';
 import { ZoomPicture } from './ZoomPicture';
@@ -16,9 +16,10 @@ interface Params {
 export class ImageDisplay extends Screen<Params> {
   protected pageName = ['Image', this.params.link ?? ''] as [string, string];
 
-  private tellFailure = () => {
+  private tellFailure = async () => {
     if (this.gone) return;
-    showAlert(getLanguage('ALERT'), getLanguage('FAIL_LOAD_IMAGE'), [{ text: getLanguage('OK'), onPress: this.back }]);
+    await tell(getLanguage('ALERT'), getLanguage('FAIL_LOAD_IMAGE'), getLanguage('OK'));
+    this.back();
   };
 
   render() {

@@ -1,17 +1,18 @@
-import { alertDialog, askYesNo, closeDialog, currentDialog } from '../alerts';
+import { alertDialog, askYesNo, closeDialog, currentDialog, tell } from '../alerts';
+import { pressAlert } from '@/testing/alerts';
 
-test('what informs is told once while it waits; questions are all asked', () => {
-  const yes = jest.fn();
+test('what informs is told once while it waits; questions are all asked, and whoever asked goes on with the answer', async () => {
+  const told = [tell('Error 500', 'No answer'), tell('Error 500', 'No answer')];
+  const answers = [askYesNo({ message: 'Go on?' }), askYesNo({ message: 'Go on?' })];
+  await pressAlert('OK');
+  await Promise.all(told);
+  await pressAlert('YES');
+  await pressAlert('NO');
+  expect(await Promise.all(answers)).toEqual([true, false]);
+  expect(currentDialog()).toBeUndefined();
+
   alertDialog('Error 500', 'No answer');
-  alertDialog('Error 500', 'No answer');
-  askYesNo({ message: 'Go on?', yes });
-  askYesNo({ message: 'Go on?', yes });
-  const shown: string[] = [];
-  for (let dialog = currentDialog(); dialog?.kind === 'alert'; dialog = currentDialog()) {
-    shown.push(dialog.message);
-    closeDialog(dialog.key);
-  }
-  expect(shown).toEqual(['No answer', 'Go on?', 'Go on?']);
-  alertDialog('Error 500', 'No answer');
-  expect(currentDialog()).toMatchObject({ message: 'No answer' });
+  const again = currentDialog();
+  expect(again).toMatchObject({ message: 'No answer' });
+  closeDialog(again!.key);
 });

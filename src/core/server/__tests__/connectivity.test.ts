@@ -47,7 +47,7 @@ test('the mode changes at different speeds there and back, and an alert comes ev
   const unsubscribe = connectivityMonitor.subscribe(({ offlineMode }) => modes.push(offlineMode));
   await start(0.5);
   expect(Global.OFFLINE_MODE).toBe(false);
-  pressAlert('OK');
+  await pressAlert('OK');
   expect(Global.OFFLINE_MODE).toBe(true);
   expect([await measure(2), await measure(3), await measure(1), await measure(0.9)]).toEqual([
     'offline',
@@ -57,7 +57,7 @@ test('the mode changes at different speeds there and back, and an alert comes ev
   ]);
   expect(takeAlerts()).toEqual([]);
   expect([await measure(5), await measure(5), await measure(0.5)]).toEqual(['online', 'online', 'online']);
-  pressAlert('OK');
+  await pressAlert('OK');
   expect(modes).toEqual([true, false, true, false, true]);
   unsubscribe();
 });
@@ -87,7 +87,7 @@ test("a screen's own check returns earlier, and a failed one changes nothing", a
   };
   expect(await check(undefined)).toBe(false);
   expect([await check(0.9), await check(0.9)]).toEqual([false, false]);
-  pressAlert('OK');
+  await pressAlert('OK');
   expect(takeAlerts()).toEqual([]);
   await jest.advanceTimersByTimeAsync(0);
   expect([await check(0.9), await check(undefined), await check(1.5)]).toEqual([true, true, false]);

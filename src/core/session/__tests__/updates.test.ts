@@ -31,7 +31,7 @@ test.each([
   expect(checkUpdate(given)).toBe(update ? 'FORCEUPDATE' : 'NOUPDATE');
 });
 
-test('the prompts: an old app must update, others are asked once a day', () => {
+test('the prompts: an old app must update, others are asked once a day', async () => {
   mockVersion = '2.4.1';
   const info = {
     last_app_update_version_owner: '2.5.0',
@@ -41,12 +41,12 @@ test('the prompts: an old app must update, others are asked once a day', () => {
   };
   const later = jest.fn();
   expect([mustUpdate(info), offerUpdate(info, later)]).toEqual([false, true]);
-  pressAlert('NO');
+  await pressAlert('NO');
   expect([later.mock.calls.length, offerUpdate(info, later), takeAlerts()]).toEqual([1, false, []]);
 
   expect(mustUpdate({ ...info, last_critical_app_update_version_owner: '2.4.2' })).toBe(true);
   expect(readRecord('APP_UPDATE')).toMatchObject({ last_critical_app_update_version_owner: '2.4.2' });
-  pressAlert('OK');
+  await pressAlert('OK');
   expect(mockOpenStore).toHaveBeenCalledTimes(1);
 
   saveLatestVersion({ ...info, last_app_update_description_owner: undefined });
