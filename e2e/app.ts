@@ -7,6 +7,7 @@ import { day } from '../server/data/dates';
 import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { phone } from '../src/core/phone/testPhone.web';
+import type { RouteName } from '../src/routes';
 import type { Launch } from '../src/platform/launch.web';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
@@ -86,13 +87,13 @@ export class App {
   }
 
   /** Opens any screen with parameters, once the app has found its way from the splash. */
-  async open(route: string, params?: object): Promise<void> {
+  async open(route: RouteName, params?: object): Promise<void> {
     await this.page.waitForFunction(() => !['SplashScreen', undefined].includes(window.phone.routeInFront()));
     await this.phone(({ phone }, [name, values]) => phone.open(name, values), [route, params] as const);
   }
 
   /** Waits until the screen of that route is in front. */
-  async sees(route: string): Promise<void> {
+  async sees(route: RouteName): Promise<void> {
     await expect.poll(() => this.phone(({ phone }) => phone.routeInFront())).toBe(route);
   }
 

@@ -1,7 +1,7 @@
 import type { HomeTile } from '../src/core/records';
 import { type App, expect, test } from './app';
 
-const entry = (name_sidemenu: string, screen: string, icon_sidemenu: string, name = name_sidemenu): HomeTile => ({
+const entry = (name_sidemenu: string, screen: HomeTile['screen'], icon_sidemenu: string, name = name_sidemenu): HomeTile => ({
   id: 0,
   name,
   name_sidemenu,

@@ -40,3 +40,14 @@ export const routes = {
   ...rewards,
   ...marketplace,
 } satisfies Routes;
+
+export type RouteName = keyof typeof routes;
+
+/** What a screen can be opened with: its own `Params`. Routes that aren't built yet take any record. */
+export type RouteParams<Name extends RouteName> = ParamsOf<InstanceType<ReturnType<(typeof routes)[Name]>>>;
+
+type ParamsOf<Screen> = Screen extends { params: infer Params }
+  ? keyof Params extends never
+    ? Record<string, never>
+    : Params
+  : never;

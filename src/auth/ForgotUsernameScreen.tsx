@@ -69,7 +69,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
       information: byId,
       policy: policies.signIn,
       rules: { refusal: 'silent', empty: 'silent' },
-      overlay: isLumo() ? 'show' : 'end',
+      overlay: isLumo() ? 'show' : undefined,
     });
     if (this.gone) return;
     if (outcome.ok) {

@@ -139,7 +139,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     });
     if (this.gone) return;
     if (outcome.ok && outcome.data) {
-      if (writeSession(outcome.data, this.typedName.trim())) return this.open('Splash');
+      if (writeSession(outcome.data, this.typedName.trim())) return this.open('SplashScreen');
       // A profile without a token opens no session.
       serverError();
     }

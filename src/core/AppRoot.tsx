@@ -16,6 +16,7 @@ import { DialogHost } from './dialogs/DialogHost';
 import { Navigators } from './navigation/Navigators';
 import { navigationRef } from './navigation/openRoute';
 import { openedReminder, openMessage } from './push/messages';
+import { sharedOverlay } from './overlay';
 import type { PushPayload } from './records';
 import { checkOfflineData_For_LocalNotification } from './phone/reminder';
 import { DemoLabel } from './root/DemoLabel';
@@ -83,9 +84,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
     this.setState({ blnDemoEnvironment: Global.DEMO });
   }
 
-  setLoading(bln_Loading: boolean): void {
-    this.setState({ bln_Loading });
-  }
+  readonly showOverlay = sharedOverlay((bln_Loading) => this.setState({ bln_Loading }));
 
   render() {
     const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;

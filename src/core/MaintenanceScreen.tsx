@@ -59,11 +59,11 @@ export class MaintenanceScreen extends Screen<object, State> {
   requestMaintenanceMode = async () => {
     if (!Global.INTERNET) return;
     this.setState({ refreshing: true });
-    await this.check('leave');
+    await this.check();
     if (!this.gone) this.setState({ refreshing: false });
   };
 
-  private async check(overlay: 'show' | 'leave') {
+  private async check(overlay?: 'show') {
     const outcome = await this.call<MaintenanceStatus>({
       path: Global.MAINTENANCE,
       token: false,

@@ -1,8 +1,10 @@
 import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
+import type { RouteName, RouteParams } from '@/routes';
 import { setLogEvent } from './phone/analytics';
 import { callServer, type Outcome, type ServerCall } from './server/call';
+import { sharedOverlay } from './overlay';
 import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
 
 export interface ScreenProps {
@@ -144,7 +146,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     return cancel;
   }
 
-  open(route: string, params?: object): void {
+  open<Name extends RouteName>(route: Name, params?: RouteParams<Name>): void {
     if (!this.gone) openRoute(route, params);
   }
 
@@ -152,12 +154,13 @@ export abstract class Screen<Params extends object = object, State extends Scree
     if (!this.gone) goBack();
   }
 
-  /** A server call of this screen. Its overlay ends with the reply, whatever that is. */
+  /** A server call of this screen. */
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
     return callServer<T>({ ...call, screen: this });
   }
 
-  setLoading(loading: boolean): void {
-    if (!this.gone) this.setState({ bln_Loading: loading } as Pick<State, 'bln_Loading'>);
-  }
+  /** Puts the loading overlay up; the returned function ends it. Calls with `overlay: 'show'` do so by themselves. */
+  readonly showOverlay = sharedOverlay((bln_Loading) => {
+    if (!this.gone) this.setState({ bln_Loading } as Pick<State, 'bln_Loading'>);
+  });
 }

@@ -13,7 +13,7 @@ import { fetchConfiguration, processModule } from './server/clientModules';
 import { measureConnectionSpeed } from './server/connectivity';
 import { Global, isLumo } from './Global';
 import { init } from './init';
-import { isOpen, routeInFront } from './navigation/openRoute';
+import { isOpen, openNamed, routeInFront } from './navigation/openRoute';
 import { requestAllPermission } from './phone/permissions';
 import { followCalls } from './push/calls';
 import { followMessages } from './push/messages';
@@ -162,7 +162,7 @@ export class SplashScreen extends Screen {
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
     // A home screen that is open already shows the session that has just ended.
     if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
-    else this.open('DisplayContent');
+    else openNamed('DisplayContent');
     this.refreshHome = false;
     if (Global.BLN_EVENT) this.openEvent();
     if (Global.TOKEN && (Global.BLN_SHORTCUT || this.panicRequested)) this.open('PanicButtonScreen');

@@ -1,3 +1,4 @@
+import type { RouteName } from '@/routes';
 import { readDate } from './helpers/dates';
 
 /**
@@ -23,7 +24,8 @@ export interface HomeTile {
   name_sidemenu?: string;
   icon: string;
   icon_sidemenu: string;
-  screen: string;
+  /** Empty where a tap does something else. */
+  screen: RouteName | '';
   status?: string;
 }
 

@@ -16,7 +16,7 @@ import { openFreshIssueList, serverId } from './lodging';
 import { PhotoPager } from './PhotoPager';
 
 interface Params {
-  data: Partial<IssueRecord>;
+  data: IssueRecord;
   /** Where the way back leads: "RateIssuesList", "Inbox" or, without it, the unit's issue list. */
   backPage: string;
 }
@@ -71,7 +71,7 @@ export class IssueDetailsScreen extends Screen<Params> {
       location_name: issue.location_name ?? '',
       location_id: issue.location_id ?? '',
       issue_content: { id: 'temp', join_id: '', pos_x: issue.pos_x ?? '', pos_y: issue.pos_y ?? '', issue_id: issue.id ?? '' },
-      issue_full_data: issue,
+      issue_full_data: this.params.data,
     });
   };
 

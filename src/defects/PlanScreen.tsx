@@ -37,7 +37,7 @@ interface Params {
   location_id: Id;
   location_name: string;
   /** The pin of the issue that is edited. */
-  issue_content: Pin;
+  issue_content: Pin & { id?: Id; join_id?: Id; issue_id?: Id };
   issue_full_data: IssueRecord;
   offline: boolean;
   dlp_startdate: string;
@@ -108,8 +108,10 @@ export class PlanScreen extends Screen<Params, State> {
     // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
     this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
     setLogEvent('PlanViewer', this.opening.type);
-    this.setState({ ...nothingSelected, bln_Loading: true, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
+    const endOverlay = this.showOverlay();
+    this.setState({ ...nothingSelected, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
+    endOverlay();
   }
 
   private async openUnitPlan(): Promise<void> {
@@ -126,7 +128,6 @@ export class PlanScreen extends Screen<Params, State> {
       fields,
       report: { os: Global.OS, ...fields },
       rules: { versions: 'always' },
-      overlay: 'show',
     });
     if (outcome.ok) {
       const plan = outcome.data?.[0] ?? {};
@@ -147,17 +148,13 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async requestGetCommonArea(kept: string): Promise<void> {
-    if (!Global.TOKEN) {
-      this.setLoading(false);
-      return noInternet();
-    }
+    if (!Global.TOKEN) return noInternet();
     const fields = { project_id: Global.PROJECT_ID };
     const outcome = await this.call<CommonAreaPlans>({
       path: Global.GET_COMMONAREA,
       fields,
       report: { os: Global.OS, ...fields },
       rules: { versions: 'always' },
-      overlay: 'show',
     });
     if (!outcome.ok) return;
     this.showCommonAreas(outcome.data ?? {});
@@ -173,7 +170,6 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async noSetupCommonAreas(): Promise<void> {
-    this.setLoading(false);
     await tell('Alert', notConfigured);
     this.goBack();
   }
@@ -191,7 +187,6 @@ export class PlanScreen extends Screen<Params, State> {
       fit: fitPlan(plan, { width: getScreenWidth(), height: this.isCommonArea ? undefined : area }),
       selected,
       pin: selected && issue_content,
-      bln_Loading: false,
     });
   }
 

@@ -80,9 +80,10 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   /**
    * Runs a load after a pause in which the indicator comes up; it shows until the requests have ended.
-   * A load that is asked for meanwhile takes the place of this one.
+   * A load that is asked for meanwhile takes the place of this one. The overlay, if there is one to end,
+   * falls with the first reply.
    */
-  load(run: () => Promise<void>, pause = 300): void {
+  load(run: () => Promise<unknown>, pause = 300, endOverlay = (): void => undefined): void {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
     this.setState({ refreshing: true });
@@ -91,7 +92,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
       this.pulled = false;
       this.setState({ refreshing: false, blnFirstLoad: false });
     };
-    this.cancelLoad = this.after(pause, () => void run().finally(end));
+    const cancel = this.after(pause, () => void run().finally(end));
+    this.cancelLoad = () => {
+      cancel();
+      endOverlay();
+    };
   }
 
   render() {

@@ -31,15 +31,25 @@ export function start(screen: HomeScreen): void {
   screen.setState({
     ...initialState(),
     ...storedContents(),
-    bln_Loading: Global.INTERNET && !Global.LOGINDETECTED,
     blnFirstLoad: Global.INTERNET,
   });
   showStored(screen);
   if (Global.FTL === 'YES') void tellFirstTimeLogin();
   else Global.LINK_TO_SYNC = false;
   if (!Global.INTERNET) return tellOffline(screen);
-  const ofUser = Global.LOGINDETECTED ? [requestProjectList, requestProfile] : [];
-  screen.load(() => screen.ask(requestConfigModule, ...ofUser, ...contents), 0);
+  if (Global.LOGINDETECTED)
+    return screen.load(() => screen.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
+  // Guests have nothing to look at until the first reply is there.
+  const endOverlay = screen.showOverlay();
+  screen.load(
+    async () => {
+      const replies = [requestConfigModule, ...contents].map((request) => screen.ask(request));
+      await Promise.race(replies).finally(endOverlay);
+      await Promise.all(replies);
+    },
+    0,
+    endOverlay,
+  );
 }
 
 /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
@@ -92,8 +102,8 @@ function init(screen: HomeScreen): void {
   if (!Global.LOGINDETECTED) return;
   const shown = showStored(screen);
   if (Global.INTERNET) {
-    if (!shown) screen.setState({ bln_Loading: true });
-    screen.load(() => screen.ask(requestProjectList));
+    const endOverlay = shown ? undefined : screen.showOverlay();
+    screen.load(() => screen.ask(requestProjectList).finally(endOverlay), undefined, endOverlay);
   } else if (!shown) tellOffline(screen);
 }
 
@@ -125,7 +135,7 @@ function takePush(): boolean {
 }
 
 function tellOffline(screen: HomeScreen): void {
-  screen.setState({ bln_Loading: false, refreshing: false, aryPromo: [] });
+  screen.setState({ refreshing: false, aryPromo: [] });
   noInternet();
 }
 

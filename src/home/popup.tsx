@@ -2,6 +2,7 @@ import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Icon, Layer, Picture, radius, space, Touchable, touchSize } from '@/core/kit';
+import type { RouteName } from '@/routes';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
@@ -62,7 +63,7 @@ export function ContentPopup({ screen }: { screen: HomeScreen }) {
 function openPopup({ state }: HomeScreen): void {
   const { objPopup: data, strTypePopUp, strTitleNav } = state;
   const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
-  const routes: Record<string, string> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
+  const routes: Record<string, RouteName> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
   const route = routes[strTypePopUp];
   if (route) openRoute(route, { data, loading: true });
 }

@@ -127,7 +127,7 @@ function openAppointments({ state }: HomeScreen): void {
   });
 }
 
-const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
+const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' }) as const;
 
 function openWeekIssues({ state }: HomeScreen): void {
   if (state.intIssueCount) openRoute('IssueListScreen', { ...issueList(), filter: 'Date' });

@@ -13,7 +13,7 @@ import type {
 /** The state record of the home screen. Each topic's file changes the group that it owns. */
 export interface HomeState extends Choice, TileGates, UnitData {
   // Loading (loading.ts)
-  bln_Loading: boolean;
+  bln_Loading?: boolean;
   /** The pull-to-refresh indicator shows. */
   refreshing: boolean;
   /** The first load of the session runs: what it hasn't brought yet may still come. */
@@ -128,7 +128,6 @@ const noChoice: Choice & TileGates = {
 
 export function initialState(): HomeState {
   return {
-    bln_Loading: true,
     refreshing: false,
     blnFirstLoad: false,
     strLoadingMessage: 'Please Wait',

@@ -1,9 +1,10 @@
+import type { RouteName } from '@/routes';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
 import { chosenUnit, Global, isLumo } from '@/core/Global';
 import type { IconName } from '@/core/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
-import { openRoute } from '@/core/navigation/openRoute';
+import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
 import type { HomeScreen } from './HomeScreen';
@@ -23,7 +24,7 @@ export interface TileSource {
 type Kind = Omit<HomeTile, 'id'>;
 
 /** A tile without a name has a row in the side menu alone; one without a label there has no such row. */
-const kind = (name: string, icon: IconName, screen: string, name_sidemenu = name): Kind => ({
+const kind = (name: string, icon: IconName, screen: RouteName | '', name_sidemenu = name): Kind => ({
   name,
   icon,
   icon_sidemenu: icon,
@@ -126,10 +127,10 @@ export function tapTile(screen: HomeScreen, tile: HomeTile): void {
   if (isDisabled(screen, tile)) return alertDialog('Alert', screen.state.disableMessage);
   const tap = taps[tile.name];
   if (tap) void tap(screen, tile);
-  else openRoute(tile.screen);
+  else openNamed(tile.screen);
 }
 
-type Tap = (screen: HomeScreen, tile: HomeTile) => void | Promise<void>;
+type Tap = (screen: HomeScreen, tile: HomeTile) => unknown;
 
 /** The chosen unit under the name that the property card shows. */
 export const shownUnit = ({ state }: HomeScreen) => ({
@@ -138,19 +139,19 @@ export const shownUnit = ({ state }: HomeScreen) => ({
   unit_id: state.strPropertyUnitId,
 });
 
-const withUnit: Tap = (_screen, { screen: route }) => openRoute(route, chosenUnit());
-const withShownUnit: Tap = (screen, { screen: route }) => openRoute(route, shownUnit(screen));
+const withUnit: Tap = (_screen, { screen: route }) => openNamed(route, chosenUnit());
+const withShownUnit: Tap = (screen, { screen: route }) => openNamed(route, shownUnit(screen));
 
 /** By the name of the tile; the others open their screen without parameters. */
 const taps: Record<string, Tap> = {
   'Property Info': (_screen, { screen: route }) => {
     const { unit_id, unit_name, project_name } = chosenUnit();
-    openRoute(route, { unit_id, unit_name, project_name });
+    openNamed(route, { unit_id, unit_name, project_name });
   },
   'Add Issue': clickOn_AddIssue,
   'Make Appt.': onPressAppointment,
   'My Issue List': clickOn_MyIssueList,
-  'Manage Visitor': (_screen, { screen: route }) => openRoute(route, { refreshing: true, ...chosenUnit() }),
+  'Manage Visitor': (_screen, { screen: route }) => openNamed(route, { refreshing: true, ...chosenUnit() }),
   eUsers: withShownUnit,
   'Community Notice': (screen, tile) => {
     Global.BLN_RED_DOT = false;
@@ -164,7 +165,7 @@ const taps: Record<string, Tap> = {
   'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
-  'Project Progress': (_screen, { screen: route }) => openRoute(route, { project_id: Global.PROJECT_ID }),
+  'Project Progress': (_screen, { screen: route }) => openNamed(route, { project_id: Global.PROJECT_ID }),
   'Access Item': clickOn_AccessItem,
 };
 

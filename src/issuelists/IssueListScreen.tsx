@@ -21,8 +21,10 @@ import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
 
 interface Params {
+  type: 'internal';
   unit_id: Id;
   unit_name: string;
+  project_id: Id;
   project_name: string;
   filter: Grouping;
   /** Asks the server for the issues, also where the phone keeps them. */
@@ -112,9 +114,9 @@ export class IssueListScreen extends Screen<Params, State> {
   /** Shows what the phone keeps at once; what the server sends replaces it. */
   private async init(): Promise<void> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
-    void fetchProjectList({ screen: this, overlay: 'leave' });
+    void fetchProjectList({ screen: this });
     const kept = readRecord<IssueRecord[]>(`ISSUES_${this.strUnitID}`);
-    if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? 'leave' : 'show' });
+    if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
     else if (!kept) noInternet();
     if (kept || !Global.INTERNET) await this.processIssues(asList(kept));
   }
@@ -190,7 +192,7 @@ export class IssueListScreen extends Screen<Params, State> {
   /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */
   private async endSubmit(): Promise<void> {
     await this.retrieveOfflineData();
-    await this.requestIssues({ policy: policies.background, overlay: 'leave' });
+    await this.requestIssues({ policy: policies.background });
   }
 
   // --- Grouping ---

@@ -2,6 +2,7 @@ import { useFocusEffect, useRoute } from '@react-navigation/native';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { RouteName } from '@/routes';
 import { Global } from '../Global';
 import { openRoute } from '../navigation/openRoute';
 import { AppText } from './AppText';
@@ -10,7 +11,7 @@ import { NewTag } from './NewTag';
 import { Touchable } from './Touchable';
 import { brandColours, colours } from './theme';
 
-const tabs: { label: string; icon: IconName; route: string; isNew?: boolean }[] = [
+const tabs: { label: string; icon: IconName; route: RouteName; isNew?: boolean }[] = [
   { label: 'Servigo', icon: 'services', route: 'ThirdServicesScreen', isNew: true },
   { label: 'Marketora', icon: 'shopping', route: 'RetailsScreen' },
   { label: 'Home', icon: 'home', route: 'HomeScreen' },
@@ -18,7 +19,7 @@ const tabs: { label: string; icon: IconName; route: string; isNew?: boolean }[] 
   { label: 'Facilities', icon: 'facility', route: 'FacilityScreen' },
 ];
 
-function open(route: string): void {
+function open(route: RouteName): void {
   Global.PAGESFORTABBAR = route;
   openRoute(route);
 }

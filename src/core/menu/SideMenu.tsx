@@ -2,6 +2,7 @@ import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandLogo } from '@/images/Logo';
+import type { RouteName } from '@/routes';
 import { installedVersion } from '@/platform/device';
 import { eventEmitter } from '../root/events';
 import { Global, isLumo } from '../Global';
@@ -16,10 +17,10 @@ import { OwnerCentreSection } from './OwnerCentreSection';
 import { WhileOpen } from './WhileOpen';
 
 /** Closes the drawer and opens a screen. */
-function leaveFor(route: string, page?: string): void {
+function leaveFor(route: RouteName | '', page?: string): void {
   closeDrawer();
   if (page !== undefined) Global.CURRENT_PAGE = page;
-  openRoute(route);
+  if (route) openRoute(route);
 }
 
 function openHome(): void {

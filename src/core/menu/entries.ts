@@ -1,6 +1,7 @@
+import type { RouteName } from '@/routes';
 import { alertDialog } from '../dialogs/alerts';
 import { brandInForce, chosenUnit, Global } from '../Global';
-import { openRoute } from '../navigation/openRoute';
+import { openNamed } from '../navigation/openRoute';
 import type { HomeTile } from '../records';
 import type { Brand } from '../settings';
 import { closeDrawer } from './drawer';
@@ -11,7 +12,7 @@ interface Action {
   /** What `CURRENT_PAGE` becomes. */
   page?: string;
   /** The route; the entry's own when not given. */
-  screen?: string;
+  screen?: RouteName;
   params?: () => object;
 }
 
@@ -93,5 +94,5 @@ export function openUnitEntry(entry: HomeTile): void {
   closeDrawer();
   if (needHandover.includes(label) && !isHandedOver()) return alertDialog('Alert', 'Unit is not handed over yet', 'OK');
   if (action.page) Global.CURRENT_PAGE = action.page;
-  openRoute(action.screen ?? entry.screen, action.params?.());
+  openNamed(action.screen ?? entry.screen, action.params?.());
 }

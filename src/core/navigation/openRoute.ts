@@ -6,6 +6,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native';
+import type { RouteName, RouteParams } from '@/routes';
 import { Global, isLumo } from '../Global';
 
 /** The navigation of the whole app. The screen in front is where every route name is looked up from. */
@@ -47,19 +48,24 @@ function path(): { route: string; state: NavigationState }[] {
  * it with the navigators that it holds. A screen that is already open there comes back to the front:
  * those above it close, its parameters are merged, and it is told that it has focus again.
  */
-export function openRoute(name: string, params?: object): void {
+export function openRoute<Name extends RouteName>(name: Name, params?: RouteParams<Name>): void {
+  openNamed(name, params);
+}
+
+/** The same for a name that comes as data. False when no route is called so. */
+export function openNamed(name: string, params?: object): boolean {
   const around = path();
-  if (!around.length) return;
   const before = navigationRef.getCurrentRoute()?.key;
   for (const { state } of around.slice().reverse()) {
     const trail = state.routeNames.includes(name) ? [name] : findTrail(name, state.routeNames);
     if (!trail) continue;
     navigateAlong(state, trail, params);
-    break;
+    const front = navigationRef.getCurrentRoute();
+    // Its new parameters reach it with the next drawing.
+    if (front && front.key === before && front.name === name) setTimeout(() => openScreens.get(front.key)?.());
+    return true;
   }
-  const front = navigationRef.getCurrentRoute();
-  // Its new parameters reach it with the next drawing.
-  if (front && front.key === before && front.name === name) setTimeout(() => openScreens.get(front.key)?.());
+  return false;
 }
 
 /** Walks down the navigators on the trail; those that are not mounted yet get the rest of it as parameters. */
@@ -96,7 +102,8 @@ export function isOpen(name: string): boolean {
 }
 
 /** Returns to the screen that `PREVIOUS_PAGE` names; to the home screen when it isn't open any more. */
-export const returnToPreviousPage = (): void => openRoute(isOpen(Global.PREVIOUS_PAGE) ? Global.PREVIOUS_PAGE : 'HomeScreen');
+export const returnToPreviousPage = (): void =>
+  void openNamed(isOpen(Global.PREVIOUS_PAGE) ? Global.PREVIOUS_PAGE : 'HomeScreen');
 
 export const closeTopScreens = (count: number): void => navigationRef.dispatch(StackActions.pop(count));
 

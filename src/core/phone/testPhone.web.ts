@@ -13,7 +13,7 @@ import { Global } from '../Global';
 import { saveLocationSettings } from '../storage/locationTrees';
 import * as queue from '../storage/queue';
 import { checkOfflineData } from '../storage/queuedIssues';
-import { navigationRef, openRoute, routeInFront } from '../navigation/openRoute';
+import { navigationRef, openNamed, routeInFront } from '../navigation/openRoute';
 import { changeEnvironment } from '../root/root';
 import { requestLogout } from '../session/session';
 import * as store from '../storage/store';
@@ -34,7 +34,9 @@ export const phone = {
   sync: syncEngine,
   /** Whether the app is drawn and can open screens. */
   isReady: (): boolean => navigationRef.isReady(),
-  open: openRoute,
+  open(route: string, params?: object): void {
+    if (!openNamed(route, params)) throw new Error(`No route is called ${route}`);
+  },
   /** The parameters that the screen in front was opened with. */
   paramsInFront: () => navigationRef.getCurrentRoute()?.params,
   routeInFront,

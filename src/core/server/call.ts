@@ -10,7 +10,7 @@ import { policies, type Policy } from './policies';
 import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, withToken, type Fields } from './request';
 
 /**
- * One server call: it builds the request, ends the screen's overlay in every outcome and tests the
+ * One server call: it builds the request, holds the screen's overlay up as long as asked and tests the
  * reply in the one order that holds for all endpoints. What differs between screens is the policy.
  */
 
@@ -31,7 +31,8 @@ export interface Reply<T> {
 export interface CallingScreen {
   /** The screen was left: its late failures show nothing. */
   readonly gone: boolean;
-  setLoading(loading: boolean): void;
+  /** Puts its loading overlay up. The returned function ends it. */
+  showOverlay(): () => void;
 }
 
 export interface ServerCall {
@@ -40,6 +41,8 @@ export interface ServerCall {
   base?: string;
   /** false: no token is sent; a text: that token instead of the session's. */
   token?: false | string;
+  /** The reply may end the session although no token was sent. */
+  endsSession?: true;
   /** The members of `data` besides the device fields. A list is sent as `data` itself. */
   fields?: Fields | unknown[];
   /** What `os` holds: the system's code, the device's id, or no such member. */
@@ -50,8 +53,8 @@ export interface ServerCall {
   policy?: Policy;
   /** Single rules that differ from the policy. */
   rules?: Partial<Policy>;
-  /** 'show' puts the screen's overlay up; otherwise the call only ends one that is up. */
-  overlay?: 'show' | 'end' | 'leave';
+  /** The screen's loading overlay is up until the reply has been handled. */
+  overlay?: 'show';
   screen?: CallingScreen;
   /** What the error log gets of the request: some values, or all its fields; `os` when not given. */
   report?: Record<string, unknown> | 'fields';
@@ -87,17 +90,12 @@ export const wasTaken = ({ reply }: Outcome<unknown>): boolean => reply?.AppData
 
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
-  const { screen, overlay = 'end' } = call;
-  const endOverlay = () => {
-    if (overlay !== 'leave') screen?.setLoading(false);
-  };
-
+  const { screen } = call;
   if (!Global.INTERNET && policy.offline !== 'send') {
-    endOverlay();
     if (policy.offline === 'alert' && !screen?.gone) noInternet();
     return { ok: false, why: 'offline', message: '' };
   }
-  if (overlay === 'show') screen?.setLoading(true);
+  const endOverlay = (call.overlay && screen?.showOverlay()) ?? (() => undefined);
 
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;
@@ -159,7 +157,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   if (code) {
     const message = textOf(reply.message);
     if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
-      endSession(session);
+      endSession(call, session);
       return refuse('expired', message, code);
     }
     const title = `${getLanguage('ERROR')} ${code}`;
@@ -181,7 +179,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   const data = reply.Data ?? undefined;
   if (success && (data !== undefined || policy.empty === 'silent')) return { ok: true, data, appData, reply };
   if (!success && message === 'user_not_found' && policy.userNotFound !== 'message') {
-    if (policy.userNotFound === 'logout') endSession(session);
+    if (policy.userNotFound === 'logout') endSession(call, session);
     else if (shows) sessionExpired();
     return refuse('expired', message);
   }
@@ -193,10 +191,10 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 }
 
 /** Ends the session that a request belonged to; one that began since goes on. */
-function endSession(session: number) {
+function endSession({ token, endsSession }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
   sessionExpired();
-  requestLogout();
+  if (token !== false || endsSession) requestLogout();
 }
 
 /** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */

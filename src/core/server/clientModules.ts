@@ -1,3 +1,4 @@
+import type { RouteName } from '@/routes';
 import { callServer, type CallingScreen } from './call';
 import { policies } from './policies';
 import { Global } from '../Global';
@@ -12,6 +13,7 @@ export async function fetchConfiguration(screen?: CallingScreen): Promise<Client
   const outcome = await callServer<ClientConfiguration[]>({
     path: Global.CONFIGUREMODULE,
     token: false,
+    endsSession: true,
     os: 'IMEI',
     information: false,
     policy: policies.sessionData,
@@ -27,7 +29,7 @@ export async function fetchConfiguration(screen?: CallingScreen): Promise<Client
 }
 
 /** The modules that have a row in the second brand's side menu. Two are named by the server. */
-const rows: Record<string, { name?: string; icon: IconName | ''; screen: string; status?: string }> = {
+const rows: Record<string, { name?: string; icon: IconName | ''; screen: RouteName | ''; status?: string }> = {
   banner: { icon: '', screen: '', status: 'active' },
   'whats-new': { icon: 'whatsNew', screen: 'AnnouncementScreen', status: 'active' },
   'project-marketing': { name: 'Property Listing', icon: 'building', screen: 'FeaturedPropertiesScreen', status: 'active' },

@@ -93,7 +93,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     const { photo, strokes } = this.state;
     const pad = this.pad;
     if (!photo || !pad || !this.drawn.current) return;
-    this.setLoading(true);
+    const endOverlay = this.showOverlay();
     try {
       const uri = await this.drawn.current.save({ photo: this.strLocalImage, ...photo, strokes, pad });
       if (!this.gone) this.processBack_Image(toPath(uri));
@@ -101,7 +101,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
       console.warn('The drawing was not saved', error);
       this.tellFailure('The picture could not be saved. Please try again.');
     }
-    this.setLoading(false);
+    endOverlay();
   };
 
   private undo = () => this.setState(({ strokes }) => ({ strokes: strokes.slice(0, -1) }));

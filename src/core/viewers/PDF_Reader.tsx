@@ -39,13 +39,11 @@ export class PDF_Reader extends Screen<Params, State> {
       console.warn('Invalid or missing URL:', this.state.strUrl);
       return;
     }
-    this.setLoading(true);
+    const endOverlay = this.showOverlay();
     try {
-      const path = await fetchPdf(encoded(strUrl), strTitle);
-      this.setLoading(false);
+      const path = await fetchPdf(encoded(strUrl), strTitle).finally(endOverlay);
       await this.sharePDF(path);
     } catch (error) {
-      this.setLoading(false);
       this.tellFailure(error);
     }
   }

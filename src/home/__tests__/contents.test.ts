@@ -22,7 +22,7 @@ beforeEach(() => {
     gone: false,
     state: initialState(),
     setState: (values: object) => Object.assign(fake.state, values),
-    setLoading: () => undefined,
+    showOverlay: () => () => undefined,
     call: (call: Parameters<HomeScreen['call']>[0]) => callServer({ ...call, screen: fake }),
   };
   screen = fake as unknown as HomeScreen;

@@ -3,7 +3,7 @@ import { act, render } from '@testing-library/react-native';
 import React from 'react';
 import { Global, resetGlobal } from '@/core/Global';
 import { Navigators } from '../Navigators';
-import { closeSideMenu, goBack, navigationRef, openRoute, openSideMenu, returnToPreviousPage } from '../openRoute';
+import { closeSideMenu, goBack, navigationRef, openNamed, openSideMenu, returnToPreviousPage } from '../openRoute';
 
 // Empty screens: which one opens is all that counts here. The main stack gets the listed ones.
 jest.mock('@/routes', () => {
@@ -35,7 +35,7 @@ function front(): string {
   return names.join(' ');
 }
 
-const open = (name: string, params?: object) => act(async () => openRoute(name, params));
+const open = (name: string, params?: object) => act(async () => void openNamed(name, params));
 
 // With a real clock, animations of one test would end in the middle of another.
 jest.useFakeTimers();

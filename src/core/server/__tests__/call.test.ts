@@ -139,7 +139,10 @@ function screen() {
   return {
     gone: false,
     seen,
-    setLoading: (loading: boolean) => seen.push(loading ? 'overlay' : `ended, ${takeAlerts().length} alerts`),
+    showOverlay: () => {
+      seen.push('overlay');
+      return () => void seen.push(`ended, ${takeAlerts().length} alerts`);
+    },
   };
 }
 
@@ -198,6 +201,7 @@ test('a reply to an ended session changes nothing, yet tells that the server too
   });
   expect(wasTaken(await callServer({ path: '/x' }))).toBe(false);
   expect(wasTaken(await callServer({ path: '/x', token: false }))).toBe(false);
+  expect(opened).not.toHaveBeenCalled();
   expect([Global.TOKEN, opened.mock.calls, takeAlerts()]).toEqual(['T2', [], []]);
 });
 
