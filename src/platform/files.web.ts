@@ -15,9 +15,10 @@ export async function fetchPdf(address: string, _name: string): Promise<string> 
   return URL.createObjectURL(await reply.blob());
 }
 
-export async function shareFile(uri: string, title: string): Promise<void> {
-  const link = Object.assign(document.createElement('a'), { href: uri, download: `${safeFileName(title)}.pdf` });
-  link.click();
+export const shareFile = async (uri: string, title: string): Promise<void> => saveAs(uri, `${safeFileName(title)}.pdf`);
+
+export function saveAs(uri: string, name: string): void {
+  Object.assign(document.createElement('a'), { href: uri, download: name }).click();
   // The browser needs the file until it has begun to save it.
   setTimeout(() => URL.revokeObjectURL(uri), 10_000);
 }

@@ -24,6 +24,7 @@ interface Element {
 interface Look {
   style: TextStyle;
   link?: string;
+  selectable?: boolean;
 }
 
 /** Their content is no text; nor is that of comments, scripts and styles, which are no tags here. */
@@ -74,14 +75,19 @@ const blocks = new Set(
 );
 
 interface Props {
-  html: string;
+  html: string | null | undefined;
   /** The look of the text where the fragment gives none. */
   textStyle?: TextStyle;
   style?: StyleProp<ViewStyle>;
+  /** The text can be marked and copied. Not in a row that opens at a press: Android keeps the press for the text. */
+  selectable?: boolean;
 }
 
-export function HtmlText({ html, textStyle, style }: Props) {
-  const content = React.useMemo(() => flow(parseDocument(html).children, { style: textStyle ?? {} }), [html, textStyle]);
+export function HtmlText({ html, textStyle, style, selectable }: Props) {
+  const content = React.useMemo(
+    () => flow(parseDocument(html ?? '').children, { style: textStyle ?? {}, selectable }),
+    [html, textStyle, selectable],
+  );
   return <View style={style}>{content}</View>;
 }
 
@@ -135,9 +141,9 @@ function paragraph(runs: { text: string; look: Look }[], key: number): React.Rea
     .filter(({ text }) => text);
   if (!pieces.some(({ text }) => text.trim() || text === '\n' || text === '\u00A0')) return undefined;
   if (pieces.length > 1 && pieces[pieces.length - 1]?.text === '\n') pieces.pop();
-  const { textAlign } = pieces[0]?.look.style ?? {};
+  const { style, selectable } = pieces[0]?.look ?? {};
   return (
-    <AppText key={key} style={{ textAlign }}>
+    <AppText key={key} selectable={selectable} style={{ textAlign: style?.textAlign }}>
       {pieces.map(({ text, look }, index) => (
         <Text
           key={index}
@@ -158,7 +164,7 @@ function openLink(address: string): void {
 function lookOf({ name, attribs }: Element, outer: Look): Look {
   const style = { ...outer.style, ...inline[name], ...ownStyle(attribs) };
   const link = name === 'a' && /^(https?:|mailto:|tel:)/i.test(attribs.href?.trim() ?? '') ? attribs.href?.trim() : outer.link;
-  return { link, style: link && !outer.link ? { ...style, ...underlined, color: brandColours().accent } : style };
+  return { ...outer, link, style: link && !outer.link ? { ...style, ...underlined, color: brandColours().accent } : style };
 }
 
 /** The few styles that texts from an editor carry. */

@@ -1,0 +1,13 @@
+import type { UserProfile } from '../records';
+import { readRecord } from '../storage/store';
+
+/**
+ * What the signed-in user's profile has for the fields of a form: texts, empty where it has none. It is
+ * there at once. A form that takes it into its first state never writes over what somebody has typed:
+ *
+ *     state = { strName: this.own.name, … }
+ */
+export function ownDetails() {
+  const { id, name, email, contact, ic_passport } = readRecord<UserProfile>('PROFILE') ?? {};
+  return { id: id ?? '', name: name ?? '', email: email ?? '', contact: contact ?? '', ic_passport: ic_passport ?? '' };
+}

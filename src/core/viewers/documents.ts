@@ -1,0 +1,48 @@
+import { downloadPdf, fetchPdf, mayDownload, shareFile } from '@/platform/files';
+import { alertDialog } from '../dialogs/alerts';
+import { isWebAddress } from '../helpers/webAddress';
+import { isIOS } from '../phone/phone';
+import type { CallingScreen } from '../server/call';
+
+/** What the download button beside a document does, in whatever screen shows it. */
+
+export interface PdfFile {
+  url: string;
+  /** The saved copy is called so. */
+  name: string;
+}
+
+/** iOS offers the document to other apps; Android saves it among the phone's downloads. */
+export async function openOptions(screen: CallingScreen, file: PdfFile): Promise<void> {
+  try {
+    await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
+  } catch (error) {
+    console.warn('The document could not be saved', error);
+    if (!screen.gone) alertDialog('Alert', 'The document could not be downloaded. Please try again.');
+  }
+}
+
+/** Leaves what the server has already encoded as it is. */
+const encoded = (address: string) => encodeURI(address).replace(/%25([\da-f]{2})/gi, '%$1');
+
+async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
+  if (!isWebAddress(url)) return console.warn('Invalid or missing URL:', url);
+  const endOverlay = screen.showOverlay();
+  const path = await fetchPdf(encoded(url), name).finally(endOverlay);
+  await shareFile(path, name);
+}
+
+async function downloadPDF({ url, name }: PdfFile): Promise<void> {
+  const question = {
+    title: 'Storage Permission Required',
+    message: 'App needs access to your storage to download Photos',
+  };
+  if (!(await mayDownload(question))) return alertDialog('', 'Storage Permission Not Granted');
+  // Only addresses that end as a PDF do are downloaded.
+  if (getExtention(url) !== 'pdf') return;
+  await downloadPdf(url, name);
+  alertDialog('', 'File Downloaded Successfully.');
+}
+
+/** The text after the last dot of an address, or nothing without a dot. */
+const getExtention = (address: string): string | undefined => /\.([^.]*)$/.exec(address)?.[1];
