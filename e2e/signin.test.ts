@@ -82,6 +82,60 @@ for (const brand of brands) {
         .toBe('otp');
     });
 
+    test('a code can be pasted with blanks, sent with Enter, and typed again at once when it was wrong', async ({
+      app,
+      page,
+      server,
+    }) => {
+      await submit(app, 'owner');
+      await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      server.world.codes.set('owner', '1234');
+      const field = page.getByLabel('One-time code');
+      const paste = async (text: string) => {
+        await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+        await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
+        await page.keyboard.press('ControlOrMeta+V');
+      };
+      await expect(field).toBeFocused();
+      await paste(' 12 35 ');
+      await expect(field).toHaveValue('1235');
+      await page.keyboard.press('Enter');
+      await expect(page.getByText('Invalid OTP code. Please try again.')).toBeVisible();
+      await app.answer('OK');
+      await expect(field).toBeFocused();
+      await page.keyboard.type('1234');
+      await page.keyboard.press('Enter');
+      await app.sees('HomeScreen');
+    });
+
+    test('a username check that failed is repeated by "Log In"; an address that is missing breaks nothing', async ({
+      app,
+      page,
+      server,
+    }) => {
+      Object.assign(server.world.user('owner'), { email: null });
+      server.faults.push({ path: '/owner/auth/authentication', kind: 'drop reply' });
+      await app.open('LoginOTPScreen', { name: 'owner', byPass: false });
+      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+      await app.answer('OK');
+      await page.getByRole('button', { name: 'Log In' }).click();
+      await expect(page.getByText('This account has no email address.')).toBeVisible();
+      await app.answer('OK');
+      await expect(page.getByText('Enter OTP Verification Code')).toBeVisible();
+    });
+
+    test('the wait for a new code goes by the clock, also while the app sleeps', async ({ app, page }) => {
+      await page.clock.install();
+      await submit(app, 'owner');
+      await page.clock.runFor(500);
+      await expect(page.getByText(/able to resend code after \d+ second/)).toBeVisible();
+      // The phone wakes a minute later; its timers fired once. A code that arrives meanwhile begins a new minute.
+      await expect(async () => {
+        await page.clock.fastForward(61_000);
+        await expect(page.getByRole('button', { name: 'Resend' })).toBeVisible({ timeout: 500 });
+      }).toPass({ timeout: 10_000 });
+    });
+
     test('an app that is too old goes no further than the update', async ({ app, page, server }) => {
       server.versions = { last_critical_app_update_version_owner: '99.0.0', last_app_update_description_owner: 'Safer sign-in.' };
       await submit(app, 'owner');

@@ -8,8 +8,7 @@ import { AppText, brandColours, Button, Card, colours, Field, Icon, ModalCard, P
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/strings/getLanguage';
 import { IdentityNumberStep } from './IdentityNumberStep';
-import { maskEmail, maskPhone } from './masks';
-import type { UsernameCheck } from './signInCalls';
+import { destinationsOf, masked, type FoundAccount } from './destinations';
 
 interface State extends ScreenState {
   strID: string;
@@ -62,7 +61,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
 
   private async requestForgotUsername(mode: Mode, value: string) {
     const byId = mode === 'ID';
-    const outcome = await this.call<UsernameCheck>({
+    const outcome = await this.call<FoundAccount>({
       path: Global.FORGOTUSERNAME,
       token: false,
       fields: byId ? { ic_passport: value.replace(/-/g, '') } : { email: value },
@@ -74,7 +73,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
     if (this.gone) return;
     if (outcome.ok) {
       if (!outcome.data) return;
-      const message = `Username have been sent to ${maskedDestination(outcome.data)}.`;
+      const message = usernameSent(outcome.data);
       this.setState({ isSuccess: true, strSuccess: message });
       if (!byId) return;
       await tell(getLanguage('ALERT'), message);
@@ -170,10 +169,9 @@ export class ForgotUsernameScreen extends Screen<object, State> {
   }
 }
 
-function maskedDestination({ submit_type = '', email = '', contact = '' }: UsernameCheck): string {
-  const type = submit_type.toLowerCase();
-  if (type === 'email') return maskEmail(email);
-  return type === 'otp' ? maskPhone(contact) : '';
+function usernameSent(account: FoundAccount): string {
+  const { first } = destinationsOf(account);
+  return `Username have been sent to ${first ? masked(first) : ''}.`;
 }
 
 const styles = StyleSheet.create({

@@ -1,17 +1,15 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom } from '@/core/dialogs/alerts';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { alertDialog, allAnswered, askYesNo } from '@/core/dialogs/alerts';
 import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Page, space } from '@/core/kit';
+import { Button, CodeStep, Page, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkNotificationPermission, writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
-import { CodeField } from './CodeField';
-import { maskEmail, maskPhone } from './masks';
-import { ResendLine } from './ResendLine';
-import { companyCode, findCompanyServer, signInCall, type UsernameCheck } from './signInCalls';
+import { chooseDestination, destinationsOf, masked, type Destination, type FoundAccount } from './destinations';
+import { companyCode, findCompanyServer, signInCall } from './signInCalls';
 
 interface Params {
   /** The username as it was typed. */
@@ -20,14 +18,12 @@ interface Params {
   byPass: boolean;
 }
 
-type Channel = 'email' | 'otp';
-
 interface State extends ScreenState {
   /** Where the code went, masked. */
   strEmail_Contact: string;
   strOTPCode: string;
-  /** Counts the codes that were sent; each starts the countdown again. */
-  intRound: number;
+  /** When the last code was sent; before that, when the screen opened. */
+  sentAt: number;
   blnBusy: boolean;
 }
 
@@ -35,20 +31,20 @@ interface State extends ScreenState {
 export class LoginOTPScreen extends Screen<Params, State> {
   protected pageName = 'Login';
 
-  state: State = { strEmail_Contact: '', strOTPCode: '', intRound: 0, blnBusy: false };
+  state: State = { strEmail_Contact: '', strOTPCode: '', sentAt: Date.now(), blnBusy: false };
 
-  /** Channel and username of the code that was asked for last; the sign-in names them. */
-  private strOTPType = '';
+  /** Where the last code was to go, and the username it was asked for: the sign-in names both. */
+  private destination?: Destination;
   private strSendUsername = '';
-  /** Where codes can go, as the server gave it. */
-  private destinations: { channel: Channel; address: string }[] = [];
+  private destinations: Destination[] = [];
+  private codeField = React.createRef<TextInput>();
 
   private get typedName() {
     return this.params.name ?? '';
   }
 
   protected onMount() {
-    if (Global.INTERNET) this.after(300, () => void this.requestCompanyServer());
+    if (Global.INTERNET) this.after(300, () => void this.busily(this.requestCompanyServer));
     else noInternet();
   }
 
@@ -60,78 +56,74 @@ export class LoginOTPScreen extends Screen<Params, State> {
     if (await askYesNo({ message: 'Cancel account login?' })) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
   }
 
-  private async requestCompanyServer() {
+  /** Runs one thing at a time, with a wheel on the button. */
+  private busily = (work: () => Promise<void>) =>
+    this.oneAtATime(async () => {
+      this.setState({ blnBusy: true });
+      await work();
+      if (!this.gone) this.setState({ blnBusy: false });
+    });
+
+  private requestCompanyServer = async () => {
     if (await findCompanyServer({ screen: this, code: companyCode(), use: 'repeat' })) await this.requestUsernameLogin();
-  }
+  };
 
   private async requestUsernameLogin() {
-    const outcome = await signInCall<UsernameCheck>({
+    const outcome = await signInCall<FoundAccount>({
       screen: this,
       path: Global.USERNAME_AUTH,
       fields: { username: this.typedName },
       information: false,
       updateGate: true,
     });
-    if (!outcome.ok) return;
+    if (!outcome.ok || this.gone) return;
     void checkNotificationPermission();
     if (!outcome.data) return;
-    const { submit_type, email = '', contact = '' } = outcome.data;
-    const type = (submit_type ?? '').toLowerCase();
-    this.destinations = [];
-    if (type && email) this.destinations.push({ channel: 'email', address: email });
-    if (type && contact) this.destinations.push({ channel: 'otp', address: contact });
-    await this.processOwnerAuth(this.typedName, type, type === 'email' ? email : type === 'otp' ? contact : '');
+    const { first, all } = destinationsOf(outcome.data);
+    this.destinations = all;
+    // Whoever gets the code before the reply has come can use it.
+    if (first) void this.processOwnerAuth(this.typedName, first);
   }
 
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one. */
-  private async processOwnerAuth(username: string, type: string, destination: string, again = false) {
-    this.strOTPType = type;
+  private async processOwnerAuth(username: string, destination: Destination, again = false) {
+    this.destination = destination;
     this.strSendUsername = username;
-    const known = type === 'email' || type === 'otp';
-    this.setState({ strEmail_Contact: known ? `${type === 'email' ? maskEmail(destination) : maskPhone(destination)}.` : '' });
-    if (!known || this.params.byPass) return;
+    this.setState({ strEmail_Contact: `${masked(destination)}.` });
+    if (this.params.byPass) return;
+    const byEmail = destination.channel === 'email';
     const outcome = await signInCall({
       screen: this,
-      path: type === 'email' ? Global.EMAIL_OTP : Global.SMS_OTP,
+      path: byEmail ? Global.EMAIL_OTP : Global.SMS_OTP,
       fields: { username },
       information: false,
     });
     if (!outcome.ok || this.gone) return;
     void checkNotificationPermission();
     if (!outcome.data) return;
-    this.setState(({ intRound }) => ({ intRound: intRound + 1 }));
+    this.setState({ sentAt: Date.now() });
     if (again)
       alertDialog(
         'Alert',
-        `Your new One Time Password (OTP) has been sent to your ${type === 'email' ? 'email address' : 'phone number'}.`,
+        `Your new One Time Password (OTP) has been sent to your ${byEmail ? 'email address' : 'phone number'}.`,
       );
   }
 
   private clickResendButton = async () => {
-    const masked = this.destinations.map(({ channel, address }) =>
-      channel === 'email' ? maskEmail(address) : maskPhone(address),
-    );
-    const options = [...masked, 'Cancel'];
-    const index = await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined);
-    const choice = this.destinations[index];
-    if (choice && Global.INTERNET) await this.processOwnerAuth(this.typedName.trim(), choice.channel, choice.address, true);
+    const chosen = await chooseDestination(this.destinations);
+    if (chosen) await this.processOwnerAuth(this.typedName.trim(), chosen, true);
   };
 
-  private clickCheckOTPCode = async () => {
-    const type = this.strOTPType;
-    if (type !== 'email' && type !== 'otp') return;
-    this.setState({ blnBusy: true });
-    await this.requestOTPLogin(type === 'email' ? 'Email' : 'otp');
-    if (!this.gone) this.setState({ blnBusy: false });
-  };
+  /** Nobody can sign in before the username was found, so a check that failed comes first. */
+  private clickCheckOTPCode = () => this.busily(this.destination ? this.requestOTPLogin : this.requestCompanyServer);
 
-  private async requestOTPLogin(submit_type: string) {
+  private requestOTPLogin = async () => {
     const outcome = await signInCall<UserProfile>({
       screen: this,
       path: Global.PASSWORDLESS_LOGIN,
       fields: {
         username: this.strSendUsername,
-        submit_type,
+        submit_type: this.destination?.channel === 'email' ? 'Email' : 'otp',
         code: this.state.strOTPCode,
         voip_push_token: Global.VOIP_PUSHTOKEN,
       },
@@ -145,10 +137,11 @@ export class LoginOTPScreen extends Screen<Params, State> {
     }
     // A code that was never sent, or never looked at, is still good.
     if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) this.setState({ strOTPCode: '' });
-  }
+    void allAnswered().then(() => this.codeField.current?.focus());
+  };
 
   render() {
-    const { strEmail_Contact, strOTPCode, intRound, blnBusy } = this.state;
+    const { strEmail_Contact, strOTPCode, sentAt, blnBusy } = this.state;
     const lumo = isLumo();
     return (
       <Page
@@ -180,19 +173,17 @@ export class LoginOTPScreen extends Screen<Params, State> {
             <BrandLogo height={44} />
           </View>
         ) : null}
-        <View style={styles.texts}>
-          <AppText kind="title" centred>
-            Enter OTP Verification Code
-          </AppText>
-          <AppText centred colour={colours.inkSoft}>
-            Please enter the OTP code that have been sent to
-          </AppText>
-          <AppText centred bold>
-            {strEmail_Contact}
-          </AppText>
-        </View>
-        <CodeField length={4} value={strOTPCode} onChange={(code) => this.setState({ strOTPCode: code })} />
-        <ResendLine key={intRound} onResend={this.clickResendButton} />
+        <CodeStep
+          kind="signIn"
+          sentTo={strEmail_Contact}
+          sentAt={sentAt}
+          onResend={this.clickResendButton}
+          length={4}
+          code={strOTPCode}
+          onChange={(code) => this.setState({ strOTPCode: code })}
+          onSubmit={() => void this.clickCheckOTPCode()}
+          field={this.codeField}
+        />
       </Page>
     );
   }
@@ -201,7 +192,6 @@ export class LoginOTPScreen extends Screen<Params, State> {
 const styles = StyleSheet.create({
   content: { paddingTop: space.xl, paddingHorizontal: space.xl, gap: space.xl },
   logo: { alignItems: 'center' },
-  texts: { gap: space.s },
   buttons: { flexDirection: 'row', gap: space.m },
   button: { flex: 1 },
 });

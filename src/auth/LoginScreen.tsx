@@ -14,7 +14,7 @@ import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/strings/getLanguage';
 import { HiddenTouchArea } from './HiddenTouchArea';
 import { ServerEnvironmentPanel } from './ServerEnvironmentPanel';
-import { companyCode, findCompanyServer, signInCall, type UsernameCheck } from './signInCalls';
+import { companyCode, findCompanyServer, signInCall } from './signInCalls';
 
 interface State extends ScreenState {
   strUsername: string;
@@ -75,7 +75,7 @@ export class LoginScreen extends Screen<object, State> {
   }
 
   private async requestUsernameLogin(username: string) {
-    const outcome = await signInCall<UsernameCheck>({
+    const outcome = await signInCall({
       screen: this,
       path: Global.USERNAME_AUTH,
       fields: { username },

@@ -64,12 +64,6 @@ export async function findCompanyServer({ screen, code, use }: Lookup): Promise<
   return true;
 }
 
-export interface UsernameCheck {
-  submit_type?: string;
-  email?: string;
-  contact?: string;
-}
-
 interface SignInCall {
   screen: CallingScreen;
   path: string;

@@ -45,12 +45,12 @@ export class DialogHost extends React.Component {
       );
     }
     if (dialog.kind === 'list') {
-      const { key, title, placeholder, items, chosen } = dialog;
+      const { key, title, subtitle, placeholder, items, chosen, search } = dialog;
       const choose = (value?: string) => closeDialog(key, () => dialog.choose(value));
       return (
         <View style={styles.host} key={key}>
-          <BottomSheet title={title} onClose={() => choose()}>
-            <PickList {...{ placeholder, items, chosen }} onChoose={choose} />
+          <BottomSheet title={title} subtitle={subtitle} onClose={() => choose()}>
+            <PickList {...{ placeholder, items, chosen, search }} onChoose={choose} />
           </BottomSheet>
         </View>
       );

@@ -31,10 +31,17 @@ export interface PickItem {
   label: string;
 }
 
-interface Pick {
+interface PickTexts {
+  /** A line under the title. */
+  subtitle?: string;
+  /** What the search field says while it is empty. */
+  search?: string;
+}
+
+interface Pick extends PickTexts {
   kind: 'list';
   title: string;
-  placeholder: string;
+  placeholder?: string;
   items: PickItem[];
   chosen?: string;
   choose: (value?: string) => void;
@@ -62,6 +69,14 @@ export function closeDialog(key: number, then?: () => void): void {
   waiting.shift();
   redraw();
   then?.();
+  if (!waiting.length) closed.splice(0).forEach((go) => go());
+}
+
+const closed: (() => void)[] = [];
+
+/** Waits until nothing is left to read or to answer: a field takes the focus only then. */
+export function allAnswered(): Promise<void> {
+  return new Promise((resolve) => (waiting.length ? closed.push(resolve) : resolve()));
 }
 
 export function watchDialogs(listener: () => void): () => void {
@@ -113,8 +128,14 @@ export function chooseFrom(title: string, options: string[], destructive?: numbe
 
 /**
  * Offers a list of any length, with the present choice marked. Its first row is the placeholder, which
- * chooses nothing: the empty text. Closing the list gives no answer.
+ * chooses nothing: the empty text; without one something has to be chosen. Closing the list gives no answer.
  */
-export function pickFrom(title: string, placeholder: string, items: PickItem[], chosen?: string): Promise<string | undefined> {
-  return new Promise((resolve) => add({ kind: 'list', title, placeholder, items, chosen, choose: resolve }));
+export function pickFrom(
+  title: string,
+  placeholder: string | undefined,
+  items: PickItem[],
+  chosen?: string,
+  texts?: PickTexts,
+): Promise<string | undefined> {
+  return new Promise((resolve) => add({ kind: 'list', title, placeholder, items, chosen, choose: resolve, ...texts }));
 }

@@ -9,9 +9,11 @@ import { brandColours, colours, radius, space } from './theme';
 
 interface Props {
   /** The first row: the way to choose nothing. */
-  placeholder: string;
+  placeholder?: string;
   items: PickItem[];
   chosen?: string;
+  /** What the search field says while it is empty. */
+  search?: string;
   onChoose: (value: string) => void;
 }
 
@@ -19,20 +21,21 @@ interface Props {
 const manyItems = 10;
 
 /** The rows of a sheet to choose from, with a search field when they are many. */
-export function PickList({ placeholder, items, chosen, onChoose }: Props) {
-  const [search, setSearch] = React.useState('');
-  const sought = search.trim().toLowerCase();
+export function PickList({ placeholder, items, chosen, search = 'Search', onChoose }: Props) {
+  const [text, setText] = React.useState('');
+  const sought = text.trim().toLowerCase();
   const found = sought ? items.filter(({ label }) => label.toLowerCase().includes(sought)) : items;
-  const rows = sought ? found : [{ value: '', label: placeholder }, ...found];
+  const rows = sought || placeholder === undefined ? found : [{ value: '', label: placeholder }, ...found];
   const searches = items.length >= manyItems;
   return (
     <View style={[styles.list, searches && styles.tall]}>
       {searches ? (
-        <Field placeholder="Search" value={search} onChangeText={setSearch} autoCorrect={false} returnKeyType="search" />
+        <Field placeholder={search} value={text} onChangeText={setText} autoCorrect={false} returnKeyType="search" />
       ) : null}
       <FlatList
         data={rows}
-        keyExtractor={({ value }) => value}
+        // A value may stand in the list twice.
+        keyExtractor={({ value }, index) => `${index} ${value}`}
         keyboardShouldPersistTaps="handled"
         initialNumToRender={14}
         ListEmptyComponent={

@@ -1,16 +1,22 @@
 import React from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
-import { AppText, brandColours, colours, covering, radius, space } from '@/core/kit';
+import { StyleSheet, TextInput, View, type KeyboardTypeOptions } from 'react-native';
+import { AppText } from './AppText';
+import { brandColours, colours, covering, radius, space } from './theme';
 
 interface Props {
   /** Number of boxes. */
   length: number;
   value: string;
   onChange: (code: string) => void;
+  /** Enter was pressed. */
+  onSubmit?: () => void;
+  keyboard?: KeyboardTypeOptions;
+  autoFocus?: boolean;
+  ref?: React.Ref<TextInput>;
 }
 
 /** A one-time code in single-character boxes. One field behind them takes the typing, so that pasting and the phone's code suggestion work. */
-export function CodeField({ length, value, onChange }: Props) {
+export function CodeField({ length, value, onChange, onSubmit, keyboard, autoFocus, ref }: Props) {
   const [focused, setFocused] = React.useState(false);
   const { accent } = brandColours();
   return (
@@ -18,17 +24,21 @@ export function CodeField({ length, value, onChange }: Props) {
       {Array.from({ length }, (_, index) => {
         const next = focused && index === Math.min(value.length, length - 1);
         return (
-          <View key={index} style={[styles.box, next && { borderColor: accent, borderWidth: 2 }]}>
+          <View key={index} aria-hidden style={[styles.box, next && { borderColor: accent, borderWidth: 2 }]}>
             <AppText kind="title">{value[index] ?? ''}</AppText>
           </View>
         );
       })}
       <TextInput
+        ref={ref}
         accessibilityLabel="One-time code"
         value={value}
+        // Without `maxLength`, which would cut a pasted code before its blanks are gone.
         onChangeText={(text) => onChange(text.replace(/\s/g, '').slice(0, length))}
-        maxLength={length}
-        autoFocus
+        onSubmitEditing={onSubmit}
+        returnKeyType="go"
+        keyboardType={keyboard}
+        autoFocus={autoFocus}
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="one-time-code"
@@ -43,9 +53,10 @@ export function CodeField({ length, value, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: space.m },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: space.s },
   box: {
-    width: 56,
+    flex: 1,
+    maxWidth: 56,
     height: 64,
     borderRadius: radius.m,
     borderWidth: 1,
@@ -54,5 +65,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  input: { ...covering, opacity: 0.01, color: 'transparent', fontSize: 16, borderWidth: 0, outlineWidth: 0 },
+  input: {
+    ...covering,
+    opacity: 0.01,
+    color: 'transparent',
+    backgroundColor: 'transparent',
+    fontSize: 16,
+    borderWidth: 0,
+    outlineWidth: 0,
+  },
 });

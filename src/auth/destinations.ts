@@ -1,0 +1,36 @@
+import { chooseFrom } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { maskEmail, maskPhone } from './masks';
+
+/** Where a one-time code can go: "otp" is by SMS. */
+export interface Destination {
+  channel: 'email' | 'otp';
+  address: string;
+}
+
+/** What the server tells of an account once it has found it. Any of it may be missing or null. */
+export interface FoundAccount {
+  submit_type?: string | null;
+  email?: string | null;
+  contact?: string | null;
+}
+
+/** Where the code goes at first, if anywhere, and all the places where it could go. */
+export function destinationsOf({ submit_type, email, contact }: FoundAccount) {
+  const channel = submit_type?.toLowerCase();
+  const all: Destination[] = [];
+  if (channel && email) all.push({ channel: 'email', address: email });
+  if (channel && contact) all.push({ channel: 'otp', address: contact });
+  const first = channel === 'email' || channel === 'otp' ? channel : undefined;
+  return { all, first: first && (all.find((each) => each.channel === first) ?? { channel: first, address: '' }) };
+}
+
+export const masked = ({ channel, address }: Destination): string =>
+  channel === 'email' ? maskEmail(address) : maskPhone(address);
+
+/** Asks where the next code shall go. Without a connection it can't go anywhere. */
+export async function chooseDestination(destinations: Destination[]): Promise<Destination | undefined> {
+  const options = [...destinations.map(masked), 'Cancel'];
+  const chosen = destinations[await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
+  return Global.INTERNET ? chosen : undefined;
+}
