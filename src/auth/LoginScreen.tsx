@@ -173,7 +173,7 @@ function BrandBand({ onHold }: { onHold: () => void }) {
   return (
     <View style={styles.band}>
       <BrandLogo height={60} stacked onColour />
-      <Touchable onLongPress={onHold} style={styles.version}>
+      <Touchable hasText onLongPress={onHold} style={styles.version}>
         <AppText kind="tiny" colour={colours.white}>
           Version {Global.APP_VERSION}
         </AppText>
@@ -185,7 +185,7 @@ function BrandBand({ onHold }: { onHold: () => void }) {
 function SignUpBar({ onPress }: { onPress: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Touchable onPress={onPress} style={[styles.signUp, { marginBottom: bottom ? -space.s : 0 }]}>
+    <Touchable hasText onPress={onPress} style={[styles.signUp, { marginBottom: bottom ? -space.s : 0 }]}>
       <AppText kind="small" colour={colours.inkSoft} centred>
         {isLumo() ? "Haven't signed up to LUMO ?" : 'Haven’t signed up to TenVara?'}
       </AppText>

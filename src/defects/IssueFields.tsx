@@ -38,7 +38,7 @@ export function IssueFields(props: Props) {
           <AppText bold numberOfLines={2} style={styles.name}>
             {location_name}
           </AppText>
-          <Touchable onPress={onReselect} style={styles.reselect}>
+          <Touchable hasText onPress={onReselect} style={styles.reselect}>
             <Icon name="pin" size={18} colour={accent} />
             <AppText bold colour={accent}>
               {getLanguage('RESELECT')}

@@ -36,7 +36,7 @@ export function PhotoPager({ photos, tag, tagColour, onPress }: Props) {
             style={{ width, height }}
           >
             {/* Whole: the defect may be marked at the edge. */}
-            <Picture source={image} fit="contain" placeholder="picture" style={styles.photo} />
+            <Picture decorative source={image} fit="contain" placeholder="picture" style={styles.photo} />
           </Touchable>
         ))}
       </ScrollView>

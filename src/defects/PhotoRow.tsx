@@ -25,7 +25,7 @@ export function PhotoRow({ photos, onPress }: Props) {
           onPress={() => onPress(slot)}
           style={[styles.cell, { height }]}
         >
-          <Picture source={image} fit="contain" placeholder="picture" style={styles.photo} />
+          <Picture decorative source={image} fit="contain" placeholder="picture" style={styles.photo} />
         </Touchable>
       ))}
       {photos.length < mostPhotos ? (

@@ -31,6 +31,7 @@ export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown 
   return (
     <View style={size} testID="plan">
       <Picture
+        decorative
         source={plan.image}
         fit="fill"
         placeholder="picture"

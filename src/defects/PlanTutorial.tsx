@@ -22,7 +22,7 @@ export function PlanTutorial({ page, onTurn }: Props) {
         {title}
       </AppText>
       {lumo && page === lastPage ? null : (
-        <Touchable onPress={close} style={styles.skip}>
+        <Touchable hasText onPress={close} style={styles.skip}>
           <AppText bold colour={lumo ? brandColours().accent : ink}>
             Skip
           </AppText>
@@ -87,7 +87,7 @@ function TutorialPage({ page, onTurn }: Props) {
 /** Half of the lower picture, all of which can be touched; its text stands at the lower edge. */
 function Half({ title, share, onPress }: { title: string; share: number; onPress: () => void }) {
   return (
-    <Touchable onPress={onPress} style={[styles.half, { flex: share }]}>
+    <Touchable hasText onPress={onPress} style={[styles.half, { flex: share }]}>
       <AppText bold colour={brandColours().accent}>
         {title}
       </AppText>

@@ -43,7 +43,7 @@ function BannerPage({ banner, place }: { banner?: BannerRecord; place: number })
       onPress={() => banner && clickBanner(banner)}
       style={[styles.page, isLumo() && styles.inset]}
     >
-      <Picture source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
+      <Picture decorative source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
     </Touchable>
   );
 }

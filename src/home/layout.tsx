@@ -125,6 +125,7 @@ function GuestBanner() {
   const { bottom } = useSafeAreaInsets();
   return (
     <Touchable
+      hasText
       onPress={() => openRoute('LoginScreen')}
       style={[styles.guest, { bottom: bottom + (isLumo() ? 64 : 0) + space.m }]}
     >

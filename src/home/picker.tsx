@@ -90,12 +90,13 @@ function UnitRow({ project, unit, onPress }: { project: ProjectEntry; unit: Unit
   const { bar, accentSoft } = brandColours();
   return (
     <Touchable
+      hasText
       accessibilityRole="radio"
       aria-checked={chosen}
       onPress={onPress}
       style={[styles.row, chosen && { borderColor: bar, backgroundColor: accentSoft }]}
     >
-      <Picture source={project.logo_thumbnail} placeholder="picture" style={styles.logo} />
+      <Picture decorative source={project.logo_thumbnail} placeholder="picture" style={styles.logo} />
       <View style={styles.names}>
         {isLumo() ? (
           <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>

@@ -39,6 +39,7 @@ export function ContentPopup({ screen }: { screen: HomeScreen }) {
     <Layer place="centre" onClose={close}>
       <View style={styles.card}>
         <Picture
+          decorative
           source={objPopup.cover ?? ''}
           placeholder="picture"
           // A poster stands upright, a photo lies.

@@ -33,7 +33,7 @@ export function PropertyCard({ screen }: { screen: HomeScreen }) {
 function SecurityAlert({ screen }: { screen: HomeScreen }) {
   if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
   return (
-    <Touchable onPress={() => openRoute('PanicButtonScreen', shownUnit(screen))} hitSlop={6} style={styles.alert}>
+    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(screen))} hitSlop={6} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
       <AppText kind="label" colour="#D42428">
         Security Alert
@@ -48,12 +48,13 @@ function UnitLine({ screen }: { screen: HomeScreen }) {
   const hasChoice = screen.state.str_ProjectList.length > 0;
   return (
     <Touchable
+      hasText
       testID="chosen-unit"
       disabled={!hasChoice}
       onPress={() => screen.setState({ blnProperty: true })}
       style={styles.line}
     >
-      <Picture source={PROJECT_IMAGE} placeholder="picture" style={styles.logo} />
+      <Picture decorative source={PROJECT_IMAGE} placeholder="picture" style={styles.logo} />
       <View style={styles.names}>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
           {PROJECT_ID ? PROJECT_NAME : 'No unit is linked to your account yet'}

@@ -73,7 +73,7 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
 
 function ReminderRow({ icon, text, calm, onPress }: Row) {
   return (
-    <Touchable onPress={onPress} disabled={!onPress} style={[styles.row, calm && styles.calm]}>
+    <Touchable hasText onPress={onPress} disabled={!onPress} style={[styles.row, calm && styles.calm]}>
       <View style={styles.disc}>
         <Icon name={icon} size={17} colour={calm ? colours.inkSoft : colours.danger} />
       </View>
@@ -100,7 +100,7 @@ function Counters({ screen }: { screen: HomeScreen }) {
 function Counter({ count, label, onPress }: { count?: number; label: string; onPress: () => void }) {
   const { accent } = brandColours();
   return (
-    <Touchable onPress={onPress} disabled={count === undefined} style={styles.counter}>
+    <Touchable hasText onPress={onPress} disabled={count === undefined} style={styles.counter}>
       <AppText kind="title" colour={count ? accent : colours.inkFaint}>
         {count ?? '–'}
       </AppText>

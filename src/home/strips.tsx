@@ -130,7 +130,7 @@ interface StripProps<T> {
 function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderItem, empty, icon }: StripProps<T>) {
   return (
     <View>
-      <Touchable onPress={onOpen} style={styles.header}>
+      <Touchable hasText onPress={onOpen} style={styles.header}>
         <AppText kind="heading">{title}</AppText>
         <Icon name="right" size={20} colour={colours.inkSoft} />
       </Touchable>
@@ -177,8 +177,8 @@ interface CardProps {
 
 function ContentCard({ picture, title, lines, note, onPress }: CardProps) {
   return (
-    <Touchable onPress={onPress} style={styles.card}>
-      <Picture source={picture ?? ''} placeholder="picture" style={styles.cover} />
+    <Touchable hasText onPress={onPress} style={styles.card}>
+      <Picture decorative source={picture ?? ''} placeholder="picture" style={styles.cover} />
       <View style={styles.texts}>
         <AppText kind="label" numberOfLines={lines}>
           {title}

@@ -19,6 +19,7 @@ export function GroupingSheet({ chosen, onChoose, onClose }: Props) {
           const isChosen = grouping === chosen;
           return (
             <Touchable
+              hasText
               key={grouping}
               accessibilityRole="radio"
               aria-checked={isChosen}

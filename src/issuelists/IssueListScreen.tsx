@@ -247,7 +247,7 @@ export class IssueListScreen extends Screen<Params, State> {
   private renderStatus() {
     const { accent, accentSoft } = brandColours();
     return (
-      <Touchable onPress={this.clickOn_Filter} style={[styles.filter, { backgroundColor: accentSoft }]}>
+      <Touchable hasText onPress={this.clickOn_Filter} style={[styles.filter, { backgroundColor: accentSoft }]}>
         <AppText kind="label" colour={accent}>
           {`By ${this.state.strFilterAction}`}
         </AppText>

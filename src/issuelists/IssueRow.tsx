@@ -15,9 +15,9 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
   const { category, type, issue: name, location_name, status_external, created_at } = issue;
   const [photo] = asList(issue.first);
   return (
-    <Touchable onPress={() => onPress(issue)} style={styles.row} testID="issue">
+    <Touchable hasText onPress={() => onPress(issue)} style={styles.row} testID="issue">
       <View style={styles.photo}>
-        <Picture source={photo?.thumb_image || photo?.image} style={styles.picture} />
+        <Picture decorative source={photo?.thumb_image || photo?.image} style={styles.picture} />
         <View style={[styles.disc, { backgroundColor: colour }]}>
           <Icon name="warning" size={13} colour={colours.white} />
         </View>

@@ -76,7 +76,7 @@ interface HeaderProps {
 function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps) {
   return (
     <View style={styles.ground}>
-      <Touchable onPress={onPress} aria-expanded={open} style={[styles.header, { backgroundColor: colour }]}>
+      <Touchable hasText onPress={onPress} aria-expanded={open} style={[styles.header, { backgroundColor: colour }]}>
         <AppText bold colour={colours.white} numberOfLines={1} style={[styles.onColour, styles.title]}>
           {title}
         </AppText>

@@ -30,7 +30,12 @@ export class DialogHost extends React.Component {
         <View style={styles.host} key={dialog.key}>
           <BottomSheet title={dialog.title} onClose={() => choose(last)}>
             {dialog.options.map((option, index) => (
-              <Touchable key={index} onPress={() => choose(index)} style={[styles.option, index === last && styles.wayOut]}>
+              <Touchable
+                hasText
+                key={index}
+                onPress={() => choose(index)}
+                style={[styles.option, index === last && styles.wayOut]}
+              >
                 <AppText
                   centred
                   bold={index === last}
@@ -88,7 +93,7 @@ function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boo
   const ink = main && !destructive ? colours.white : destructive ? colours.dangerText : accent;
   const ground = destructive ? colours.dangerSoft : main ? accent : colours.ground;
   return (
-    <Touchable onPress={onPress} style={[styles.answer, { backgroundColor: ground }]}>
+    <Touchable hasText onPress={onPress} style={[styles.answer, { backgroundColor: ground }]}>
       <AppText bold centred colour={ink}>
         {button.text}
       </AppText>

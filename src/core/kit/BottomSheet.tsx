@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isLumo } from '../Global';
 import { AppText } from './AppText';
-import { Icon } from './Icon';
+import { IconButton } from './IconButton';
 import { Layer } from './Layer';
-import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space, touchSize } from './theme';
+import { brandColours, colours, radius, space } from './theme';
 
 interface Props {
   title?: string;
@@ -33,9 +32,7 @@ export function BottomSheet({ title, subtitle, onClose, children }: Props) {
                 {subtitle}
               </AppText>
             </View>
-            <Touchable label="Close" onPress={onClose} style={styles.cross}>
-              <Icon name="close" size={20} colour={colours.inkSoft} />
-            </Touchable>
+            <IconButton icon="close" label="Close" onPress={onClose} size={20} colour={colours.inkSoft} ground={colours.ground} />
           </View>
         ) : title ? (
           <AppText kind="heading" centred style={styles.title}>
@@ -61,12 +58,4 @@ const styles = StyleSheet.create({
   title: { marginBottom: space.m },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   texts: { flex: 1 },
-  cross: {
-    width: touchSize,
-    height: touchSize,
-    borderRadius: radius.round,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colours.ground,
-  },
 });

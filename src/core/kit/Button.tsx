@@ -31,6 +31,7 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
   const ground = disabled && kind !== 'plain' ? colours.line : look.ground;
   return (
     <Touchable
+      hasText
       testID={testID}
       disabled={disabled || busy}
       onPress={() => void onPress()}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
+import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space, touchSize } from './theme';
 
@@ -33,9 +34,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
       <View style={styles.bar}>
         <View style={styles.side}>
           {left && onLeft ? (
-            <Touchable label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} style={styles.control}>
-              <Icon name={left} colour={colours.white} />
-            </Touchable>
+            <IconButton icon={left} label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} colour={colours.white} />
           ) : null}
         </View>
         <AppText kind="heading" colour={colours.white} centred numberOfLines={1} style={styles.title} accessibilityRole="header">

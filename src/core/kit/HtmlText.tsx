@@ -219,7 +219,7 @@ function HtmlPicture({ attributes: { src = '', alt, width } }: { attributes: Att
     <Picture
       source={source}
       fit="contain"
-      label={alt}
+      label={alt ?? ''}
       onLoad={setSize}
       style={[
         styles.picture,

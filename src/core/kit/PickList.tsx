@@ -47,6 +47,7 @@ export function PickList({ placeholder, items, chosen, search = 'Search', onChoo
           const isChosen = !!value && value === chosen;
           return (
             <Touchable
+              hasText
               onPress={() => onChoose(value)}
               style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}
             >

@@ -7,20 +7,21 @@ import { cachedPicture } from '@/platform/pictureCache';
 import { Global } from '../Global';
 import { covering } from './theme';
 
-interface Props {
+/** What a screen reader says, or that the picture tells nothing that the text beside it doesn't say. */
+type Meaning = { label: string; decorative?: undefined } | { decorative: true; label?: undefined };
+
+type Props = Meaning & {
   /** A web address or a local file. */
   source?: string;
   fit?: ImageContentFit;
   style?: StyleProp<ImageStyle>;
-  /** What a screen reader says; a picture without it is decoration. */
-  label?: string;
   /** Shows while the picture isn't there: without a source, until it has loaded, and when it fails. */
   placeholder?: PlaceholderKind;
   /** Stays sharp when it is looked at enlarged. */
   zoomable?: boolean;
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
-}
+};
 
 /**
  * Phones load a picture only as large as its place. One that will be enlarged gets a larger place, drawn
@@ -73,7 +74,7 @@ export function Picture({ source: address, fit = 'cover', style, label, placehol
       cachePolicy="disk"
       transition={fade}
       accessible={!!label}
-      accessibilityLabel={label}
+      accessibilityLabel={label ?? ''}
       onLoad={({ source: { width, height } }) => {
         // Until the picture covers it, the placeholder stays.
         setTimeout(() => setLoaded(source), fade);

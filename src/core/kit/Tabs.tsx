@@ -23,6 +23,7 @@ export function Tabs({ tabs, chosen, onChoose, badges }: Props) {
         const badge = badges?.[index];
         return (
           <Touchable
+            hasText
             key={label}
             accessibilityRole="tab"
             aria-selected={isChosen}

@@ -11,6 +11,7 @@ export { FieldFrame } from './FieldFrame';
 export { Header, type HeaderProps } from './Header';
 export { HtmlText } from './HtmlText';
 export { Icon, isIconName, type IconName } from './Icon';
+export { IconButton } from './IconButton';
 export { Layer } from './Layer';
 export { ListRow } from './ListRow';
 export { LoadingOverlay } from './LoadingOverlay';

@@ -15,7 +15,7 @@ interface Props {
 
 export function MenuRow({ label, icon, ink, onColour, isNew, onPress }: Props) {
   return (
-    <Touchable testID="menu row" onPress={onPress} style={styles.row}>
+    <Touchable hasText testID="menu row" onPress={onPress} style={styles.row}>
       <View style={styles.icon}>{isIconName(icon) ? <Icon name={icon} size={22} colour={ink} strokeWidth={1.9} /> : null}</View>
       <AppText numberOfLines={1} colour={onColour ? ink : colours.ink} style={styles.label}>
         {label}
@@ -28,7 +28,7 @@ export function MenuRow({ label, icon, ink, onColour, isNew, onPress }: Props) {
 /** The way out of the session, set apart from the entries. */
 export function LogoutButton({ onPress }: { onPress: () => void }) {
   return (
-    <Touchable onPress={onPress} style={styles.logout}>
+    <Touchable hasText onPress={onPress} style={styles.logout}>
       <Icon name="logout" size={18} colour={colours.white} />
       <AppText bold colour={colours.white}>
         Logout

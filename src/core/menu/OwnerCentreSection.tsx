@@ -19,7 +19,7 @@ export class OwnerCentreSection extends React.Component {
     const { bar, accent } = brandColours();
     return (
       <View style={[styles.card, open && styles.open]}>
-        <Touchable onPress={this.toggle} aria-expanded={open} style={styles.header}>
+        <Touchable hasText onPress={this.toggle} aria-expanded={open} style={styles.header}>
           <AppText kind="heading">
             <AppText kind="heading" colour={bar}>
               LUMO

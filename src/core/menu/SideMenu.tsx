@@ -67,10 +67,10 @@ export class SideMenu extends React.Component {
     return (
       <View style={styles.pictureLine}>
         <View style={[styles.ring, { borderColor: isLumo() ? accentSoft : 'rgba(255, 255, 255, 0.6)' }]}>
-          <Picture source={Global.SIDEMENU_IMAGE} placeholder="avatar" style={styles.avatar} />
+          <Picture decorative source={Global.SIDEMENU_IMAGE} placeholder="avatar" style={styles.avatar} />
         </View>
         {isLumo() ? (
-          <Touchable onPress={showQRCode} style={[styles.qr, { backgroundColor: accentSoft }]}>
+          <Touchable hasText onPress={showQRCode} style={[styles.qr, { backgroundColor: accentSoft }]}>
             <Icon name="qr" size={18} colour={accent} />
             <AppText kind="label" colour={accent}>
               My QR
@@ -88,7 +88,7 @@ export class SideMenu extends React.Component {
     const purchaser = !isLumo() || Global.ROLE_USER === 'Owner';
     return (
       <>
-        <Touchable onPress={() => leaveFor(signedIn ? 'ProfileScreen' : 'LoginScreen')} style={styles.profile}>
+        <Touchable hasText onPress={() => leaveFor(signedIn ? 'ProfileScreen' : 'LoginScreen')} style={styles.profile}>
           <View style={styles.names}>
             <AppText kind="heading" colour={ink} numberOfLines={isLumo() ? 2 : 1}>
               {signedIn ? Global.SIDEMENU_NAME : 'Account Login'}
@@ -166,7 +166,7 @@ function ClaimOffer() {
         <AppText kind="small" colour={colours.inkSoft}>
           Unlock more features and benefits if you are one of our purchasers.
         </AppText>
-        <Touchable onPress={() => leaveFor('ClaimAccount')} style={styles.link}>
+        <Touchable hasText onPress={() => leaveFor('ClaimAccount')} style={styles.link}>
           <AppText kind="label" colour={accent} style={styles.linkText}>
             {'Are you \nCendana Homeowner?'}
           </AppText>

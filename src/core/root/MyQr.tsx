@@ -4,7 +4,7 @@ import QRCode from 'react-native-qrcode-svg';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandLogo } from '@/images/Logo';
 import { Global } from '../Global';
-import { AppText, brandColours, colours, Icon, radius, space, Touchable, touchSize } from '../kit';
+import { AppText, brandColours, colours, Icon, IconButton, radius, space } from '../kit';
 import { Layer } from '../kit/Layer';
 
 /** The member's code, to be scanned at the counters of the development. */
@@ -14,9 +14,7 @@ export function MyQr({ onClose }: { onClose: () => void }) {
   return (
     <Layer place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { height: Dimensions.get('window').height * 0.9, paddingBottom: bottom + space.l }]}>
-        <Touchable label="Close" onPress={onClose} style={styles.close}>
-          <Icon name="close" colour={colours.inkSoft} />
-        </Touchable>
+        <IconButton icon="close" label="Close" onPress={onClose} colour={colours.inkSoft} style={styles.close} />
         <View style={styles.content}>
           <BrandLogo brand="lumo" height={44} />
           {code ? <Code code={code} /> : <Problem />}
@@ -57,14 +55,7 @@ function Problem() {
 
 const styles = StyleSheet.create({
   sheet: { backgroundColor: colours.card, borderTopLeftRadius: radius.sheet, borderTopRightRadius: radius.sheet },
-  close: {
-    alignSelf: 'flex-end',
-    width: touchSize,
-    height: touchSize,
-    margin: space.s,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  close: { alignSelf: 'flex-end', margin: space.s },
   content: {
     flex: 1,
     alignItems: 'center',

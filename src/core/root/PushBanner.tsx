@@ -57,7 +57,7 @@ export class PushBanner extends React.Component<Props, State> {
     if (!bln_ShowNotification || strNotificationData.type === 'intercom') return null;
     return (
       <Animated.View style={[styles.place, { transform: [{ translateY: this.offset }] }]}>
-        <Touchable onPress={this.press}>
+        <Touchable hasText onPress={this.press}>
           <Card title={strNotificationTitle || 'lumo app'} description={strNotificationDescription} />
         </Touchable>
       </Animated.View>

@@ -100,19 +100,19 @@ function Entry({ entry }: { entry: DebugApiLog }) {
   const copy = (text: string) => () => void setStringAsync(text);
   return (
     <View style={styles.entry}>
-      <Touchable onPress={copy(entry.endpoint)} style={styles.box}>
+      <Touchable hasText onPress={copy(entry.endpoint)} style={styles.box}>
         <AppText kind="label">Url :</AppText>
         <AppText kind="small" style={styles.code}>
           {entry.endpoint}
         </AppText>
       </Touchable>
-      <Touchable onPress={copy(body)} style={styles.box}>
+      <Touchable hasText onPress={copy(body)} style={styles.box}>
         <AppText kind="label">Data :</AppText>
         <AppText kind="small" style={styles.code}>
           {body}
         </AppText>
       </Touchable>
-      <Touchable onPress={copy(indented(entry.response))} style={[styles.box, styles.copy]}>
+      <Touchable hasText onPress={copy(indented(entry.response))} style={[styles.box, styles.copy]}>
         <Icon name="copy" size={16} />
         <AppText kind="label">Copy response</AppText>
       </Touchable>

@@ -12,7 +12,7 @@ import {
   brandColours,
   colours,
   DrawingPad,
-  Icon,
+  IconButton,
   LoadingOverlay,
   Picture,
   radius,
@@ -121,9 +121,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
       <View style={styles.screen}>
         <DrawnPhoto ref={this.drawn} />
         <Bar place="top">
-          <Touchable label="Back" onPress={this.back} style={styles.back}>
-            <Icon name="back" colour={colours.white} />
-          </Touchable>
+          <IconButton icon="back" label="Back" onPress={this.back} colour={colours.white} style={styles.back} />
           {this.tool(getLanguage('UNDO'), this.undo, !strokes.length)}
           {this.tool(getLanguage('CLEAR'), this.clear, !strokes.length)}
         </Bar>
@@ -133,7 +131,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
         >
           {pad ? (
             <DrawingPad label="Drawing" strokes={strokes} colour={selectColor} width={width} onStroke={this.add} style={pad}>
-              <Picture source={this.strLocalImage} fit="fill" style={pad} />
+              <Picture decorative source={this.strLocalImage} fit="fill" style={pad} />
             </DrawingPad>
           ) : null}
         </View>
@@ -179,7 +177,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
 
   private tool(title: string, onPress: () => void, disabled: boolean) {
     return (
-      <Touchable onPress={onPress} disabled={disabled} style={[styles.tool, disabled && styles.idle]}>
+      <Touchable hasText onPress={onPress} disabled={disabled} style={[styles.tool, disabled && styles.idle]}>
         <AppText bold centred numberOfLines={1} adjustsFontSizeToFit colour={toolColour} style={{ fontSize: this.fontSize }}>
           {title}
         </AppText>
@@ -217,7 +215,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colours.white },
   top: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingHorizontal: space.s, paddingBottom: space.s },
   bottom: { paddingTop: space.s },
-  back: { width: touchSize, height: touchSize, marginRight: 'auto', alignItems: 'center', justifyContent: 'center' },
+  back: { marginRight: 'auto' },
   tool: {
     width: 75,
     height: touchSize,

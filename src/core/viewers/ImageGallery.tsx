@@ -73,7 +73,7 @@ export class ImageGallery extends Screen<Params, State> {
                 onPress={() => this.choose(at)}
                 style={[styles.thumbnail, at === index && styles.current]}
               >
-                <Picture source={source} placeholder="picture" style={styles.fill} />
+                <Picture decorative source={source} placeholder="picture" style={styles.fill} />
               </Touchable>
             ))}
           </ScrollView>

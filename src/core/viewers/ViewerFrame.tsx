@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { colours, Icon, space, Touchable, touchSize } from '../kit';
+import { colours, IconButton, space } from '../kit';
 
 interface Props {
   ground: string;
@@ -15,23 +15,19 @@ export function ViewerFrame({ ground, onClose, children }: Props) {
   return (
     <View style={[styles.frame, { backgroundColor: ground }]}>
       {children}
-      <Touchable label="Close" onPress={onClose} style={[styles.close, { top: top + space.s }]}>
-        <Icon name="close" colour={colours.white} />
-      </Touchable>
+      <IconButton
+        icon="close"
+        label="Close"
+        onPress={onClose}
+        colour={colours.white}
+        ground="rgba(0, 0, 0, 0.45)"
+        style={[styles.close, { top: top + space.s }]}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  close: {
-    position: 'absolute',
-    left: space.m,
-    width: touchSize,
-    height: touchSize,
-    borderRadius: touchSize / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
-  },
+  close: { position: 'absolute', left: space.m },
 });
