@@ -235,6 +235,7 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     displayName: brand,
     servers: { tenvara: servers, lumo: servers },
     speedTestFile: `${origin}/speedtest.bin`,
+    medicalPage: `${origin}/media/medical/index.html`,
     ...settings,
   };
 }

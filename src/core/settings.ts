@@ -52,7 +52,7 @@ const defaults: Settings = {
     ios: 'https://apps.apple.com/app/smart-home/id0000000003',
   },
   medicalAlertPage: 'https://example.com/medical-sos',
-  medicalPage: 'https://example.com/medical',
+  medicalPage: 'http://localhost:4100/media/medical/index.html',
   rewardCodeKey: '',
   debugAccessCode: '',
 };

@@ -1,4 +1,5 @@
 import { Placeholder } from '@/core/Placeholder';
+import { WebviewScreen } from './WebviewScreen';
 
 export const routes = {
   MedicalCallScreen: () => Placeholder,
@@ -11,6 +12,6 @@ export const routes = {
   MedicalNomineeListScreen: () => Placeholder,
   MedicalNomineeAddScreen: () => Placeholder,
   MedicalNomineeDetailsScreen: () => Placeholder,
-  WebviewScreen: () => Placeholder,
+  WebviewScreen: () => WebviewScreen,
   ImageViewScreen: () => Placeholder,
 };

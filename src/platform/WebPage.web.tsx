@@ -72,7 +72,7 @@ export class WebPage extends React.Component<WebPageProps> {
         onLoad={this.loaded}
         // It may do what a page does, but not take the place of the app.
         sandbox="allow-forms allow-modals allow-popups allow-same-origin allow-scripts"
-        style={{ flex: 1, border: 0, background: 'white' }}
+        style={{ flex: 1, width: '100%', border: 0, background: 'white' }}
       />
     );
   }

@@ -21,7 +21,7 @@ export interface HeaderProps {
   /** The control at the left: an arrow for back, a cross for close. */
   left?: 'back' | 'close';
   onLeft?: () => void;
-  right?: HeaderControl;
+  right?: HeaderControl | HeaderControl[];
   /** More of the bar, under its title. */
   children?: React.ReactNode;
 }
@@ -40,24 +40,25 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
         <AppText kind="heading" colour={colours.white} centred numberOfLines={1} style={styles.title} accessibilityRole="header">
           {title}
         </AppText>
-        <View style={styles.side}>
-          {right ? (
+        <View style={[styles.side, styles.controls]}>
+          {(right ? [right].flat() : []).map((control) => (
             <Touchable
-              label={right.label}
-              onPress={right.onPress}
-              onLongPress={right.onLongPress}
+              key={control.label}
+              label={control.label}
+              onPress={control.onPress}
+              onLongPress={control.onLongPress}
               delayLongPress={3000}
-              style={[styles.control, !right.icon && styles.text]}
+              style={[styles.control, !control.icon && styles.text]}
             >
-              {right.icon ? (
-                <Icon name={right.icon} colour={colours.white} />
+              {control.icon ? (
+                <Icon name={control.icon} colour={colours.white} />
               ) : (
                 <AppText bold colour={colours.white}>
-                  {right.label}
+                  {control.label}
                 </AppText>
               )}
             </Touchable>
-          ) : null}
+          ))}
         </View>
       </View>
       {children}
@@ -68,6 +69,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', height: 52, paddingHorizontal: space.xs },
   side: { minWidth: touchSize },
+  controls: { flexDirection: 'row' },
   text: { paddingHorizontal: space.m },
   control: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1 },

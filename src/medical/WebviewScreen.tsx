@@ -1,0 +1,43 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { Page } from '@/core/kit';
+import { Screen } from '@/core/Screen';
+import { WebPage } from '@/platform/WebPage';
+
+interface Params {
+  /** It chooses the page. */
+  title: string;
+}
+
+const pages: Record<string, () => string> = {
+  Medical: () => Global.MEDICALLINK,
+  'Medical SOS': () => Global.MEDICALALERTLINK,
+};
+
+/** A page of the partner hospital. */
+export class WebviewScreen extends Screen<Params> {
+  protected pageName = 'Webview ';
+
+  private strLink = pages[this.params.title ?? '']?.() ?? '';
+  private page = React.createRef<WebPage>();
+
+  protected onFocus(): void {
+    Global.PREVIOUS_PAGE = 'HomeScreen';
+  }
+
+  render() {
+    return (
+      <Page
+        title={this.params.title}
+        left="close"
+        onLeft={this.back}
+        right={[
+          { icon: 'left', label: 'Previous page', onPress: () => this.page.current?.goBack() },
+          { icon: 'right', label: 'Next page', onPress: () => this.page.current?.goForward() },
+        ]}
+      >
+        <WebPage ref={this.page} address={this.strLink} />
+      </Page>
+    );
+  }
+}
