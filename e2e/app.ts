@@ -1,14 +1,13 @@
 import { expect, test as base, type Locator, type Page } from '@playwright/test';
-import { createCipheriv, createHash, randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { endpoints } from '../server/endpoints';
-import { day } from '../server/data/dates';
-import { startStandIn, toJson, type Brand, type StandIn } from '../server/frame';
+import { startStandIn, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { phone } from '../src/core/phone/testPhone.web';
 import type { RouteName } from '../src/routes';
 import type { Launch } from '../src/platform/launch.web';
+import { encipher, storedSession } from './storedSession';
 
 /** The exported page under test: `dist`, or the folder that APP_PAGE names. */
 const pageFolder = join(__dirname, '..', process.env.APP_PAGE ?? 'dist');
@@ -33,29 +32,9 @@ export class App {
    * `await app.signIn('resident'); await app.start();`
    */
   async signIn(username = 'owner'): Promise<User> {
-    const { world, origin } = this.server;
-    const user = world.user(username);
-    const profile = { ...world.profile(user), token: world.signIn(user) };
-    const [role] = profile.roles;
-    await this.prepareStore(
-      { LINK: `${origin}/api`, CLIENT_ID: String(profile.client_id), LOGIN: 'YES', RATE_DATE: JSON.stringify(this.reminded()) },
-      false,
-    );
-    await this.prepareStore({
-      COMPANY_CODE: 'A1T',
-      USERNAME: user.username,
-      USERROLE: role.display_name,
-      USERROLEID: String(role.id),
-      TOKEN: profile.token,
-      PROFILE: toJson(profile, origin),
-      FTL_MODE: user.firstTime ? 'YES' : 'NO',
-    });
+    const { user, entries } = storedSession(this.server, username);
+    await this.prepareStore(entries, false);
     return user;
-  }
-
-  /** Today's reminder to rate has been shown for every unit: it would stand in the way of most tests. */
-  private reminded() {
-    return this.server.world.projects.flatMap(({ units }) => units.map(({ id }) => ({ unit_id: String(id), date: day(0) })));
   }
 
   /** Writes entries of the phone's store before the app starts. */
@@ -139,17 +118,6 @@ export class App {
     await this.page.waitForTimeout(400);
     await this.page.screenshot({ path: join(folder, `${this.server.brand}-${name}.png`) });
   }
-}
-
-/** As the app enciphers an entry: AES-256-CBC under the reversed key, in OpenSSL's salted form. */
-function encipher(entry: string, text: string): string {
-  const salt = randomBytes(8);
-  const secret = Buffer.concat([Buffer.from(entry).reverse(), salt]);
-  const digest = (before: Buffer) => createHash('md5').update(before).update(secret).digest();
-  const first = digest(Buffer.alloc(0));
-  const second = digest(first);
-  const cipher = createCipheriv('aes-256-cbc', Buffer.concat([first, second]), digest(second));
-  return Buffer.concat([Buffer.from('Salted__'), salt, cipher.update(text), cipher.final()]).toString('base64');
 }
 
 export const test = base.extend<Fixtures>({

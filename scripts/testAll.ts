@@ -13,7 +13,9 @@ const root = join(__dirname, '..');
 const scratch = mkdtempSync(join(tmpdir(), 'owner-app-'));
 const cores = availableParallelism();
 const page = 'dist-test';
-const reports = { unit: join(scratch, 'unit.json'), browser: join(scratch, 'browser.json') };
+/** The phones' own app. */
+const bundles = join(scratch, 'bundles');
+const reports = { unit: join(scratch, 'unit.json'), phone: join(scratch, 'phone.json'), browser: join(scratch, 'browser.json') };
 const failed: string[] = [];
 
 interface Step {
@@ -92,6 +94,17 @@ function nativeProjects(brand: string): Step {
   return { name: `native projects, ${brand}`, command: 'expo prebuild --no-install', env: { APP_BRAND: brand }, folder };
 }
 
+/** The phones' engine takes the app as bytecode. Without optimisation it refuses the same faults, in seconds. */
+function bytecode(): Step {
+  const system = process.platform === 'darwin' ? 'osx-bin' : 'linux64-bin';
+  const compile = `"${root}/node_modules/hermes-compiler/hermesc/${system}/hermesc" -w -O0 -emit-binary -out app.hbc`;
+  return {
+    name: 'bytecode',
+    command: `for file in bundles/_expo/static/js/*/*.js; do ${compile} "$file" || exit 1; done`,
+    folder: scratch,
+  };
+}
+
 interface Count {
   passed: number;
   failed: number;
@@ -110,7 +123,8 @@ interface UnitReport {
   numRuntimeErrorTestSuites: number;
 }
 
-interface BrowserReport {
+/** Of the browser tests, and of those on the played phones. */
+interface PlaywrightReport {
   stats: { expected: number; unexpected: number; flaky: number };
   /** What broke outside any test. */
   errors: unknown[];
@@ -121,10 +135,13 @@ async function testAll(): Promise<void> {
   await Promise.all([
     inTurn([
       { name: 'web bundle', command: 'npm run build:web', env: { APP_PAGE: page } },
+      { name: 'Android and iOS bundles', command: 'npm run build:phone', env: { APP_BUNDLES: bundles } },
       {
-        name: 'Android and iOS bundles',
-        command: `expo export --platform android --platform ios --output-dir "${join(scratch, 'bundles')}"`,
+        name: 'phone tests',
+        command: 'playwright test -c phone --reporter=line,json',
+        env: { APP_BUNDLES: bundles, PLAYWRIGHT_JSON_OUTPUT_FILE: reports.phone },
       },
+      bytecode(),
       nativeProjects('tenvara'),
       nativeProjects('lumo'),
     ]),
@@ -152,10 +169,12 @@ async function testAll(): Promise<void> {
       passed: report.numPassedTests,
       failed: report.numFailedTests + report.numRuntimeErrorTestSuites,
     })),
-    read<BrowserReport>(reports.browser, ({ stats, errors }) => ({
-      passed: stats.expected + stats.flaky,
-      failed: stats.unexpected + errors.length,
-    })),
+    ...[reports.phone, reports.browser].map((report) =>
+      read<PlaywrightReport>(report, ({ stats, errors }) => ({
+        passed: stats.expected + stats.flaky,
+        failed: stats.unexpected + errors.length,
+      })),
+    ),
   ];
   rmSync(scratch, { recursive: true, force: true });
   const sum = (key: keyof Count) => counts.reduce((total, count) => total + count[key], 0);

@@ -1,0 +1,95 @@
+import { webcrypto } from 'node:crypto';
+import { copyFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import { pageSettings } from '../server/frame';
+import { databaseClasses, fetching, FileSystemDirectory, FileSystemFile, SharedObject } from './objects';
+import type { Phone } from './phone';
+import type { Run } from './run';
+import { size } from './screen';
+
+/**
+ * What the phone's native modules answer: of each its constants, its classes, and what its methods return.
+ * A method that isn't named here can be called and returns nothing.
+ */
+
+/** Every photo on the phone is this one. */
+const photo = { uri: pathToFileURL(join(__dirname, '../server/media/plans/type-a.png')).href, width: 1520, height: 2016 };
+
+export function answersFor(phone: Phone, run: Run) {
+  const { system, server, folder, databases, SQL } = phone;
+  const { after } = run;
+  const uri = (name: string) => pathToFileURL(join(folder, name)).href;
+  const window = { ...size, scale: 3, fontScale: 1 };
+  const granted = { granted: true, status: 'granted', canAskAgain: true };
+  const animated = {
+    startAnimatingNode: (_id: number, _node: number, { frames = [], toValue = 1, iterations }: Animation, end: Done) =>
+      iterations === -1 || after(() => end({ finished: true, value: toValue }), frames.length * 16),
+  };
+  const newPhoto = (name: string) => {
+    copyFileSync(fileURLToPath(photo.uri), join(folder, name));
+    return { ...photo, uri: uri(name) };
+  };
+  const picture = Object.assign(new SharedObject(), {
+    resize: () => undefined,
+    renderAsync: async () => picture,
+    saveAsync: async () => newPhoto('small.jpg'),
+  });
+
+  return {
+    PlatformConstants: { getConstants: { Version: 34, osVersion: '18.0', interfaceIdiom: 'phone' } },
+    DeviceInfo: { getConstants: { Dimensions: { window, screen: window } } },
+    SettingsManager: { getConstants: { settings: {} } },
+    AppState: {
+      getConstants: { initialAppState: phone.state },
+      getCurrentAppState: (tell: Done) => tell({ app_state: phone.state }),
+    },
+    HeadlessJsTaskSupport: { notifyTaskFinished: run.endTask },
+    NativeMicrotasksCxx: { queueMicrotask },
+    NativeIdleCallbacksCxx: { requestIdleCallback: (act: Done) => after(() => act({ timeRemaining: () => 10 })) },
+    NativePerformanceCxx: { now: () => performance.now() },
+    NativeDOMCxx: { measure: (_: unknown, tell: (...place: number[]) => void) => tell(0, 0, size.width, size.height, 0, 0) },
+    NativeAnimatedModule: animated,
+    NativeAnimatedTurboModule: animated,
+    NativeModulesProxy: { exportedMethods: {} },
+    PermissionsAndroid: {
+      requestPermission: 'granted',
+      requestMultiplePermissions: (names: string[]) => Object.fromEntries(names.map((name) => [name, 'granted'])),
+    },
+    ImageLoader: { getSize: system === 'android' ? photo : [photo.width, photo.height] },
+    RNViewShot: { captureRef: () => newPhoto('capture.png').uri },
+    NativeRNFBTurboApp: {
+      getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },
+    },
+    NativeRNFBTurboMessaging: { getToken: 'push-token', requestPermission: 1 },
+    RNCallKeep: phone.callScreen.answers(),
+
+    ExponentConstants: { manifest: { extra: { settings: pageSettings(server) } }, statusBarHeight: 24 },
+    ExpoApplication: {
+      applicationName: server.brand,
+      nativeApplicationVersion: '1.0.0',
+      androidId: 'phone',
+      getIosIdForVendorAsync: 'phone',
+    },
+    ExpoDevice: { modelName: 'Phone', deviceType: 1 },
+    ExpoNetwork: { getNetworkStateAsync: () => ({ isConnected: phone.isOnline }) },
+    ExpoCrypto: { getRandomValues: (into: Uint8Array) => void webcrypto.getRandomValues(into) },
+    ExpoImageManipulator: { manipulate: () => picture },
+    ExponentImagePicker: {
+      requestCameraPermissionsAsync: granted,
+      requestMediaLibraryPermissionsAsync: granted,
+      launchCameraAsync: { assets: [photo] },
+      launchImageLibraryAsync: { assets: [photo] },
+    },
+    ExpoFetchModule: fetching(phone, run),
+    FileSystem: { documentDirectory: uri('documents'), cacheDirectory: uri('cache'), FileSystemFile, FileSystemDirectory },
+    ExpoSQLite: { defaultDatabaseDirectory: folder, bundledExtensions: {}, ...databaseClasses(SQL, databases) },
+  };
+}
+
+type Done = (result: object) => void;
+interface Animation {
+  frames?: number[];
+  toValue?: number;
+  iterations?: number;
+}

@@ -1,0 +1,33 @@
+import { expect, test } from './app';
+import { tapRoom } from './onPlan';
+
+test('a username and a code lead home', async ({ phone, server }) => {
+  await phone.start();
+  await phone.fill('Username', 'owner');
+  await phone.press('Submit');
+  await phone.sees('LoginOTPScreen');
+  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+  await phone.fill('One-time code', server.world.codes.get('owner')!);
+  await phone.press('Log In');
+  await phone.sees('HomeScreen');
+});
+
+test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {
+  await phone.startAtHome();
+  await phone.press(/^Add\s+Issue$/);
+  await tapRoom(phone, 1001, 'Kitchen');
+  phone.cutConnection();
+  await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await phone.press('Upload Image', 'Choose From Library', 'SAVE');
+  await phone.shows('Photo 1');
+  await phone.press('Submit', 'YES', 'OK', 'Pending');
+  await phone.shows('Not submitted yet');
+
+  phone.cutConnection(false);
+  await phone.press('Submit Pending Issues', 'YES');
+  await phone.shows('Pending Issues submitted.');
+  const sent = server.received.filter(({ path }) => path === '/owner/issue/addIssue');
+  expect(sent).toHaveLength(1);
+  const [photo] = sent[0]!.fields.image;
+  expect(photo.content.subarray(1, 4).toString()).toBe('PNG');
+});

@@ -1,0 +1,110 @@
+import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import type { Database, SqlJsStatic, SqlValue, Statement } from 'sql.js';
+import type { Phone } from './phone';
+import type { Run } from './run';
+
+/** The classes of native objects that the app makes and uses. */
+
+/** The base of Expo's native objects. */
+export class SharedObject {
+  private listeners = new Map<string, Set<(details: unknown) => void>>();
+  addListener(event: string, listener: (details: unknown) => void) {
+    this.listeners.set(event, (this.listeners.get(event) ?? new Set()).add(listener));
+    return { remove: () => this.removeListener(event, listener) };
+  }
+  removeListener(event: string, listener: (details: unknown) => void) {
+    this.listeners.get(event)?.delete(listener);
+  }
+  emit(event: string, details: unknown) {
+    this.listeners.get(event)?.forEach((listener) => listener(details));
+  }
+  release() {}
+}
+
+/** The phone's own fetch. */
+export function fetching(phone: Phone, { unlessEnded }: Run) {
+  class NativeResponse extends SharedObject {
+    reply!: Response;
+    get status() {
+      return this.reply.status;
+    }
+    get _rawHeaders() {
+      return [...this.reply.headers];
+    }
+    text() {
+      return unlessEnded(this.reply.text());
+    }
+    arrayBuffer() {
+      return unlessEnded(this.reply.arrayBuffer());
+    }
+  }
+  class NativeRequest extends SharedObject {
+    private end = new AbortController();
+    cancel = () => this.end.abort();
+    constructor(private response: NativeResponse) {
+      super();
+    }
+    async start(address: string, options: RequestInit, body: Uint8Array | null) {
+      if (!phone.isOnline) throw new Error('The line is cut');
+      const { signal } = this.end;
+      this.response.reply = await unlessEnded(fetch(address, { ...options, body: body && Buffer.from(body), signal }));
+    }
+  }
+  return { NativeRequest, NativeResponse };
+}
+
+/** Files of this machine, in the folder that stands for the phone's storage. */
+export class FileSystemFile extends SharedObject {
+  private path: string;
+  constructor(readonly uri: string) {
+    super();
+    this.path = fileURLToPath(uri);
+  }
+  get exists() {
+    return existsSync(this.path);
+  }
+  validatePath() {}
+  create = () => void mkdirSync(this.path, { recursive: true });
+  delete = () => rmSync(this.path, { recursive: true });
+  bytes = async () => new Uint8Array(readFileSync(this.path));
+  copy = async (target: FileSystemFile) => copyFileSync(this.path, target.path);
+}
+
+export class FileSystemDirectory extends FileSystemFile {
+  listAsRecords() {
+    return readdirSync(fileURLToPath(this.uri)).map((name) => ({ isDirectory: false, uri: `${this.uri}/${name}` }));
+  }
+}
+
+/** Databases that stay when the app is closed. */
+export function databaseClasses(SQL: SqlJsStatic, databases: Phone['databases']) {
+  class NativeDatabase extends SharedObject {
+    private db: Database;
+    constructor(path: string) {
+      super();
+      this.db = databases.get(path) ?? new SQL.Database();
+      databases.set(path, this.db);
+    }
+    initAsync = async () => undefined;
+    execAsync = async (sql: string) => void this.db.exec(sql);
+    prepareAsync = async (statement: NativeStatement, sql: string) => void (statement.prepared = this.db.prepare(sql));
+    getRowsModified = () => this.db.getRowsModified();
+  }
+  class NativeStatement extends SharedObject {
+    prepared!: Statement;
+    async runAsync(db: NativeDatabase, values: Record<string, SqlValue>) {
+      this.prepared.bind(Object.values(values));
+      const firstRowValues = this.prepared.step() ? this.prepared.get() : [];
+      return { firstRowValues, changes: db.getRowsModified() };
+    }
+    async getAllAsync() {
+      const rows: SqlValue[][] = [];
+      while (this.prepared.step()) rows.push(this.prepared.get());
+      return rows;
+    }
+    getColumnNamesAsync = async () => this.prepared.getColumnNames();
+    finalizeAsync = async () => this.prepared.free();
+  }
+  return { NativeDatabase, NativeStatement };
+}

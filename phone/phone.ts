@@ -1,0 +1,161 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Script } from 'node:vm';
+import type { Database, SqlJsStatic } from 'sql.js';
+import { storedSession } from '../e2e/storedSession';
+import type { StandIn } from '../server/frame';
+import type { User } from '../server/world';
+import type { RouteName, RouteParams } from '../src/routes';
+import { CallScreen } from './callScreen';
+import type { System } from './natives';
+import { Run } from './run';
+import { textOf, type View } from './screen';
+
+/** A push message as Firebase's package hands it to the app. */
+export interface Message {
+  data: Record<string, string>;
+  notification?: { title: string; body: string };
+}
+
+/** Things on the screen go by their accessible name, their test id or their text. */
+type Name = string | RegExp;
+
+/** A phone with the app on it, in the hands of its user and of a tester. What the app keeps outlives each of its runs. */
+export class Phone {
+  /** The calls of native methods, as in "RNCallKeep.endCall". */
+  readonly calls: { method: string; values: unknown[] }[] = [];
+  /** What no app may do: calls that a phone refuses, errors that React Native reports. They fail the test. */
+  readonly faults: unknown[] = [];
+  /** What the app warned of on its console. */
+  readonly warnings: string[] = [];
+
+  readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  readonly store = new Map<string, string>();
+  readonly databases = new Map<string, Database>();
+  readonly callScreen = new CallScreen(this);
+  isOnline = true;
+  /** Whether the app is in front, in React Native's words. */
+  state: 'active' | 'background' = 'background';
+  private run?: Run;
+
+  constructor(
+    readonly system: System,
+    readonly server: StandIn,
+    readonly SQL: SqlJsStatic,
+    private script: Script,
+  ) {}
+
+  /** Stores a session of a sample user, so that the app starts signed in. */
+  signIn(username = 'owner'): User {
+    const { user, entries } = storedSession(this.server, username);
+    for (const [key, value] of Object.entries(entries)) this.store.set(key, value);
+    return user;
+  }
+
+  /** Brings the app to the front, as a tap on its icon does. */
+  async start(): Promise<void> {
+    this.changeState('active');
+    this.run ??= new Run(this.script, this);
+    this.run.mount();
+    await this.until('a screen', () => this.run?.screen.front());
+  }
+
+  /** Starts with the session of a sample user and waits for the home screen. */
+  async startAtHome(username?: string): Promise<void> {
+    this.signIn(username);
+    await this.start();
+    await this.shows('Menu');
+  }
+
+  /** The system or the user ends the app. */
+  close(): void {
+    this.run?.end();
+    this.run = undefined;
+    this.state = 'background';
+  }
+
+  /** Another app comes to the front, or this one again. */
+  changeState(state: Phone['state']): void {
+    this.state = state;
+    this.run?.resume();
+    this.emit('appStateDidChange', { app_state: state });
+  }
+
+  cutConnection(cut = true): void {
+    this.isOnline = !cut;
+    this.run?.emit('onNetworkStateChanged', { isConnected: !cut }, 'ExpoNetwork');
+  }
+
+  /** A push message arrives, in whatever state it finds the app. One that was closed is started in the background. */
+  receive(message: Message): void {
+    if (this.state === 'active') return this.emit('rnfb_messaging_message_received', message);
+    this.run ??= new Run(this.script, this);
+    if (this.system === 'android') return this.run.startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
+    this.run.mount();
+    this.emit('rnfb_messaging_message_received_background', message);
+  }
+
+  /** Opens any screen with parameters. */
+  open<Route extends RouteName>(route: Route, params?: RouteParams<Route>): void {
+    this.run?.screen.front()?.open(route, params);
+  }
+
+  /** Waits until the screen of that route is in front. */
+  async sees(route: RouteName): Promise<void> {
+    await this.until(route, () => this.run?.screen.front()?.props.route.name === route);
+  }
+
+  /** Waits until something is on the screen. */
+  shows = (name: Name): Promise<View> => this.until(String(name), () => this.find(name));
+
+  /** What is on the screen under that name now. */
+  find = (name: Name): View | undefined => this.run?.screen.find(name);
+
+  /** Presses one after another, each as soon as it is there and takes a press. */
+  async press(...names: Name[]): Promise<void> {
+    for (const name of names)
+      this.run?.screen.press(await this.until(`${name}, to be pressed`, () => this.run?.screen.find(name, true)));
+  }
+
+  async fill(field: Name, text: string): Promise<void> {
+    this.run?.screen.fill(await this.shows(field), text);
+  }
+
+  /**
+   * Calls a handler of the nearest component around something on the screen: gestures are recognised by the
+   * phone, not by the app, and aren't played. `details` may be worked out from that component's properties.
+   */
+  async gesture<T>(name: Name, handler: string, details: (properties: T) => object): Promise<void> {
+    const view = await this.shows(name);
+    this.run?.screen.handle(view, handler, details);
+  }
+
+  /** What a native method was given, as soon as it has been called. */
+  called = (method: string): Promise<unknown[]> =>
+    this.until(`a call of ${method}`, () => this.calls.find((call) => call.method === method)?.values);
+
+  /** An event of a native module. */
+  emit(event: string, details: unknown): void {
+    this.run?.emit(event, details);
+  }
+
+  /** All texts on the screen, from back to front. */
+  texts(): string[] {
+    return (this.run?.screen.all() ?? []).flatMap((view) => (view.kind === 'RCTText' ? textOf(view) : []));
+  }
+
+  /** Ends the app and clears the phone. */
+  discard(): void {
+    this.close();
+    rmSync(this.folder, { recursive: true });
+  }
+
+  private async until<T>(what: string, look: () => T | undefined | false): Promise<T> {
+    for (const end = Date.now() + 10_000; Date.now() < end; await new Promise((resolve) => setTimeout(resolve, 20))) {
+      const seen = look();
+      if (seen) return seen;
+    }
+    throw new Error(`Not there: ${what}`);
+  }
+}
