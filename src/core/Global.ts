@@ -173,11 +173,3 @@ export function resetGlobal(): void {
 
 export const isLumo = (): boolean => Global.APPNAME === 'lumo';
 export const brandInForce = (): Brand => (isLumo() ? 'lumo' : 'tenvara');
-
-/** The chosen project and unit as the screens take them. */
-export const chosenUnit = () => ({
-  unit_name: Global.UNIT_NAME,
-  unit_id: Global.UNIT_ID,
-  project_name: Global.PROJECT_NAME,
-  project_id: Global.PROJECT_ID,
-});

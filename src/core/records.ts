@@ -138,6 +138,52 @@ export interface DashboardInfo {
   invoice_due_date?: string;
 }
 
+export interface UnitPerson {
+  id?: Id;
+  name?: string;
+  email?: string;
+  contact?: string;
+  ic_passport?: string;
+}
+
+export interface UnitDocument {
+  name?: string;
+  /** The address of a PDF file. */
+  file?: string;
+  datetime?: string;
+}
+
+/** What the server knows of one unit: its people, dates and documents. */
+export interface UnitInfo {
+  unit_owner?: UnitPerson[] | null;
+  joint_unit_owner?: UnitPerson[] | null;
+  representative?: UnitRepresentative[] | null;
+  handover_status?: string;
+  clearance_letter?: Id;
+  /** The layout picture and a small copy of it. */
+  image?: string | null;
+  thumb_image?: string | null;
+  layout_type?: string | null;
+  /** The layout type as the property details show it. */
+  layout?: string | null;
+  spa_date?: string | null;
+  vp_date?: string | { date?: string | null } | null;
+  dlp_start_date?: string | null;
+  dlp_expiry_date?: string | null;
+  /** The address of a PDF file. */
+  handover_document?: string | null;
+  owner_document_project?: UnitDocument[] | null;
+  owner_document_phase?: UnitDocument[] | null;
+  owner_document_unit?: UnitDocument[] | null;
+}
+
+/** Somebody who may come to the handover in the owner's place. */
+export interface UnitRepresentative extends Omit<UnitPerson, 'contact'> {
+  phone?: string;
+  ic_photo?: string;
+  letter?: string;
+}
+
 export interface PhotoRecord {
   id?: Id;
   image: string;

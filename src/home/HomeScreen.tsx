@@ -1,16 +1,24 @@
 import React from 'react';
 import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo } from '@/core/dialogs/alerts';
-import { Global } from '@/core/Global';
+import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
-import type { ClientConfiguration } from '@/core/records';
+import type { ClientConfiguration, ProjectEntry } from '@/core/records';
 import { Screen } from '@/core/Screen';
+import { noInternet } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/server/projectData';
+import { sessionMark } from '@/core/session/sessionMark';
+import { readData, readRecord } from '@/core/storage/store';
 import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
+import { processModule, requestConfigModule } from './configuration';
+import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import { HomeLayout } from './layout';
-import { comeBack, start } from './loading';
 import { followStartLink, handleDeepLink } from './links';
-import { initialState, type HomeState } from './state';
+import { processProject, requestProjectList } from './selection';
+import { initialState, type Home, type HomeState, type Request } from './state';
+import { requestDashboardInfo, requestIssues, requestProfile } from './unitData';
 
 interface HomeParams {
   /** Asks for new data, once. */
@@ -19,48 +27,195 @@ interface HomeParams {
   loading: boolean;
 }
 
-type Request = (screen: HomeScreen) => Promise<void>;
+const contents = [requestAnnouncement, requestPromo, requestBanner, requestRewards];
+const ofUnit = () => (Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : []);
+
+/** Another text after each sign-in and logout. */
+const currentSession = (): string => `${sessionMark()} ${readData('LOGIN')}`;
 
 /**
- * The hub of the app. What it does stands by topic in the files beside it, in functions that take
- * the screen: loading, selection, unitData, push, links, tiles, reminders, contents, debugSwitch.
+ * The hub of the app. Here stand the roads that load it: at the start, on a return, on a pull and after a
+ * push message. What the phone holds is shown at once; what the server sends replaces it. What each request
+ * does, and what each part of the page shows, stands by topic in the files beside this one.
  */
-export class HomeScreen extends Screen<HomeParams, HomeState> {
+export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   protected pageName = 'Home';
 
   state = initialState();
 
-  /** The modules of the client's projects; the tiles are made from those of the chosen one. */
   arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']> = [];
 
-  /** The screen has been in front. */
-  bln_Run = false;
-
+  /** The focus that belongs to the start is over. */
+  private bln_Run = false;
   /** The session whose data the screen shows. */
-  session = '';
-
-  /** The running load was asked for by a pull. */
-  pulled = false;
-
+  private session = '';
   /** What the running load has asked the server for. */
   private asked = new Map<Request, { about: string; reply: Promise<void> }>();
-
   private cancelLoad?: () => void;
+  private cancelRetry?: () => void;
+  /** How often the list of units was asked for in vain. */
+  private tries = 0;
+  private onReturn?: () => void;
 
   protected onMount(): void {
-    start(this);
+    // Opened under another screen, it has no focus at the start: the first one is a return.
+    this.bln_Run = !this.props.navigation.isFocused();
+    this.start();
     this.until(onLink(handleDeepLink));
     void followStartLink();
   }
 
+  /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
   protected onFocus(): void {
-    comeBack(this);
+    if (Global.MAINTENANCE_MODE) return this.open('MaintenanceScreen');
+    const isStart = !this.bln_Run;
+    this.bln_Run = true;
+    if (isStart) return;
+    const onReturn = this.onReturn;
+    this.onReturn = undefined;
+    if (this.session !== currentSession()) return this.start();
+    onReturn?.();
+    if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
+    if (this.params.loading) return this.refresh(true);
+    if (this.takePush()) return this.init();
+    if (this.lacksUnits && Global.INTERNET) return this.retry();
+    if (!Global.LOGOUT_LABEL) return;
+    if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
+    else if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
+    else this.init();
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online && this.lacksUnits) this.retry();
   }
 
   protected async onBack(): Promise<void> {
     if (Global.DRAWER) closeSideMenu();
     else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
   }
+
+  whenInFront(run: () => void): void {
+    if (this.props.navigation.isFocused()) run();
+    else this.onReturn = run;
+  }
+
+  // --- The roads ---
+
+  /** Everything for whoever is signed in now: when the screen opens, and again when the session has changed. */
+  private start(): void {
+    Global.CURRENT_PAGE = 'HOME';
+    Global.PREVIOUS_PAGE = 'HomeScreen';
+    Global.LOGINDETECTED = readData('LOGIN') === 'YES';
+    this.session = currentSession();
+    this.takeParam('refreshing');
+    this.takePush();
+    this.setState({ ...initialState(), ...storedContents(), blnFirstLoad: Global.INTERNET });
+    this.showStored();
+    if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
+    else Global.LINK_TO_SYNC = false;
+    if (!Global.INTERNET) return this.tellOffline();
+    if (Global.LOGINDETECTED)
+      return this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
+    // Guests have nothing to look at until the first reply is there.
+    const endOverlay = this.showOverlay();
+    const run = async () => {
+      const replies = [requestConfigModule, ...contents].map((request) => this.ask(request));
+      await Promise.race(replies).finally(endOverlay);
+      await Promise.all(replies);
+    };
+    this.load(run, 0, endOverlay);
+  }
+
+  private refresh(tellsOffline: boolean): void {
+    if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
+    const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit(), requestProfile] : [];
+    this.load(() => this.ask(...ofUser, ...contents));
+  }
+
+  /** The pull-to-refresh of the scrolling body: one request after another. */
+  _onRefresh = (): void => {
+    if (!Global.INTERNET) return this.setState({ refreshing: false });
+    const forLumo = isLumo() ? [requestRewards, requestPromo] : [];
+    const requests = Global.LOGINDETECTED
+      ? [...forLumo, requestAnnouncement, requestBanner, requestConfigModule, requestProjectList, ...ofUnit()]
+      : contents;
+    this.load(async () => {
+      if (Global.LOGINDETECTED) void this.ask(requestProfile);
+      for (const request of requests) await this.ask(request);
+    });
+    this.setState({ blnPulled: true });
+  };
+
+  /** Loads the project list again, first from the phone. */
+  private init(): void {
+    if (!Global.LOGINDETECTED) return;
+    const shown = this.showStored();
+    if (Global.INTERNET) {
+      const endOverlay = shown ? undefined : this.showOverlay();
+      this.load(() => this.ask(requestProjectList).finally(endOverlay), undefined, endOverlay);
+    } else if (!shown) this.tellOffline();
+  }
+
+  /** Works from the configuration and the project list that the phone keeps; false when it keeps no list. */
+  private showStored(): boolean {
+    const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
+    if (configuration) processModule(this, configuration);
+    const projects = Global.LOGINDETECTED ? readRecord<ProjectEntry[]>('PROJECT_LIST') : undefined;
+    if (!projects?.length) return false;
+    processProject(this, projects);
+    return true;
+  }
+
+  /** Whether a tapped push message has brought new data since the last look. */
+  private takePush(): boolean {
+    if (!Global.INAPP_NOTIFICATION) return false;
+    Global.INAPP_NOTIFICATION = false;
+    Global.INAPP_NOTIFICATION_DASHBOARD = true;
+    return true;
+  }
+
+  private tellOffline(): void {
+    this.setState({ refreshing: false, aryPromo: [] });
+    noInternet();
+  }
+
+  private async tellFirstTimeLogin(): Promise<void> {
+    await tell('First Time Login', 'Please change your password to continue.', getLanguage('OK'));
+    this.open('ChangePasswordScreen');
+  }
+
+  // --- Until the units are known ---
+
+  /** No list of units has arrived yet, neither today nor before. */
+  private get lacksUnits(): boolean {
+    return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
+  }
+
+  /** Asks once more for what the home can't do without. */
+  retry = (): void => {
+    this.cancelRetry?.();
+    if (Global.INTERNET) this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile));
+    else noInternet();
+  };
+
+  /** When the server is back, nobody has to press anything. */
+  private retryLater(): void {
+    this.cancelRetry?.();
+    if (!this.lacksUnits) this.tries = 0;
+    else {
+      const pause = Math.min(60_000, 5000 * 2 ** this.tries++);
+      this.cancelRetry = this.after(pause, () => void this.lookForServer());
+    }
+  }
+
+  private async lookForServer(): Promise<void> {
+    const looks = Global.INTERNET && this.props.navigation.isFocused();
+    const isBack = looks && (await fetchProjectList({ policy: policies.background })).ok;
+    if (isBack && this.lacksUnits) this.retry();
+    else this.retryLater();
+  }
+
+  // --- Loading ---
 
   /**
    * Sends requests of the running load. Several steps of one load need the same data: it is asked for
@@ -80,8 +235,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   /**
    * Runs a load after a pause in which the indicator comes up; it shows until the requests have ended.
-   * A load that is asked for meanwhile takes the place of this one. The overlay, if there is one to end,
-   * falls with the first reply.
+   * A load that is asked for meanwhile takes the place of this one, and ends the overlay that it had put up.
    */
   load(run: () => Promise<unknown>, pause = 300, endOverlay = (): void => undefined): void {
     this.cancelLoad?.();
@@ -89,8 +243,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
     this.setState({ refreshing: true });
     const end = () => {
       if (this.asked !== asked || this.gone) return;
-      this.pulled = false;
-      this.setState({ refreshing: false, blnFirstLoad: false });
+      this.setState({ refreshing: false, blnFirstLoad: false, blnPulled: false }, () => this.retryLater());
     };
     const cancel = this.after(pause, () => void run().finally(end));
     this.cancelLoad = () => {
@@ -101,6 +254,6 @@ export class HomeScreen extends Screen<HomeParams, HomeState> {
 
   render() {
     // The start fills the state before anything is seen; there is no use in drawing the empty one.
-    return this.session ? <HomeLayout screen={this} /> : null;
+    return this.session ? <HomeLayout home={this} onRefresh={this._onRefresh} onRetry={this.retry} /> : null;
   }
 }

@@ -8,20 +8,20 @@ import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord } from '@/core/records';
 import { Placeholder } from '@/images/Placeholders';
 import { Carousel } from './carousel';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 
 interface BannerProps {
-  screen: HomeScreen;
+  home: Home;
   /** Nobody sees pages turn on a screen behind another. */
   inFront: boolean;
   covered?: number;
 }
 
-export function BannerCarousel({ screen, inFront, covered = 0 }: BannerProps) {
+export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
   const { width, height: high } = useWindowDimensions();
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
-  const { aryBanner } = screen.state;
+  const { aryBanner } = home.state;
   if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && [styles.round, { marginHorizontal: space.l }]]} />;
   return (
     <Carousel

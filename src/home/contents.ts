@@ -16,7 +16,7 @@ import {
 import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/session/updates';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 import { offerPopup } from './popup';
 
 /**
@@ -35,11 +35,11 @@ export function storedContents() {
   };
 }
 
-type ContentCall = Omit<ServerCall, 'screen'> & { rules: Partial<Policy> };
+type ContentCall = Omit<ServerCall, 'home'> & { rules: Partial<Policy> };
 
 /** The contents are open to everybody: no request carries the session's token. */
-function ask<T>(screen: HomeScreen, { fields, rules, ...call }: ContentCall) {
-  return screen.call<T>({
+function ask<T>(home: Home, { fields, rules, ...call }: ContentCall) {
+  return home.call<T>({
     ...call,
     token: false,
     os: 'IMEI',
@@ -48,31 +48,31 @@ function ask<T>(screen: HomeScreen, { fields, rules, ...call }: ContentCall) {
   });
 }
 
-export async function requestAnnouncement(screen: HomeScreen): Promise<void> {
+export async function requestAnnouncement(home: Home): Promise<void> {
   const project_id = Global.PROJECT_ID;
-  const result = await ask<ClientAnnouncementData>(screen, {
+  const result = await ask<ClientAnnouncementData>(home, {
     path: Global.CLIENT_ANNOUNCEMENT,
     fields: { project_id },
     rules: { versions: 'success', refusal: 'alert' },
     gate: mustUpdate,
     speedNote: (failure) => ` at requestAnnouncement${failure}`,
   });
-  if (!isWanted(screen, project_id)) return;
+  if (!isWanted(home, project_id)) return;
   if (!result.ok) {
-    if (result.why === 'refused') screen.setState({ arrayAnnouncement: [] });
+    if (result.why === 'refused') home.setState({ arrayAnnouncement: [] });
     return;
   }
   if (!result.data) return;
   const { whatsNew, popups, hasNotices } = chooseAnnouncements(result.data);
   storeRecord('ANNOUNCEMENT', asList(result.data.client_announcement));
-  screen.setState({ arrayAnnouncement: whatsNew });
-  popups.forEach(({ record, from }) => offerPopup(screen, record, from));
+  home.setState({ arrayAnnouncement: whatsNew });
+  popups.forEach(({ record, from }) => offerPopup(home, record, from));
   if (!hasNotices) return;
   Global.BLN_RED_DOT = true;
-  screen.setState({ blnCommunityNotice: true });
+  home.setState({ blnCommunityNotice: true });
 }
 
-const isWanted = (screen: HomeScreen, project: Id) => !screen.gone && sameId(project, Global.PROJECT_ID);
+const isWanted = (home: Home, project: Id) => !home.gone && sameId(project, Global.PROJECT_ID);
 
 /** Members' contents are for those who are signed in. */
 const isForUser = ({ for_member }: { for_member?: Id }) => Number(for_member) !== 1 || Global.LOGINDETECTED;
@@ -122,47 +122,47 @@ interface RewardsData {
   project_rewards?: RewardRecord[];
 }
 
-export async function requestRewards(screen: HomeScreen): Promise<void> {
+export async function requestRewards(home: Home): Promise<void> {
   const project_id = Global.PROJECT_ID;
-  const result = await ask<RewardsData>(screen, {
+  const result = await ask<RewardsData>(home, {
     path: Global.REWARDSLIST,
     fields: { project_id },
     rules: { network: 'log' },
   });
-  if (!isWanted(screen, project_id)) return;
+  if (!isWanted(home, project_id)) return;
   if (!result.ok) {
-    if (result.why === 'refused') screen.setState({ arrayRewards: [] });
+    if (result.why === 'refused') home.setState({ arrayRewards: [] });
     return;
   }
   if (!result.data) return;
   const { rewards, project_rewards } = result.data;
   const all = newestBy([...asList(rewards).filter(isForUser), ...asList(project_rewards)], ({ start_date }) => start_date);
   storeRecord('REWARDS', all);
-  screen.setState({ arrayRewards: all });
-  all.filter(wantsPopup).forEach((record) => offerPopup(screen, record, 'rewards'));
+  home.setState({ arrayRewards: all });
+  all.filter(wantsPopup).forEach((record) => offerPopup(home, record, 'rewards'));
 }
 
-export async function requestPromo(screen: HomeScreen): Promise<void> {
-  const result = await ask<RetailOutlet[]>(screen, {
+export async function requestPromo(home: Home): Promise<void> {
+  const result = await ask<RetailOutlet[]>(home, {
     path: Global.RETAIL,
     rules: { offline: 'send', statusCode: 'alert', network: 'silent' },
   });
-  if (!result.ok || !Array.isArray(result.data) || screen.gone) return;
+  if (!result.ok || !Array.isArray(result.data) || home.gone) return;
   // What shows stays; the next start begins without it.
   if (!result.data.length) return removeData('PROMOTION');
   const all = result.data.flatMap(({ promotion_details }) => asList(promotion_details)).reverse();
   const newest = newestBy(all, ({ created_at }) => created_at);
   storeRecord('PROMOTION', newest);
-  screen.setState({ aryPromo: newest.slice(0, 5) });
+  home.setState({ aryPromo: newest.slice(0, 5) });
 }
 
-export async function requestBanner(screen: HomeScreen): Promise<void> {
-  const result = await ask<BannerRecord[]>(screen, {
+export async function requestBanner(home: Home): Promise<void> {
+  const result = await ask<BannerRecord[]>(home, {
     path: Global.BANNER,
     rules: { offline: 'send', statusCode: 'silent', network: 'silent' },
   });
-  if (!result.ok || !Array.isArray(result.data) || screen.gone) return;
+  if (!result.ok || !Array.isArray(result.data) || home.gone) return;
   if (!result.data.length) return removeData('BANNER');
   storeRecord('BANNER', result.data);
-  screen.setState({ aryBanner: result.data });
+  home.setState({ aryBanner: result.data });
 }

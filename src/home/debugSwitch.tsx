@@ -7,7 +7,7 @@ import { AppText, Button, colours, Field, ModalCard, space } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 
 /**
  * The hidden switch of debug mode, in which the app keeps a log of its requests. It asks for an access
@@ -15,7 +15,7 @@ import type { HomeScreen } from './HomeScreen';
  */
 
 /** The invisible touch area over the logo, at the left end of the top bar: a hold of four and a half seconds opens the switch. */
-export function DebugHold({ screen }: { screen: HomeScreen }) {
+export function DebugHold({ home }: { home: Home }) {
   const { top } = useSafeAreaInsets();
   if (!settings.debugAccessCode) return null;
   return (
@@ -23,34 +23,34 @@ export function DebugHold({ screen }: { screen: HomeScreen }) {
       testID="debug-hold"
       accessible={false}
       delayLongPress={4500}
-      onLongPress={() => screen.setState({ blnPasswordEnv: true })}
+      onLongPress={() => home.setState({ blnPasswordEnv: true })}
       style={[styles.hold, { top }]}
     />
   );
 }
 
 /** The access-code panel and the confirmation, each while it is open. */
-export function DebugPanels({ screen }: { screen: HomeScreen }) {
-  if (screen.state.blnPasswordEnv) return <AccessCode screen={screen} />;
-  if (screen.state.blnChangeEnv) return <Confirmation screen={screen} />;
+export function DebugPanels({ home }: { home: Home }) {
+  if (home.state.blnPasswordEnv) return <AccessCode home={home} />;
+  if (home.state.blnChangeEnv) return <Confirmation home={home} />;
   return null;
 }
 
-function AccessCode({ screen }: { screen: HomeScreen }) {
-  const { strChangeServer } = screen.state;
+function AccessCode({ home }: { home: Home }) {
+  const { strChangeServer } = home.state;
   const insert = () => {
     if (settings.debugAccessCode && strChangeServer === settings.debugAccessCode)
-      screen.setState({ blnPasswordEnv: false, strChangeServer: '', blnChangeEnv: true });
+      home.setState({ blnPasswordEnv: false, strChangeServer: '', blnChangeEnv: true });
   };
   return (
-    <ModalCard onClose={() => screen.setState({ blnPasswordEnv: false })}>
+    <ModalCard onClose={() => home.setState({ blnPasswordEnv: false })}>
       <Field
         label="Enter Password"
         secureTextEntry
         autoCapitalize="none"
         autoCorrect={false}
         value={strChangeServer}
-        onChangeText={(text) => screen.setState({ strChangeServer: text })}
+        onChangeText={(text) => home.setState({ strChangeServer: text })}
         onSubmitEditing={insert}
       />
       <Button title="Insert" onPress={insert} />
@@ -58,8 +58,8 @@ function AccessCode({ screen }: { screen: HomeScreen }) {
   );
 }
 
-function Confirmation({ screen }: { screen: HomeScreen }) {
-  const close = () => screen.setState({ blnChangeEnv: false });
+function Confirmation({ home }: { home: Home }) {
+  const close = () => home.setState({ blnChangeEnv: false });
   const state = (on: boolean) => (
     <AppText bold colour={colours.danger}>
       {on ? 'ON' : 'OFF'}

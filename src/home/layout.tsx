@@ -1,4 +1,5 @@
-import React, { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BarDecoration, Skyline } from '@/images/Illustrations';
@@ -10,6 +11,7 @@ import {
   colours,
   Icon,
   Page,
+  Steady,
   radius,
   shadow,
   space,
@@ -21,8 +23,7 @@ import { clickMenu } from '@/core/menu/drawer';
 import { openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
-import type { HomeScreen } from './HomeScreen';
-import { _onRefresh } from './loading';
+import type { Home } from './state';
 import { BannerCarousel } from './banners';
 import { PropertyPicker } from './picker';
 import { PropertyCard } from './propertyCard';
@@ -31,17 +32,17 @@ import { EotSheet } from './reminders';
 import { ContentStrips } from './strips';
 
 /** The brand's layout of the home screen. It reads the state record on every drawing. */
-export function HomeLayout({ screen }: { screen: HomeScreen }) {
-  const { bln_Loading, refreshing, strLoadingMessage } = screen.state;
-  const inFront = useInFront(screen);
+export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh: () => void; onRetry: () => void }) {
+  const { bln_Loading, refreshing, blnPulled, strLoadingMessage } = home.state;
+  const inFront = useIsFocused();
   return (
     <Page
       title="Home"
       header={<TopBar />}
       scroll
       // On iPhones the indicator pushes the content down: there it only answers a pull.
-      refreshing={refreshing && (screen.pulled || !isIOS())}
-      onRefresh={() => _onRefresh(screen)}
+      refreshing={refreshing && (blnPulled || !isIOS())}
+      onRefresh={onRefresh}
       loading={bln_Loading}
       loadingMessage={strLoadingMessage}
       tabs
@@ -49,50 +50,39 @@ export function HomeLayout({ screen }: { screen: HomeScreen }) {
       layers={
         <>
           {Global.LOGINDETECTED ? null : <GuestBanner />}
-          <DebugHold screen={screen} />
-          <PropertyPicker screen={screen} />
-          <EotSheet screen={screen} />
-          <DebugPanels screen={screen} />
-          {inFront ? <ContentPopup screen={screen} /> : null}
+          <DebugHold home={home} />
+          <PropertyPicker home={home} />
+          <EotSheet home={home} />
+          <DebugPanels home={home} />
+          {inFront ? <ContentPopup home={home} /> : null}
         </>
       }
     >
-      {isLumo() ? (
-        <>
-          <PropertyCard screen={screen} />
-          <BannerCarousel screen={screen} inFront={inFront} />
-          <ContentStrips screen={screen} inFront={inFront} />
-        </>
-      ) : (
-        <>
-          <BannerCarousel screen={screen} inFront={inFront} covered={overlap} />
-          <View style={styles.panel}>
-            <PropertyCard screen={screen} />
-            <View style={styles.end}>
-              <Skyline colour={brandColours().accentSoft} />
+      <Steady style={styles.content}>
+        {isLumo() ? (
+          <>
+            <PropertyCard home={home} onRetry={onRetry} />
+            <BannerCarousel home={home} inFront={inFront} />
+            <ContentStrips home={home} inFront={inFront} />
+          </>
+        ) : (
+          <>
+            <BannerCarousel home={home} inFront={inFront} covered={overlap} />
+            <View style={styles.panel}>
+              <PropertyCard home={home} onRetry={onRetry} />
+              <View style={styles.end}>
+                <Skyline colour={brandColours().accentSoft} />
+              </View>
             </View>
-          </View>
-        </>
-      )}
+          </>
+        )}
+      </Steady>
     </Page>
   );
 }
 
 /** The default brand's card lies with its round corners over the lower edge of the banners. */
 const overlap = 20;
-
-/** Whether the screen is the one that the user looks at. */
-function useInFront({ props: { navigation } }: HomeScreen): boolean {
-  const [inFront, setInFront] = useState(() => navigation.isFocused());
-  useEffect(() => {
-    const endings = [
-      navigation.addListener('focus', () => setInFront(true)),
-      navigation.addListener('blur', () => setInFront(false)),
-    ];
-    return () => endings.forEach((end) => end());
-  }, [navigation]);
-  return inFront;
-}
 
 function TopBar() {
   const { top } = useSafeAreaInsets();
@@ -146,7 +136,8 @@ function GuestBanner() {
 }
 
 const styles = StyleSheet.create({
-  body: { padding: 0, paddingBottom: 0, gap: space.l, backgroundColor: colours.white },
+  body: { padding: 0, paddingBottom: 0, backgroundColor: colours.white },
+  content: { flexGrow: 1, gap: space.l },
   cardFirst: { paddingTop: space.l },
   panel: {
     flexGrow: 1,

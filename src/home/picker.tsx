@@ -2,27 +2,28 @@ import React, { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, Field, Picture, radius, space, Touchable } from '@/core/kit';
+import { displayName } from '@/core/unit/chosen';
 import { asList, sameId, type ProjectEntry, type UnitEntry } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
-import { clickUnitSelected, displayName } from './selection';
+import type { Home } from './state';
+import { clickUnitSelected } from './selection';
 
 /** The Select Property sheet, while `blnProperty` is true. */
-export function PropertyPicker({ screen }: { screen: HomeScreen }) {
-  if (!Global.LOGINDETECTED || !screen.state.blnProperty) return null;
+export function PropertyPicker({ home }: { home: Home }) {
+  if (!Global.LOGINDETECTED || !home.state.blnProperty) return null;
   return (
     <BottomSheet
       title="Select Property"
       subtitle="Change current owned property unit."
-      onClose={() => screen.setState({ blnProperty: false })}
+      onClose={() => home.setState({ blnProperty: false })}
     >
-      <UnitList projects={screen.state.str_ProjectList} onChoose={(unit, project) => choose(screen, unit, project)} />
+      <UnitList projects={home.state.str_ProjectList} onChoose={(unit, project) => choose(home, unit, project)} />
     </BottomSheet>
   );
 }
 
-function choose(screen: HomeScreen, unit: UnitEntry, project: ProjectEntry): void {
+function choose(home: Home, unit: UnitEntry, project: ProjectEntry): void {
   Global.BLN_READ = false;
-  clickUnitSelected(screen, String(unit.id), String(project.id));
+  clickUnitSelected(home, String(unit.id), String(project.id));
 }
 
 interface Props {

@@ -1,43 +1,39 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Icon, Layer, Picture, radius, space, Touchable, touchSize } from '@/core/kit';
+import { AppText, Button, colours, Icon, Layer, Picture, radius, space, Steady, Touchable, touchSize } from '@/core/kit';
 import type { RouteName } from '@/routes';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 
 /**
  * The popup advertises one announcement, event or reward in each run of the app: the first that wants it.
  * The announcement and reward loads offer theirs.
  */
-export function offerPopup(
-  screen: HomeScreen,
-  record: NoticeRecord | RewardRecord,
-  from: 'client' | 'community' | 'rewards',
-): void {
+export function offerPopup(home: Home, record: NoticeRecord | RewardRecord, from: 'client' | 'community' | 'rewards'): void {
   if (Global.POPUP) return;
   Global.POPUP = true;
   const popup = { objPopup: record, blnPopup: true };
-  if (from === 'rewards') screen.setState({ ...popup, strTypePopUp: 'rewards', strButtonPopup: 'Find Out More ' });
+  if (from === 'rewards') home.setState({ ...popup, strTypePopUp: 'rewards', strButtonPopup: 'Find Out More ' });
   else {
     const { category = '', popup_button = '' } = record as NoticeRecord;
-    screen.setState({ ...popup, strTypePopUp: category, strButtonPopup: popup_button, strTitleNav: from });
+    home.setState({ ...popup, strTypePopUp: category, strButtonPopup: popup_button, strTitleNav: from });
   }
 }
 
-export function ContentPopup({ screen }: { screen: HomeScreen }) {
+export function ContentPopup({ home }: { home: Home }) {
   const [shape, setShape] = useState(4 / 3);
-  const { blnPopup, objPopup, strButtonPopup } = screen.state;
+  const { blnPopup, objPopup, strButtonPopup } = home.state;
   if (!blnPopup || !objPopup) return null;
-  const close = () => screen.setState({ blnPopup: false });
+  const close = () => home.setState({ blnPopup: false });
   const open = () => {
     close();
-    openPopup(screen);
+    openPopup(home);
   };
   return (
     <Layer place="centre" onClose={close}>
-      <View style={styles.card}>
+      <Steady style={styles.card}>
         <Picture
           decorative
           source={objPopup.cover ?? ''}
@@ -56,12 +52,12 @@ export function ContentPopup({ screen }: { screen: HomeScreen }) {
         <Touchable label="Close" onPress={close} style={styles.close}>
           <Icon name="close" size={20} colour={colours.white} />
         </Touchable>
-      </View>
+      </Steady>
     </Layer>
   );
 }
 
-function openPopup({ state }: HomeScreen): void {
+function openPopup({ state }: Home): void {
   const { objPopup: data, strTypePopUp, strTitleNav } = state;
   const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
   const routes: Record<string, RouteName> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };

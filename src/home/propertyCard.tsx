@@ -1,19 +1,19 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 import { Reminders } from './reminders';
 import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
 
 const roles = ['Owner', 'Resident', 'Tenant'];
 
 /** "My Property": the chosen unit with its reminders and tiles, in the form of the brand and the role. */
-export function PropertyCard({ screen }: { screen: HomeScreen }) {
+export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => void }) {
   if (!Global.LOGINDETECTED || !roles.includes(Global.ROLE_USER)) return null;
-  const isComing = !Global.PROJECT_ID && screen.state.blnFirstLoad;
+  const isComing = !Global.PROJECT_ID && !home.state.blnNoUnits && home.state.refreshing;
   const hasReminders = !isLumo() || Global.ROLE_USER === 'Owner';
   return (
     <View style={styles.card}>
@@ -21,19 +21,19 @@ export function PropertyCard({ screen }: { screen: HomeScreen }) {
         <AppText kind="heading" accessibilityRole="header">
           My Property
         </AppText>
-        <SecurityAlert screen={screen} />
+        <SecurityAlert home={home} />
       </View>
-      {isComing ? <UnitToCome /> : <UnitLine screen={screen} />}
-      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders screen={screen} /> : null}
-      {isComing ? <TilesToCome /> : <TileGrid screen={screen} />}
+      {isComing ? <UnitToCome /> : Global.PROJECT_ID ? <UnitLine home={home} /> : <NoUnit home={home} onRetry={onRetry} />}
+      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders home={home} /> : null}
+      {isComing ? <TilesToCome /> : <TileGrid home={home} />}
     </View>
   );
 }
 
-function SecurityAlert({ screen }: { screen: HomeScreen }) {
+function SecurityAlert({ home }: { home: Home }) {
   if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
   return (
-    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(screen))} hitSlop={6} style={styles.alert}>
+    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(home))} hitSlop={6} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
       <AppText kind="label" colour="#D42428">
         Security Alert
@@ -43,36 +43,54 @@ function SecurityAlert({ screen }: { screen: HomeScreen }) {
 }
 
 /** The chosen project and unit. With projects to choose from, a tap opens the picker. */
-function UnitLine({ screen }: { screen: HomeScreen }) {
-  const { PROJECT_NAME, PROJECT_IMAGE, PROJECT_ID } = Global;
-  const hasChoice = screen.state.str_ProjectList.length > 0;
+function UnitLine({ home }: { home: Home }) {
+  const { PROJECT_NAME, PROJECT_IMAGE } = Global;
+  const hasChoice = home.state.str_ProjectList.length > 0;
   return (
     <Touchable
       hasText
       testID="chosen-unit"
       disabled={!hasChoice}
-      onPress={() => screen.setState({ blnProperty: true })}
+      onPress={() => home.setState({ blnProperty: true })}
       style={styles.line}
     >
       <Picture decorative source={PROJECT_IMAGE} placeholder="picture" style={styles.logo} />
       <View style={styles.names}>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
-          {PROJECT_ID ? PROJECT_NAME : 'No unit is linked to your account yet'}
+          {PROJECT_NAME}
         </AppText>
-        {PROJECT_ID ? (
-          <AppText kind="heading" numberOfLines={1}>
-            {screen.state.strPropertyUnitName || Global.UNIT_NAME}
-          </AppText>
-        ) : null}
+        <AppText kind="heading" numberOfLines={1}>
+          {home.state.strPropertyUnitName || Global.UNIT_NAME}
+        </AppText>
       </View>
       {hasChoice ? <Icon name="down" size={20} colour={colours.inkSoft} /> : null}
     </Touchable>
   );
 }
 
-function TileGrid({ screen }: { screen: HomeScreen }) {
+/** That there is none is only said when the server has said so. */
+function NoUnit({ home, onRetry }: { home: Home; onRetry: () => void }) {
+  if (home.state.blnNoUnits)
+    return (
+      <View style={styles.line}>
+        <AppText colour={colours.inkSoft} style={styles.names}>
+          No unit is linked to your account yet
+        </AppText>
+      </View>
+    );
+  return (
+    <View style={[styles.line, styles.unknown]}>
+      <AppText colour={colours.inkSoft} style={styles.names}>
+        Your units could not be loaded.
+      </AppText>
+      <Button kind="plain" icon="refresh" title="Try again" onPress={onRetry} />
+    </View>
+  );
+}
+
+function TileGrid({ home }: { home: Home }) {
   const lumo = isLumo();
-  const tiles = shownTiles(screen, lumo);
+  const tiles = shownTiles(home, lumo);
   if (!tiles.length) return null;
   return (
     <View testID="tiles" style={[styles.grid, { backgroundColor: gridGround() }]}>
@@ -80,9 +98,9 @@ function TileGrid({ screen }: { screen: HomeScreen }) {
         <Tile
           key={`${tile.name} ${index}`}
           tile={tile}
-          disabled={isDisabled(screen, tile)}
+          disabled={isDisabled(home, tile)}
           hasNews={tile.name === 'Community Notice' && Global.BLN_RED_DOT && !Global.BLN_READ}
-          onPress={() => tapTile(screen, tile)}
+          onPress={() => tapTile(home, tile)}
         />
       ))}
     </View>
@@ -173,6 +191,7 @@ const styles = StyleSheet.create({
     borderColor: colours.line,
     backgroundColor: colours.white,
   },
+  unknown: { paddingLeft: space.l + 4, paddingRight: space.s },
   logo: { width: 48, height: 48, borderRadius: 24 },
   names: { flex: 1, gap: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', borderRadius: radius.l, paddingVertical: space.s, paddingHorizontal: space.xs },

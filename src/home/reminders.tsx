@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, tell } from '@/core/dialogs/alerts';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { chosenUnit, Global, isLumo } from '@/core/Global';
+import { Global, isLumo } from '@/core/Global';
+import { chosenUnit } from '@/core/unit/chosen';
 import {
   AppText,
   BottomSheet,
@@ -19,7 +20,7 @@ import {
 } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { EotRequest } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 
 /** What waits for the owner: the rows and counters of the property card, and what they open. */
 
@@ -33,8 +34,8 @@ interface Row {
 }
 
 /** The reminder rows of the property card, in the brand's order, and the counters of the second brand. */
-export function Reminders({ screen }: { screen: HomeScreen }) {
-  const { state } = screen;
+export function Reminders({ home }: { home: Home }) {
+  const { state } = home;
   const access: Row = { shown: state.bln_ReminderPA, icon: 'key', text: state.strPendingAccessReminder };
   const invoices: Row = {
     shown: state.blnWarningInvoice,
@@ -47,7 +48,7 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
     icon: 'clock',
     text: `You have ${state.arrayEOTForm.length} extension of time request.`,
     calm: true,
-    onPress: () => screen.setState({ blnEOTForm: true }),
+    onPress: () => home.setState({ blnEOTForm: true }),
   };
   const acceptance: Row = {
     shown: Global.POA_DISPLAY && state.bln_POASignOff,
@@ -66,7 +67,7 @@ export function Reminders({ screen }: { screen: HomeScreen }) {
           ))}
         </View>
       ) : null}
-      {isLumo() ? <Counters screen={screen} /> : null}
+      {isLumo() ? <Counters home={home} /> : null}
     </>
   );
 }
@@ -86,13 +87,13 @@ function ReminderRow({ icon, text, calm, onPress }: Row) {
 }
 
 /** The second brand's three figures of the unit. */
-function Counters({ screen }: { screen: HomeScreen }) {
-  const { intAppt, intIssueCount, intRatingIssueCount } = screen.state;
+function Counters({ home }: { home: Home }) {
+  const { intAppt, intIssueCount, intRatingIssueCount } = home.state;
   return (
     <View style={styles.counters}>
-      <Counter count={intAppt} label={'Upcoming\nAppt(s).'} onPress={() => openAppointments(screen)} />
-      <Counter count={intIssueCount} label={'Issue Update(s)\nThis Week'} onPress={() => openWeekIssues(screen)} />
-      <Counter count={intRatingIssueCount} label="To Rate" onPress={() => openRating(screen)} />
+      <Counter count={intAppt} label={'Upcoming\nAppt(s).'} onPress={() => openAppointments(home)} />
+      <Counter count={intIssueCount} label={'Issue Update(s)\nThis Week'} onPress={() => openWeekIssues(home)} />
+      <Counter count={intRatingIssueCount} label="To Rate" onPress={() => openRating(home)} />
     </View>
   );
 }
@@ -111,7 +112,7 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
   );
 }
 
-function openAppointments({ state }: HomeScreen): void {
+function openAppointments({ state }: Home): void {
   if (!state.intAppt) return alertDialog('Alert', 'No upcoming appointment.');
   const { project_id, unit_name, unit_id } = chosenUnit();
   openRoute('AppointmentViewMoreScreen', {
@@ -129,34 +130,34 @@ function openAppointments({ state }: HomeScreen): void {
 
 const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' }) as const;
 
-function openWeekIssues({ state }: HomeScreen): void {
+function openWeekIssues({ state }: Home): void {
   if (state.intIssueCount) openRoute('IssueListScreen', { ...issueList(), filter: 'Date' });
   else alertDialog('Alert', 'No issue update(s) this week.');
 }
 
-function openRating({ state }: HomeScreen): void {
+function openRating({ state }: Home): void {
   openRoute('RateIssueListScreen', { ...issueList(), intRatingIssueCount: state.intRatingIssueCount });
 }
 
 /** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
-export async function showRateIssue(screen: HomeScreen, count: number): Promise<void> {
+export async function showRateIssue(home: Home, count: number): Promise<void> {
   if (!isLumo()) return;
   await tell('REMINDER', `You have ${count} issues been closed to rate`);
-  screen.setState({ blnPopup: false });
-  openRating(screen);
+  home.setState({ blnPopup: false });
+  openRating(home);
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */
-export function EotSheet({ screen }: { screen: HomeScreen }) {
-  if (!Global.LOGINDETECTED || !screen.state.blnEOTForm) return null;
-  const close = () => screen.setState({ blnEOTForm: false });
+export function EotSheet({ home }: { home: Home }) {
+  if (!Global.LOGINDETECTED || !home.state.blnEOTForm) return null;
+  const close = () => home.setState({ blnEOTForm: false });
   const clickEotDetails = (data: EotRequest) => {
     close();
     openRoute('EOTRequestDetailsScreen', { data });
   };
   return (
     <BottomSheet title="Extension Of Time Request" subtitle="Please select one to view details." onClose={close}>
-      {screen.state.arrayEOTForm.map((request) => (
+      {home.state.arrayEOTForm.map((request) => (
         <ListRow
           key={request.id}
           icon="clock"

@@ -1,6 +1,8 @@
 import { Global } from '@/core/Global';
+import type { CallingScreen, Outcome, ServerCall } from '@/core/server/call';
 import type {
   BannerRecord,
+  ClientConfiguration,
   EotRequest,
   HomeTile,
   Id,
@@ -10,18 +12,41 @@ import type {
   RewardRecord,
 } from '@/core/records';
 
+/** The home screen, as the files of its topics see it. */
+export interface Home extends CallingScreen {
+  readonly state: Readonly<HomeState>;
+  setState<Member extends keyof HomeState>(changes: Pick<HomeState, Member>): void;
+  call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;
+  /** Sends requests of the running load, each once for each project and unit. */
+  ask(...requests: Request[]): Promise<void>;
+  /** Runs a load while the indicator shows. It takes the place of one that is under way. */
+  load(run: () => Promise<unknown>, pause?: number, endOverlay?: () => void): void;
+  /** Runs something later, unless the screen is left before. */
+  after(milliseconds: number, run: () => void): () => void;
+  /** Runs something now or, while another screen is in front, on the next return: nothing here interrupts the others. */
+  whenInFront(run: () => void): void;
+  /** The modules of the client's projects; the tiles are made from those of the chosen one. */
+  arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']>;
+}
+
+export type Request = (home: Home) => Promise<void>;
+
 /** The state record of the home screen. Each topic's file changes the group that it owns. */
 export interface HomeState extends Choice, TileGates, UnitData {
-  // Loading (loading.ts)
+  // Loading (HomeScreen.tsx)
   bln_Loading?: boolean;
   /** The pull-to-refresh indicator shows. */
   refreshing: boolean;
+  /** The running load was asked for by a pull. */
+  blnPulled: boolean;
   /** The first load of the session runs: what it hasn't brought yet may still come. */
   blnFirstLoad: boolean;
   strLoadingMessage: string;
 
   // Selection (selection.ts)
   str_ProjectList: ProjectEntry[];
+  /** The server has said that the user has no unit. Until then a missing list means that it isn't known. */
+  blnNoUnits: boolean;
   /** The Select Property sheet is open. */
   blnProperty: boolean;
 
@@ -129,9 +154,11 @@ const noChoice: Choice & TileGates = {
 export function initialState(): HomeState {
   return {
     refreshing: false,
+    blnPulled: false,
     blnFirstLoad: false,
     strLoadingMessage: 'Please Wait',
     str_ProjectList: [],
+    blnNoUnits: false,
     blnProperty: false,
     ...noChoice,
     ...noUnitData,

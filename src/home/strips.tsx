@@ -6,14 +6,14 @@ import { GiftPicture, Skyline } from '@/images/Illustrations';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
+import type { Home } from './state';
 
 /** The developer's contents on the home screen. */
 
 /** What's New, rewards and promotions: second brand only. */
-export function ContentStrips({ screen, inFront }: { screen: HomeScreen; inFront: boolean }) {
+export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean }) {
   if (!isLumo()) return null;
-  const { arrayAnnouncement, arrayRewards, aryPromo, blnFirstLoad } = screen.state;
+  const { arrayAnnouncement, arrayRewards, aryPromo, blnFirstLoad } = home.state;
   const { accent, accentSoft } = brandColours();
   return (
     <>

@@ -1,14 +1,15 @@
 import type { RouteName } from '@/routes';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
-import { chosenUnit, Global, isLumo } from '@/core/Global';
+import { Global, isLumo } from '@/core/Global';
+import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import type { IconName } from '@/core/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
-import type { HomeScreen } from './HomeScreen';
-import type { TileGates } from './state';
+import type { Home, TileGates } from './state';
+import { requestDashboardInfo } from './unitData';
 
 /** The doors into the features of the chosen unit: which there are, and what a tap on each does. */
 
@@ -84,8 +85,8 @@ export function buildTiles({ signedIn, role, lumo, modules }: TileSource): { til
 }
 
 /** Builds the tiles of the chosen project from the modules that the configuration gives it. */
-export function processProjectModule(screen: HomeScreen): void {
-  const project = screen.arrProjectModuleTemp.find(({ id }) => sameId(id, Global.PROJECT_ID));
+export function processProjectModule(home: Home): void {
+  const project = home.arrProjectModuleTemp.find(({ id }) => sameId(id, Global.PROJECT_ID));
   const { tiles, securityAlert } = buildTiles({
     signedIn: Global.LOGINDETECTED,
     role: Global.ROLE_USER,
@@ -94,7 +95,7 @@ export function processProjectModule(screen: HomeScreen): void {
   });
   Global.PROJECT_MODULE = tiles;
   Global.BLN_SECURITYALERT = securityAlert;
-  screen.setState({ arr_project_module: tiles });
+  home.setState({ arr_project_module: tiles });
 }
 
 /** The tiles that wait for the handover, each with its gate. */
@@ -106,7 +107,7 @@ const gates: Record<string, keyof TileGates> = {
   Billings: 'blnBillings',
 };
 
-export function isDisabled({ state }: HomeScreen, { name }: HomeTile): boolean {
+export function isDisabled({ state }: Home, { name }: HomeTile): boolean {
   const gate = gates[name];
   return !!gate && state[gate];
 }
@@ -115,49 +116,48 @@ export function isDisabled({ state }: HomeScreen, { name }: HomeTile): boolean {
 const beforeHandover = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
 
 /** The tiles of the grid. */
-export function shownTiles({ state }: HomeScreen, lumo: boolean): HomeTile[] {
-  const all = lumo || Global.HANDED_OVER === 'handed over';
+export function shownTiles({ state }: Home, lumo: boolean): HomeTile[] {
+  const all = lumo || isHandedOver();
   return state.arr_project_module.filter(({ name }) => name && (all || beforeHandover.includes(name)));
 }
 
 /** Opens what the tile stands for, or says why not. */
-export function tapTile(screen: HomeScreen, tile: HomeTile): void {
-  if (tile.name === 'Add Issue' && !Global.BLN_DLP)
-    return alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.');
-  if (isDisabled(screen, tile)) return alertDialog('Alert', screen.state.disableMessage);
+export function tapTile(home: Home, tile: HomeTile): void {
+  if (tile.name === 'Add Issue' && !mayAddIssues()) return;
+  if (isDisabled(home, tile)) return alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.name];
-  if (tap) void tap(screen, tile);
+  if (tap) void tap(home, tile);
   else openNamed(tile.screen);
 }
 
-type Tap = (screen: HomeScreen, tile: HomeTile) => unknown;
+type Tap = (home: Home, tile: HomeTile) => unknown;
 
 /** The chosen unit under the name that the property card shows. */
-export const shownUnit = ({ state }: HomeScreen) => ({
+export const shownUnit = ({ state }: Home) => ({
   ...chosenUnit(),
   unit_name: state.strPropertyUnitName,
   unit_id: state.strPropertyUnitId,
 });
 
-const withUnit: Tap = (_screen, { screen: route }) => openNamed(route, chosenUnit());
-const withShownUnit: Tap = (screen, { screen: route }) => openNamed(route, shownUnit(screen));
+const withUnit: Tap = (_home, { screen: route }) => openNamed(route, chosenUnit());
+const withShownUnit: Tap = (home, { screen: route }) => openNamed(route, shownUnit(home));
 
 /** By the name of the tile; the others open their screen without parameters. */
 const taps: Record<string, Tap> = {
-  'Property Info': (_screen, { screen: route }) => {
+  'Property Info': (_home, { screen: route }) => {
     const { unit_id, unit_name, project_name } = chosenUnit();
     openNamed(route, { unit_id, unit_name, project_name });
   },
   'Add Issue': clickOn_AddIssue,
   'Make Appt.': onPressAppointment,
   'My Issue List': clickOn_MyIssueList,
-  'Manage Visitor': (_screen, { screen: route }) => openNamed(route, { refreshing: true, ...chosenUnit() }),
+  'Manage Visitor': (_home, { screen: route }) => openNamed(route, { refreshing: true, ...chosenUnit() }),
   eUsers: withShownUnit,
-  'Community Notice': (screen, tile) => {
+  'Community Notice': (home, tile) => {
     Global.BLN_RED_DOT = false;
     Global.BLN_READ = true;
-    screen.setState({ blnCommunityNotice: false });
-    return withShownUnit(screen, tile);
+    home.setState({ blnCommunityNotice: false });
+    return withShownUnit(home, tile);
   },
   'Medical SOS': withShownUnit,
   'Medical Check-Up': withShownUnit,
@@ -165,11 +165,11 @@ const taps: Record<string, Tap> = {
   'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
-  'Project Progress': (_screen, { screen: route }) => openNamed(route, { project_id: Global.PROJECT_ID }),
+  'Project Progress': (_home, { screen: route }) => openNamed(route, { project_id: Global.PROJECT_ID }),
   'Access Item': clickOn_AccessItem,
 };
 
-function clickOn_AddIssue({ state }: HomeScreen): void {
+function clickOn_AddIssue({ state }: Home): void {
   openRoute('PlanScreen', {
     type: 'internal',
     unit_name: Global.UNIT_NAME,
@@ -194,8 +194,17 @@ function clickSmartHome(): void {
   openWebAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK);
 }
 
+/** Whether there is an appointment already, only the unit's dashboard tells. */
+async function knowAppointments(home: Home): Promise<void> {
+  const endOverlay = home.showOverlay();
+  await (home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home));
+  endOverlay();
+}
+
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
-async function onPressAppointment({ state }: HomeScreen): Promise<void> {
+async function onPressAppointment(home: Home): Promise<void> {
+  if (home.state.intAppt === undefined) await knowAppointments(home);
+  const { state } = home;
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.

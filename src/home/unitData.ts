@@ -1,19 +1,11 @@
 import { alertDialog } from '@/core/dialogs/alerts';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import {
-  asList,
-  createdTime,
-  newestFirst,
-  sameId,
-  type DashboardInfo,
-  type Id,
-  type IssueRecord,
-  type UserProfile,
-} from '@/core/records';
+import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { fetchData, keptData } from '@/core/unit/data';
 import { getDeviceInfo } from '@/core/server/request';
-import { readData, readRecord, removeData, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
-import type { HomeScreen } from './HomeScreen';
+import { readData, readRecord, storeData, storeRecord } from '@/core/storage/store';
+import type { Home } from './state';
 import { showRateIssue } from './reminders';
 import { noUnitData, type UnitData } from './state';
 
@@ -22,28 +14,22 @@ import { noUnitData, type UnitData } from './state';
  * key of the unit that they were asked for; only those of the unit that is chosen now are shown.
  */
 
-const isShown = (screen: HomeScreen, unitId: Id) => !screen.gone && sameId(unitId, Global.UNIT_ID);
+const isShown = (home: Home, unitId: Id) => !home.gone && sameId(unitId, Global.UNIT_ID);
 
-export async function requestDashboardInfo(screen: HomeScreen): Promise<void> {
+export async function requestDashboardInfo(home: Home): Promise<void> {
   const unitId = Global.UNIT_ID;
   if (!unitId) return;
-  const fields = { drawing_plan_id: unitId };
-  const result = await screen.call<DashboardInfo>({
-    path: Global.DASHBOARD_INFO,
-    fields,
+  const result = await fetchData('dashboard', unitId, {
+    screen: home,
     rules: { offline: 'silent', versions: 'never', refusal: 'silent', network: 'log' },
-    report: { os: Global.OS, ...fields, information: getDeviceInfo() },
+    report: { os: Global.OS, drawing_plan_id: unitId, information: getDeviceInfo() },
     speedNote: ' at requestDashboardInfo',
   });
-  if (!result.ok || !result.data) return;
-  const terms = result.data.access_item_terms_and_condition;
-  if (terms) storeData_Encrypt(`POA_TNC_${unitId}`, terms);
-  storeRecord(`DASHBOARD_INFO_${unitId}`, result.data);
-  if (!isShown(screen, unitId)) return;
-  const shown = readDashboard(result.data, screen.state.strPendingAccessReminder);
+  if (!result.ok || !result.data || !isShown(home, unitId)) return;
+  const shown = readDashboard(result.data, home.state.strPendingAccessReminder);
   Global.MAKEAPPTH = shown.bln_Block_MakeAppointment_Handover;
   Global.MAKEAPPTJ = false;
-  screen.setState(shown);
+  home.setState(shown);
 }
 
 /** What the reminders and tiles show of a dashboard. */
@@ -70,29 +56,22 @@ export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) 
   } satisfies Partial<UnitData>;
 }
 
-export async function requestIssues(screen: HomeScreen): Promise<void> {
+export async function requestIssues(home: Home): Promise<void> {
   const unitId = Global.UNIT_ID;
   if (!unitId) return;
-  const fields = { drawing_plan_id: unitId };
-  const result = await screen.call<IssueRecord[]>({
-    path: Global.GET_ISSUES,
-    fields,
+  const result = await fetchData('issues', unitId, {
+    screen: home,
     rules: { versions: 'always', refusal: 'silent' },
-    report: { os: Global.OS, ...fields },
     speedNote: ' at requestIssues',
   });
   if (!result.ok) {
     if (result.why === 'refused' && result.message) alertDialog('Alert', `${result.message}requestIssues`);
     return;
   }
-  if (!Array.isArray(result.data)) return;
-  const issues = newestFirst(result.data);
-  if (issues.length) storeRecord(`ISSUES_${unitId}`, issues);
-  else removeData(`ISSUES_${unitId}`);
-  if (!isShown(screen, unitId)) return;
-  const counts = countIssues(issues);
-  screen.setState(counts);
-  remindToRate(screen, unitId, counts.intRatingIssueCount);
+  if (!result.data || !isShown(home, unitId)) return;
+  const counts = countIssues(result.data);
+  home.setState(counts);
+  remindToRate(home, unitId, counts.intRatingIssueCount);
 }
 
 const countIssues = (issues: IssueRecord[]) => ({
@@ -106,19 +85,19 @@ const countIssues = (issues: IssueRecord[]) => ({
  * What shows of a unit until its replies are there: what the phone keeps of it. Without a connection
  * its figures stand, but nothing is said to be due that may have been settled since.
  */
-export function showStoredUnitData(screen: HomeScreen, unitId: Id): void {
-  const dashboard = readRecord<DashboardInfo>(`DASHBOARD_INFO_${unitId}`);
+export function showStoredUnitData(home: Home, unitId: Id): void {
+  const dashboard = keptData('dashboard', unitId);
   const shown = dashboard ? { ...noUnitData, ...readDashboard(dashboard, noUnitData.strPendingAccessReminder) } : noUnitData;
-  Object.assign(Global, { USER_ROLE: '', MAKEAPPTH: shown.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
-  screen.setState(shown);
-  if (!Global.INTERNET) screen.setState({ bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false });
+  Object.assign(Global, { MAKEAPPTH: shown.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
+  home.setState(shown);
+  if (!Global.INTERNET) home.setState({ bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false });
   // A phone may take a second to read many issues: they are counted once the unit shows.
-  if (dashboard) screen.after(50, () => countStoredIssues(screen, unitId));
+  if (dashboard) home.after(50, () => countStoredIssues(home, unitId));
 }
 
-function countStoredIssues(screen: HomeScreen, unitId: Id): void {
-  if (!isShown(screen, unitId) || screen.state.intIssueCount !== undefined) return;
-  screen.setState(countIssues(asList(readRecord<IssueRecord[]>(`ISSUES_${unitId}`))));
+function countStoredIssues(home: Home, unitId: Id): void {
+  if (!isShown(home, unitId) || home.state.intIssueCount !== undefined) return;
+  home.setState(countIssues(keptData('issues', unitId) ?? []));
 }
 
 /** The Monday of the week in which the app was started, and the Monday after it. */
@@ -139,10 +118,11 @@ interface RateRecord {
 }
 
 /** Reminds of closed issues without a rating, at most once a day for each unit. */
-function remindToRate(screen: HomeScreen, unitId: Id, toRate: number): void {
+function remindToRate(home: Home, unitId: Id, toRate: number): void {
   const { records, due } = rateReminder(storedRateRecords(), String(unitId), toRate, now('YYYY-MM-DD'));
   storeData('RATE_DATE', JSON.stringify(records));
-  if (due) void showRateIssue(screen, toRate);
+  // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
+  if (due) home.whenInFront(() => isShown(home, unitId) && void showRateIssue(home, toRate));
 }
 
 function storedRateRecords(): RateRecord[] {
@@ -161,8 +141,8 @@ export function rateReminder(records: RateRecord[], unit_id: string, toRate: num
   return { records: due ? records.map((record) => (record === known ? { unit_id, date: today } : record)) : records, due };
 }
 
-export async function requestProfile(screen: HomeScreen): Promise<void> {
-  const result = await screen.call<UserProfile>({
+export async function requestProfile(home: Home): Promise<void> {
+  const result = await home.call<UserProfile>({
     path: Global.PROFILE,
     rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
   });

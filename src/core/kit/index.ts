@@ -23,6 +23,7 @@ export { PanZoom, useZoom, type PanZoomHandle, type Pages, type Point, type Size
 export { PhoneField } from './PhoneField';
 export { Picture } from './Picture';
 export { Select } from './Select';
+export { Steady } from './Steady';
 export { Tabs } from './Tabs';
 export { Touchable } from './Touchable';
 export * from './theme';

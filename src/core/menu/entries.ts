@@ -1,9 +1,10 @@
 import type { RouteName } from '@/routes';
 import { alertDialog } from '../dialogs/alerts';
-import { brandInForce, chosenUnit, Global } from '../Global';
+import { brandInForce, Global } from '../Global';
 import { openNamed } from '../navigation/openRoute';
 import type { HomeTile } from '../records';
 import type { Brand } from '../settings';
+import { chosenUnit, isHandedOver } from '../unit/chosen';
 import { closeDrawer } from './drawer';
 
 /** The entries of the chosen unit in the side menu: which of them are shown, and what a tap opens. */
@@ -75,7 +76,6 @@ const rules: Record<Brand, Rules> = {
 };
 
 const rulesInForce = () => rules[brandInForce()];
-const isHandedOver = () => Global.HANDED_OVER === 'handed over';
 
 export function unitEntries(): HomeTile[] {
   const { hidden, beforeHandover } = rulesInForce();

@@ -1,43 +1,31 @@
 import { callServer, type Outcome, type ServerCall } from './call';
 import { policies } from './policies';
 import { Global } from '../Global';
-import {
-  asList,
-  sameId,
-  type CommonAreaPlans,
-  type DefectMatrix,
-  type Id,
-  type ProjectEntry,
-  type UnitEntry,
-  type UnitPlan,
-} from '../records';
-import { readRecord, removeData, storeRecord } from '../storage/store';
+import { asList, type Id, type ProjectEntry } from '../records';
+import { storeRecord } from '../storage/store';
+import { fetchData, forgetData, keptData } from '../unit/data';
 import { cachePicture } from '@/platform/pictureCache';
 
 /** Server calls that several subsystems make in the background. Their failures change and show nothing. */
 
 const named = (id: Id | null | undefined): boolean => id != null && String(id) !== '' && String(id) !== '0';
 
-async function fetchQuietly<T>(path: string, fields: Record<string, Id>): Promise<T | undefined> {
-  if (!Global.TOKEN) return undefined;
-  const outcome = await callServer<T>({ path, fields, policy: policies.background });
-  return outcome.ok ? outcome.data : undefined;
-}
+const quietly = { policy: policies.background };
 
 /** Asks for the user's projects, and keeps a list that names any. Owners and household users have lists of their own. */
-export async function fetchProjectList(call: Pick<ServerCall, 'screen' | 'overlay'>): Promise<Outcome<ProjectEntry[]>> {
+export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outcome<ProjectEntry[]>> {
   const [path, name] =
     Global.ROLE_USER === 'Owner'
       ? [Global.PROJECT_LIST, 'requestProjectList']
       : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
+  const shown = { policy: policies.sessionData, rules: { offline: 'silent', refusal: 'silent', network: 'log' } } as const;
   const outcome = await callServer<ProjectEntry[]>({
-    ...call,
     path,
     os: 'IMEI',
     information: false,
-    policy: policies.sessionData,
-    rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     speedNote: ` at ${name}`,
+    ...(call.policy ? {} : shown),
+    ...call,
   });
   if (outcome.ok && asList(outcome.data).length) storeRecord('PROJECT_LIST', outcome.data);
   return outcome;
@@ -45,18 +33,14 @@ export async function fetchProjectList(call: Pick<ServerCall, 'screen' | 'overla
 
 /** Keeps a project's settings tree on the phone, and then its common-area plans, so that defects can be lodged offline. */
 export async function requestGeneralSettings(projectId: Id): Promise<void> {
-  if (!named(projectId)) return;
-  const tree = await fetchQuietly<DefectMatrix>(Global.GENERAL_SETTINGS, { project_id: projectId });
-  if (!tree) return;
-  storeRecord(`SETTINGS_${projectId}`, tree);
-  await requestGetCommonArea(projectId);
+  if (!Global.TOKEN || !named(projectId)) return;
+  const outcome = await fetchData('settings', projectId, quietly);
+  if (outcome.ok) await requestGetCommonArea(projectId);
 }
 
 /** Keeps a project's common-area plans, once a project is chosen. */
 export async function requestGetCommonArea(projectId: Id): Promise<void> {
-  if (!named(Global.PROJECT_ID)) return;
-  const plans = await fetchQuietly<CommonAreaPlans>(Global.GET_COMMONAREA, { project_id: projectId });
-  if (plans) storeRecord(`COMMONAREA_${projectId}`, plans);
+  if (Global.TOKEN && named(Global.PROJECT_ID)) await fetchData('commonAreas', projectId, quietly);
 }
 
 /**
@@ -64,12 +48,10 @@ export async function requestGetCommonArea(projectId: Id): Promise<void> {
  * opened the plan at home. The plan's own screen keeps it up to date.
  */
 export async function requestGetUnitPlan(unitId: Id): Promise<void> {
-  const kept = `PLAN_UNIT_${unitId}`;
-  if (!named(unitId) || readRecord(kept)) return;
-  const [plan] = asList(await fetchQuietly<UnitPlan[]>(Global.GET_LOCATION_BY_UNIT, { drawing_plan_id: unitId }));
-  if (!plan) return;
-  storeRecord(kept, plan);
-  if (plan.image) await cachePicture(plan.image).catch(() => removeData(kept));
+  if (!Global.TOKEN || !named(unitId) || keptData('plan', unitId)) return;
+  const outcome = await fetchData('plan', unitId, quietly);
+  const picture = outcome.ok && outcome.data?.image;
+  if (picture) await cachePicture(picture).catch(() => forgetData('plan', unitId));
 }
 
 /** Marks the notification of an issue as read. */
@@ -80,11 +62,4 @@ export const viewNotificationID = (notification_id: Id): void => markRead(Global
 
 function markRead(path: string, fields: Record<string, Id>): void {
   if (Global.TOKEN) void callServer({ path, fields, policy: policies.background });
-}
-
-/** Notes what the user is to a unit; a unit that doesn't name the user leaves the relation as it was. */
-export function checkUserRole(unit?: UnitEntry): void {
-  const lists = { representative: unit?.representative, joint_owner: unit?.joint_unit_owner, owner: unit?.unit_owner };
-  const role = Object.entries(lists).find(([, people]) => people?.some(({ id }) => sameId(id, Global.USER_ID)));
-  if (role) Global.USER_ROLE = role[0];
 }

@@ -5,11 +5,11 @@ import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry } from '@/core/records';
 import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
-import { _onRefresh } from '../loading';
 import { clickUnitSelected } from '../selection';
 import { requestDashboardInfo, requestIssues } from '../unitData';
 
 jest.mock('../layout', () => ({ HomeLayout: () => null }));
+jest.mock('@/platform/reachability', () => ({ onReachability: () => () => undefined }));
 
 const projects: ProjectEntry[] = [
   { id: 1, project_name: 'Empty' },
@@ -130,9 +130,30 @@ test('a pull asks for the configuration, then the projects, then the unit', asyn
   signIn();
   const screen = await openHome();
   asked = [];
-  act(() => _onRefresh(screen));
+  act(() => screen._onRefresh());
   await settle();
   const order = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`];
   expect(asked.filter((path) => order.includes(path))).toEqual(order);
   expect(screen.state.refreshing).toBe(false);
+});
+
+test('no unit is one thing, a list that never came another: then the home asks until it has it', async () => {
+  signIn();
+  replies[Global.PROJECT_LIST] = [];
+  expect((await openHome()).state.blnNoUnits).toBe(true);
+
+  resetGlobal();
+  signIn();
+  const answer = globalThis.fetch;
+  globalThis.fetch = jest.fn(async () => Promise.reject(new TypeError('Network request failed')));
+  jest.useFakeTimers();
+  const opening = openHome();
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  const screen = await opening;
+  expect(screen.state).toMatchObject({ blnNoUnits: false, refreshing: false });
+  replies[Global.PROJECT_LIST] = projects;
+  globalThis.fetch = answer;
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  jest.useRealTimers();
+  expect(Global.UNIT_ID).toBe(20);
 });

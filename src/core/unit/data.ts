@@ -1,0 +1,88 @@
+import { callServer, type Outcome, type ServerCall } from '../server/call';
+import { Global } from '../Global';
+import {
+  asList,
+  newestFirst,
+  type CommonAreaPlans,
+  type DashboardInfo,
+  type DefectMatrix,
+  type Id,
+  type IssueRecord,
+  type UnitInfo,
+  type UnitPlan,
+} from '../records';
+import { readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
+
+/**
+ * What the server tells of a unit or a project, and what the phone keeps of it for the next look and for
+ * the time without a connection. Screens say what they want of whom:
+ *
+ *     const known = keptData('info', unit_id);
+ *     const outcome = await fetchData('info', unit_id, { screen: this, overlay: 'show' });
+ *
+ * A reply is kept under the id that it was asked for, whatever is chosen by then.
+ */
+export interface UnitData {
+  /** Newest first, as the server has them: what waits on the phone is laid over them by `checkOfflineData`. */
+  issues: IssueRecord[];
+  dashboard: DashboardInfo;
+  info: UnitInfo;
+  plan: UnitPlan;
+  // Of a project
+  settings: DefectMatrix;
+  commonAreas: CommonAreaPlans;
+}
+
+export type DataKind = keyof UnitData;
+
+interface Source<T> {
+  path: string;
+  /** The name of the store entry; the id follows it. */
+  entry: string;
+  ofProject?: true;
+  /** false: the device description doesn't go with the request. */
+  information?: false;
+  /** What is kept of the reply; everything when not given. */
+  read?: (data: unknown) => T | undefined;
+}
+
+const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
+  issues: { path: Global.GET_ISSUES, entry: 'ISSUES_', read: (issues) => newestFirst(asList(issues as IssueRecord[])) },
+  dashboard: { path: Global.DASHBOARD_INFO, entry: 'DASHBOARD_INFO_' },
+  info: { path: Global.GET_INFO, entry: 'GENERAL_INFO_', information: false },
+  plan: { path: Global.GET_LOCATION_BY_UNIT, entry: 'PLAN_UNIT_', read: (plans) => asList(plans as UnitPlan[])[0] },
+  settings: { path: Global.GENERAL_SETTINGS, entry: 'SETTINGS_', ofProject: true },
+  commonAreas: { path: Global.GET_COMMONAREA, entry: 'COMMONAREA_', ofProject: true },
+};
+
+/** What the phone keeps; nothing when it never had it. */
+export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
+  readRecord(sources[kind].entry + id);
+
+export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
+
+/** Keeps what a reply holds. An empty list of issues leaves no entry. */
+export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitData[Kind]): void {
+  if (Array.isArray(data) && !data.length) return forgetData(kind, id);
+  storeRecord(sources[kind].entry + id, data);
+  const terms = kind === 'dashboard' && (data as DashboardInfo).access_item_terms_and_condition;
+  if (terms) storeData_Encrypt(`POA_TNC_${id}`, terms);
+}
+
+/**
+ * Asks the server and keeps what it sends. The rest of the call is as for any other; what the error log
+ * gets of a failed request names the unit or project.
+ */
+export async function fetchData<Kind extends DataKind>(
+  kind: Kind,
+  id: Id,
+  call: Partial<ServerCall> = {},
+): Promise<Outcome<UnitData[Kind]>> {
+  const { path, ofProject, information, read } = sources[kind] as Source<UnitData[Kind]>;
+  const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
+  const outcome = await callServer<UnitData[Kind]>({ path, fields, information, report: { os: Global.OS, ...fields }, ...call });
+  if (!outcome.ok) return outcome;
+  const data = outcome.data && read ? read(outcome.data) : outcome.data;
+  if (data) keepData(kind, id, data);
+  return { ...outcome, data };
+}
