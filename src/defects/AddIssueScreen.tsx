@@ -11,6 +11,7 @@ import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
+import { isOnline } from '@/core/unit/chosen';
 import { getLanguage } from '@/strings/getLanguage';
 import { categoryItems, choicesAt, categoryChanges, levels, type Choices } from './choices';
 import {
@@ -27,7 +28,7 @@ import {
 } from './entered';
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
-import { isOnline, leaveLodging, openIssueList, type IssueFormParams } from './lodging';
+import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
 import { PlaceBar } from './PlaceBar';
 import { hasArrived, lodgedIssue, lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
 

@@ -15,7 +15,7 @@ import {
   type UnitPlan,
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { fetchData, keptData } from '@/core/unit/data';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
@@ -115,50 +115,28 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async openUnitPlan(): Promise<void> {
-    const kept = `PLAN_UNIT_${this.opening.unit_id}`;
-    const plan = Global.INTERNET ? undefined : readRecord<UnitPlan>(kept);
+    const plan = Global.INTERNET ? undefined : keptData('plan', this.opening.unit_id ?? '');
     if (plan) this.processData(plan);
-    else await this.requestGetUnitPlan(kept);
+    else await this.requestGetUnitPlan(this.opening.unit_id ?? '');
   }
 
-  private async requestGetUnitPlan(kept: string): Promise<void> {
-    const fields = { drawing_plan_id: this.opening.unit_id };
-    const outcome = await this.call<UnitPlan[]>({
-      path: Global.GET_LOCATION_BY_UNIT,
-      fields,
-      report: { os: Global.OS, ...fields },
-      rules: { versions: 'always' },
-    });
-    if (outcome.ok) {
-      const plan = outcome.data?.[0] ?? {};
-      this.processData(plan);
-      if (outcome.data) storeRecord(kept, plan);
-    } else if (outcome.why === 'network') {
-      // The line is too weak, but the plan of an earlier visit serves as well as without any line.
-      const plan = readRecord<UnitPlan>(kept);
-      if (plan) this.processData(plan);
-    }
+  private async requestGetUnitPlan(unit: Id): Promise<void> {
+    const outcome = await fetchData('plan', unit, { screen: this, rules: { versions: 'always' } });
+    // When the line is too weak, the plan of an earlier visit serves as well as without any line.
+    const plan = outcome.ok ? (outcome.data ?? {}) : outcome.why === 'network' ? keptData('plan', unit) : undefined;
+    if (plan) this.processData(plan);
   }
 
   private async openCommonAreas(): Promise<void> {
-    const kept = `COMMONAREA_${Global.PROJECT_ID}`;
-    const plans = readRecord<CommonAreaPlans>(kept);
+    const plans = keptData('commonAreas', Global.PROJECT_ID);
     if (plans && (isSetUp(plans) || !Global.INTERNET)) this.showCommonAreas(plans);
-    else await this.requestGetCommonArea(kept);
+    else await this.requestGetCommonArea();
   }
 
-  private async requestGetCommonArea(kept: string): Promise<void> {
+  private async requestGetCommonArea(): Promise<void> {
     if (!Global.TOKEN) return noInternet();
-    const fields = { project_id: Global.PROJECT_ID };
-    const outcome = await this.call<CommonAreaPlans>({
-      path: Global.GET_COMMONAREA,
-      fields,
-      report: { os: Global.OS, ...fields },
-      rules: { versions: 'always' },
-    });
-    if (!outcome.ok) return;
-    this.showCommonAreas(outcome.data ?? {});
-    if (outcome.data) storeRecord(kept, outcome.data);
+    const outcome = await fetchData('commonAreas', Global.PROJECT_ID, { screen: this, rules: { versions: 'always' } });
+    if (outcome.ok) this.showCommonAreas(outcome.data ?? {});
   }
 
   private showCommonAreas(plans: CommonAreaPlans): void {

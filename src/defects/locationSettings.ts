@@ -5,7 +5,7 @@ import { Global } from '@/core/Global';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { fetchData, keptData } from '@/core/unit/data';
 import type { IssueFormParams } from './lodging';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
@@ -62,17 +62,12 @@ export async function refreshSettings(
 
 async function requestGeneralSettings(project_id: Id, screen: CallingScreen): Promise<DefectMatrix | undefined> {
   if (!Global.TOKEN || !Number(project_id)) return undefined;
-  const outcome = await callServer<DefectMatrix>({
-    path: Global.GENERAL_SETTINGS,
-    fields: { project_id },
-    report: { project_id, os: Global.OS },
+  const outcome = await fetchData('settings', project_id, {
     policy: policies.sessionData,
     rules: { statusCode: 'silent', refusal: 'silent', network: 'log, no speed' },
     screen,
   });
-  if (!outcome.ok || !outcome.data) return undefined;
-  storeRecord(`SETTINGS_${project_id}`, outcome.data);
-  return outcome.data;
+  return outcome.ok ? outcome.data : undefined;
 }
 
 /** What the phone has kept of a location. */
@@ -88,7 +83,7 @@ async function readSettings(locationId: Id): Promise<DefectMatrix | undefined> {
 
 /** The tree that the phone has for a location: its own, else its project's. */
 export const storedSettings = async (locationId: Id): Promise<DefectMatrix | undefined> =>
-  (await readSettings(locationId)) ?? readRecord<DefectMatrix>(`SETTINGS_${Global.PROJECT_ID}`);
+  (await readSettings(locationId)) ?? keptData('settings', Global.PROJECT_ID);
 
 /** Reports to the makers what the server gave for a location, what the phone kept of it, and how long its lists took. */
 export async function requestLogDefectMatrix(

@@ -34,9 +34,6 @@ export interface IssueFormParams {
 /** The id that the server knows an issue by. */
 export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id => issue_reference_id || (id ?? '');
 
-/** Whether the server can be worked with. On a poor line the app works offline by itself. */
-export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
-
 /** Opens the issue list of the chosen unit. */
 export function openIssueList(more: object): void {
   openRoute('IssueListScreen', {

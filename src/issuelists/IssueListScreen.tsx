@@ -13,6 +13,7 @@ import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/r
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { readRecord, storeRecord } from '@/core/storage/store';
+import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import { groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
 import { GroupingSheet } from './GroupingSheet';
 import { IssueSections } from './IssueSections';
@@ -176,14 +177,14 @@ export class IssueListScreen extends Screen<Params, State> {
   private clickOn_Issues = (issue: IssueRecord): void => this.open('IssueDetailsScreen', { data: issue });
 
   private clickAddDefect = (): void => {
-    if (!Global.BLN_DLP) return tellDlpExpired();
+    if (!mayAddIssues()) return;
     const { UNIT_NAME, UNIT_ID } = Global;
     this.open('PlanScreen', { type: 'internal', unit_name: UNIT_NAME, unit_id: UNIT_ID, backPage: this.params.backPage });
   };
 
   private clickSubmit = async (): Promise<void> => {
     if (!Global.INTERNET) return noInternet();
-    if (!Global.BLN_DLP) return tellDlpExpired();
+    if (!mayAddIssues()) return;
     if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' });
@@ -263,7 +264,7 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   private displayIssueButton() {
-    if (Global.HANDED_OVER !== 'handed over') return null;
+    if (!isHandedOver()) return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
     if (this.state.selectedIndex)
       return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />;
@@ -331,8 +332,6 @@ export class IssueListScreen extends Screen<Params, State> {
     );
   }
 }
-
-const tellDlpExpired = () => alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
 
 const styles = StyleSheet.create({
   top: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
