@@ -55,6 +55,7 @@ export function openRoute<Name extends RouteName>(name: Name, params?: RoutePara
 /** The same for a name that comes as data. False when no route is called so. */
 export function openNamed(name: string, params?: object): boolean {
   const around = path();
+  if (!around.length) return false;
   const before = navigationRef.getCurrentRoute()?.key;
   for (const { state } of around.slice().reverse()) {
     const trail = state.routeNames.includes(name) ? [name] : findTrail(name, state.routeNames);

@@ -48,12 +48,17 @@ async function deliver(data: PushPayload, moment: 'foreground' | 'background') {
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 const callScreen = (event: CallEvent) => jest.mocked(onCallEvent).mock.lastCall![0](event);
 
+const [old, fresh] = [
+  { id: 1, created_at: '01/02/2024' },
+  { id: 2, created_at: '03/02/2024' },
+];
+
 beforeEach(() => {
   jest.clearAllMocks();
   resetGlobal();
   clearStore();
   server = new FakeServer()
-    .answer(Global.GET_ISSUES, success([{ id: 1 }, { id: 2 }]))
+    .answer(Global.GET_ISSUES, success([old, fresh]))
     .answer(Global.GET_INFO, success({ level: '3' }))
     .answer(Global.INTERCOM_REJECTCALL, success({ status: 'rejected' }));
   Object.assign(Global, { TOKEN: 'token', OS: 'AND', STATE: 'active' });
@@ -109,7 +114,7 @@ test('a message fetches what it is about and is kept', async () => {
   followMessages(road);
   const message = { type: 'redo', plan_id: '7', project_id: '3' };
   await deliver(message, 'foreground');
-  expect(readRecord('ISSUES_7')).toEqual([{ id: 2 }, { id: 1 }]);
+  expect(readRecord('ISSUES_7')).toEqual([fresh, old]);
   expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
   expect(road.toHomePage).toHaveBeenCalledTimes(1);
 
