@@ -5,6 +5,7 @@ import type { Endpoints } from './frame';
 import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
+import { visitors } from './visitors';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists, intercom];
+export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists, intercom, visitors];

@@ -5,6 +5,7 @@ import { sampleIssues } from './data/issues';
 import { samplePeople } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
+import { sampleFavourites, sampleVisits, type Favourite, type Visit } from './data/visitors';
 
 /**
  * All that one brand's stand-in server knows, in memory: it begins anew with each start. Tests read
@@ -179,6 +180,9 @@ export interface World {
   issues: Issue[];
   appointments: Appointment[];
   eotRequests: EotRequest[];
+  visits: Visit[];
+  /** The visitors whom users keep for the next visit. */
+  favourites: Favourite[];
   /** Files that were sent, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -243,6 +247,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     issues: sampleIssues(projects, plans),
     appointments: sampleAppointments(),
     eotRequests: sampleEotRequests(),
+    visits: sampleVisits(),
+    favourites: sampleFavourites(),
     files: new Map(),
     sessions: new Map(),
     expired: new Set(),

@@ -5,7 +5,7 @@ import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, brandColours, Button, colours, Icon, Page, radius, space, Tabs, Touchable } from '@/core/kit';
+import { AppText, brandColours, Button, colours, FilterButton, FilterSheet, Icon, Page, space, Tabs } from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';
 import { checkOfflineData } from '@/core/storage/queuedIssues';
 import { pendingRows } from '@/core/storage/queue';
@@ -14,8 +14,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
-import { groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
-import { GroupingSheet } from './GroupingSheet';
+import { groupings, groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
 import { settleArrived } from './sync/arrival';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
@@ -246,21 +245,22 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   private renderStatus() {
-    const { accent, accentSoft } = brandColours();
-    return (
-      <Touchable hasText onPress={this.clickOn_Filter} style={[styles.filter, { backgroundColor: accentSoft }]}>
-        <AppText kind="label" colour={accent}>
-          {`By ${this.state.strFilterAction}`}
-        </AppText>
-        <Icon name="filter" size={16} colour={accent} />
-      </Touchable>
-    );
+    return <FilterButton chosen={`By ${this.state.strFilterAction}`} onPress={this.clickOn_Filter} />;
   }
 
   private renderFilter() {
     const { bln_Filter, strFilterAction } = this.state;
     if (!bln_Filter) return null;
-    return <GroupingSheet chosen={strFilterAction} onChoose={this.filterCase} onClose={this.clickOn_CloseFilter} />;
+    return (
+      <FilterSheet
+        title="Filter Issue"
+        subtitle="Select to filter issue list."
+        groups={[{ choices: groupings }]}
+        chosen={strFilterAction}
+        onChoose={this.filterCase}
+        onClose={this.clickOn_CloseFilter}
+      />
+    );
   }
 
   private displayIssueButton() {
@@ -345,12 +345,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.l,
   },
   unlisted: { marginBottom: space.s },
-  filter: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    minHeight: 36,
-    paddingHorizontal: space.m,
-    borderRadius: radius.round,
-  },
 });

@@ -1,7 +1,8 @@
 import { Placeholder } from '@/core/Placeholder';
+import { VisitorManagementScreen } from './VisitorManagementScreen';
 
 export const routes = {
-  VisitorManagementScreen: () => Placeholder,
+  VisitorManagementScreen: () => VisitorManagementScreen,
   RegisterNewVisitorScreen: () => Placeholder,
   RegisterFromFavouriteScreen: () => Placeholder,
   AddNewVisitorScreen: () => Placeholder,

@@ -73,12 +73,17 @@ const readable: Record<string, string> = {
 /** The forms in which servers send dates and times, and in which the app keeps them. */
 const usual = ['YYYY-MM-DD HH:mm:ss', 'YYYY-MM-DD', 'DD/MM/YYYY', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DDTHH:mm:ss'];
 
+/** A moment with its time zone, as "2024-03-05T02:30:00.000000Z". Not every engine reads more than three decimals. */
+const moment = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2})(\.\d{1,3})?\d*(Z|[+-]\d{2}:\d{2})$/;
+
 /**
  * Reads a date strictly: the whole text has to be of the form (without one: of a usual form), and the
- * day has to exist. A date alone is the start of that day on this phone.
+ * day has to exist. A date alone is the start of that day on this phone; a moment with its time zone is
+ * the time that this phone's clock showed.
  */
 export function readDate(text: string | null | undefined, form?: string): Date | undefined {
   if (!text) return undefined;
+  if (!form && moment.test(text)) return new Date(text.replace(moment, '$1$2$3'));
   for (const one of form ? [form] : usual) {
     const date = readForm(text, one);
     if (date) return date;

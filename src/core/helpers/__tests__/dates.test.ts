@@ -26,6 +26,8 @@ test.each([
   ['29/02/2024', undefined, new Date(2024, 1, 29)],
   ['12:05 am', 'hh:mm a', new Date(1970, 0, 1, 0, 5)],
   ['22 November 2024, 2:05 PM', 'D MMMM YYYY, h:mm A', new Date(2024, 10, 22, 14, 5)],
+  ['2024-03-05T14:30:00.123456Z', undefined, new Date(Date.UTC(2024, 2, 5, 14, 30, 0, 123))],
+  ['2024-03-05T22:30:00+08:00', undefined, new Date(Date.UTC(2024, 2, 5, 14, 30))],
   ['31/02/2024', undefined, undefined],
   ['2024-13-01', undefined, undefined],
   ['2024-03-05 24:00:00', undefined, undefined],

@@ -1,0 +1,150 @@
+import React from 'react';
+import { ActivityIndicator, SectionList, StyleSheet, View } from 'react-native';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { Global } from '../Global';
+import type { Group } from '../helpers/groups';
+import type { Id } from '../records';
+import { AppText } from './AppText';
+import { Button } from './Button';
+import { Card } from './Card';
+import { EmptyState } from './EmptyState';
+import type { IconName } from './Icon';
+import { brandColours, colours, space } from './theme';
+
+/**
+ * Records on their way from the server: missing until the first reply, 'failed' when that brought none.
+ * What a reply leads to is one line of its screen, and a later failure changes nothing:
+ *
+ *     this.setState(({ visits = 'failed' }) => ({ visits: outcome.ok ? asList(outcome.data) : visits }));
+ */
+export type Loaded<T> = T[] | 'failed' | undefined;
+
+interface Props<T> {
+  records: Loaded<T>;
+  renderItem: (record: T) => React.ReactElement;
+  /** What tells the records apart; their `id` when not given. */
+  keyOf?: (record: T) => Id;
+  /** Puts the records under headings, usually with `groupByDay`. A function that stays the same is asked once for each list. */
+  groupsOf?: (records: T[]) => Group<T>[];
+  /** What stands there when there are none. */
+  empty?: string;
+  emptyIcon?: IconName;
+  /** Whether "All items displayed." closes the list; 'always': an empty one too. */
+  closing?: 'always' | 'never';
+  /** Loads the list again, after a pull or a failed first load. The wheel turns until the promise is done. */
+  onRefresh?: () => Promise<unknown>;
+  /** For lists that come in pages: loads the next one. */
+  onEnd?: () => Promise<unknown>;
+}
+
+/** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
+export function RecordList<T>(props: Props<T>) {
+  const { records, renderItem, keyOf = idOf, groupsOf, closing, onRefresh, onEnd } = props;
+  const [refreshing, refresh] = useRun(onRefresh);
+  const [loadingMore, loadMore] = useRun(onEnd);
+  const known = Array.isArray(records) ? records : undefined;
+  const groups = React.useMemo(
+    () => (known?.length ? (groupsOf?.(known) ?? [{ title: '', data: known }]) : []),
+    [known, groupsOf],
+  );
+  const { bar } = brandColours();
+  const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
+  return (
+    <SectionList
+      sections={groups}
+      keyExtractor={(record) => String(keyOf(record))}
+      renderItem={({ item }) => <View style={styles.item}>{renderItem(item)}</View>}
+      renderSectionHeader={({ section: { title } }) => (title ? <Heading title={title} /> : null)}
+      stickySectionHeadersEnabled
+      keyboardShouldPersistTaps="handled"
+      initialNumToRender={12}
+      windowSize={7}
+      contentContainerStyle={styles.content}
+      refreshControl={
+        onRefresh && (
+          <RefreshControl
+            refreshing={refreshing}
+            onRefresh={() => (Global.INTERNET ? refresh() : undefined)}
+            colors={[bar]}
+            tintColor={bar}
+          />
+        )
+      }
+      ListEmptyComponent={<Nothing {...props} refreshing={refreshing} onRetry={refresh} />}
+      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <Closing /> : null}
+      onEndReached={known?.length ? loadMore : undefined}
+      onEndReachedThreshold={0.1}
+    />
+  );
+}
+
+const idOf = (record: unknown): Id => (record as { id: Id }).id;
+
+/** Whether something runs, and what starts it, once at a time. */
+function useRun(work: (() => Promise<unknown>) | undefined): [running: boolean, run: () => void] {
+  const [running, setRunning] = React.useState(false);
+  const run = () => {
+    if (running || !work) return;
+    setRunning(true);
+    void work().finally(() => setRunning(false));
+  };
+  return [running, run];
+}
+
+interface NothingProps<T> extends Props<T> {
+  refreshing: boolean;
+  onRetry: () => void;
+}
+
+/** In place of the records: what isn't known yet or couldn't be loaded doesn't look like an empty list. */
+function Nothing<T>({ records, empty, emptyIcon, onRefresh, refreshing, onRetry }: NothingProps<T>) {
+  if (!records) return <CardsToCome />;
+  if (records !== 'failed') return empty ? <EmptyState text={empty} icon={emptyIcon} /> : null;
+  return (
+    <View style={styles.failed}>
+      <EmptyState text="This list couldn't be loaded." icon="offline" />
+      {onRefresh ? <Button title="Try again" kind="secondary" icon="refresh" busy={refreshing} onPress={onRetry} /> : null}
+    </View>
+  );
+}
+
+function CardsToCome() {
+  return (
+    <View accessibilityLabel="Loading" accessibilityRole="progressbar">
+      {[0.55, 0.7, 0.45].map((width) => (
+        <Card key={width} style={[styles.item, styles.toCome]}>
+          <View style={[styles.bar, { width: `${width * 100}%` }]} />
+          <View style={[styles.bar, { width: '35%' }]} />
+        </Card>
+      ))}
+    </View>
+  );
+}
+
+function Heading({ title }: { title: string }) {
+  return (
+    <View style={styles.heading}>
+      <AppText kind="label" colour={colours.inkSoft} accessibilityRole="header">
+        {title}
+      </AppText>
+    </View>
+  );
+}
+
+function Closing() {
+  return (
+    <AppText kind="small" centred colour={colours.inkSoft} style={styles.closing}>
+      All items displayed.
+    </AppText>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingTop: space.m, paddingBottom: space.l },
+  item: { marginHorizontal: space.l, marginBottom: space.m },
+  heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
+  closing: { paddingVertical: space.s },
+  failed: { alignItems: 'center', gap: space.l },
+  toCome: { gap: space.m, opacity: 0.7 },
+  bar: { height: 14, borderRadius: 7, backgroundColor: colours.line },
+});

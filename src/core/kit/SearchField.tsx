@@ -1,0 +1,59 @@
+import React from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { Icon } from './Icon';
+import { IconButton } from './IconButton';
+import { brandColours, colours, radius, space, touchSize, type } from './theme';
+
+interface Props {
+  placeholder: string;
+  value: string;
+  onChange: (text: string) => void;
+  /** A button at its end opens a filter. */
+  onFilter?: () => void;
+}
+
+/** The field above a list that narrows it with each letter. What matches is found with `searchFor`. */
+export function SearchField({ placeholder, value, onChange, onFilter }: Props) {
+  const { accent, accentSoft } = brandColours();
+  return (
+    <View style={styles.row}>
+      <View style={styles.field}>
+        <Icon name="search" size={20} colour={colours.inkSoft} />
+        <TextInput
+          accessibilityLabel={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={colours.inkSoft}
+          value={value}
+          onChangeText={onChange}
+          allowFontScaling={false}
+          autoCorrect={false}
+          autoCapitalize="none"
+          returnKeyType="search"
+          style={styles.input}
+        />
+        {value ? <IconButton icon="close" label="Clear" size={18} colour={colours.inkSoft} onPress={() => onChange('')} /> : null}
+      </View>
+      {onFilter ? (
+        <IconButton icon="filter" label="Filter" size={20} colour={accent} ground={accentSoft} onPress={onFilter} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.s },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: touchSize,
+    paddingLeft: space.m,
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colours.line,
+    backgroundColor: colours.white,
+  },
+  // A line height would cut descenders in one-line fields on Android.
+  input: { ...type.body, lineHeight: undefined, flex: 1, minHeight: touchSize, padding: 0, color: colours.ink, outlineWidth: 0 },
+});

@@ -1,0 +1,42 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText, Card, colours, LabelValue, space, StatusPill, Touchable } from '@/core/kit';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { asList } from '@/core/records';
+import type { VisitRecord } from './records';
+
+interface Props {
+  visit: VisitRecord;
+  colour: string;
+  onPress: () => void;
+}
+
+/** One visit in a list. */
+export function VisitCard({ visit, colour, onPress }: Props) {
+  const { status, created_at, by_guard, user_name } = visit;
+  const [first, ...others] = asList(visit.visitors);
+  const registered = readDate(created_at);
+  return (
+    <Touchable hasText onPress={onPress}>
+      <Card>
+        <View style={styles.head}>
+          <View style={styles.names}>
+            <AppText kind="heading">{first?.name ?? 'No visitor'}</AppText>
+            {others.length ? <AppText colour={colours.inkSoft}>{`& ${others.length} more visitors`}</AppText> : null}
+          </View>
+          {status ? <StatusPill status={status} colour={colour} /> : null}
+        </View>
+        <View style={styles.facts}>
+          <LabelValue label="Registered On" value={registered && formatDate(registered, 'D MMM YYYY, h:mm A')} />
+          <LabelValue label="Registered By" value={Number(by_guard) === 1 ? 'Security' : user_name} />
+        </View>
+      </Card>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: space.m },
+  names: { flex: 1 },
+  facts: { gap: space.xs, paddingTop: space.s, borderTopWidth: 1, borderTopColor: colours.line },
+});

@@ -1,0 +1,139 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { chooseFrom } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { Button, colours, Page, RecordList, space, Tabs, type Loaded } from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { storeRecord } from '@/core/storage/store';
+import { chosenUnit } from '@/core/unit/chosen';
+import type { VisitRecord } from './records';
+import { VisitCard } from './VisitCard';
+import { processHistory, processUpcoming } from './visitGroups';
+
+interface Params {
+  /** The lists load under the overlay. */
+  refreshing: boolean;
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+  backPage: string;
+}
+
+interface State extends ScreenState {
+  /** The tab in front: 0 Upcoming, 1 History. */
+  selectedIndex: number;
+  upcoming?: Loaded<VisitRecord>;
+  history?: Loaded<VisitRecord>;
+}
+
+/** What differs between the two tabs. */
+const tabs = {
+  upcoming: {
+    path: Global.UPCOMING_VISITOR,
+    member: 'upcoming_visitors',
+    kept: 'UPCOMINGVISITOR',
+    groupsOf: processUpcoming,
+    colours: { Approved: '#0BC55A', Pending: '#E82B17' },
+    empty: 'There are no upcoming visitor at this moment',
+  },
+  history: {
+    path: Global.HISTORY_VISITOR,
+    member: 'history_visitors',
+    kept: 'HISTORYVISITOR',
+    groupsOf: processHistory,
+    colours: { Approved: '#58BA63', Cancelled: '#E84C4F' },
+    empty: 'There are no history visitor at this moment',
+  },
+} as const;
+type Tab = keyof typeof tabs;
+
+/** The visits of the chosen unit, those to come and those that are over, and the ways to register one. */
+export class VisitorManagementScreen extends Screen<Params, State> {
+  protected pageName = 'Visitor Management';
+  state: State = { selectedIndex: 0 };
+
+  protected onFocus(): void {
+    void this.init(this.params.refreshing ? 'show' : undefined);
+  }
+
+  private init = (overlay?: 'show') =>
+    Promise.all([this.requestVisits('upcoming', overlay), this.requestVisits('history', overlay)]);
+
+  private async requestVisits(tab: Tab, overlay?: 'show'): Promise<void> {
+    const { path, member, kept } = tabs[tab];
+    const outcome = await this.call<Record<string, VisitRecord[]>>({
+      path,
+      fields: { drawing_plan_id: Global.UNIT_ID },
+      os: false,
+      rules: { versions: 'never', userNotFound: 'alert' },
+      overlay,
+    });
+    const visits = outcome.ok ? outcome.data?.[member] : undefined;
+    // Enciphering takes phones a while: the list is drawn first.
+    if (visits) this.after(500, () => storeRecord(kept, visits));
+    // A success that holds no list changes none.
+    const otherwise = outcome.ok ? [] : 'failed';
+    this.setState((state) => ({ ...state, [tab]: visits ? asList(visits).filter(Boolean) : (state[tab] ?? otherwise) }));
+  }
+
+  private clickAddButton = async (): Promise<void> => {
+    const choices = ['Register New Visitor', 'Register From Favourite', 'Manage Favourite', 'Cancel'];
+    const choice = await chooseFrom('Select an action', choices, 3);
+    const params = { refreshing: true, ...chosenUnit() };
+    if (choice === 0) this.open('RegisterNewVisitorScreen', params);
+    if (choice === 1) this.open('FavouriteVisitorListScreen', { ...params, action: 'add' });
+    if (choice === 2) this.open('FavouriteVisitorListScreen', { ...params, action: 'managment' });
+  };
+
+  private renderList(tab: Tab) {
+    const { groupsOf, colours, empty } = tabs[tab];
+    const colourOf = ({ status }: VisitRecord) => (colours as Record<string, string>)[status ?? ''] ?? '#000000';
+    const title = tab === 'upcoming' ? 'Upcoming' : 'History';
+    return (
+      <RecordList
+        key={tab}
+        records={this.state[tab]}
+        groupsOf={groupsOf}
+        renderItem={(visit) => (
+          <VisitCard
+            visit={visit}
+            colour={colourOf(visit)}
+            onPress={() => this.open('VisitorDetailsScreen', { item: visit, title })}
+          />
+        )}
+        empty={empty}
+        emptyIcon="visitor"
+        closing="never"
+        onRefresh={() => this.init()}
+      />
+    );
+  }
+
+  render() {
+    const { selectedIndex, bln_Loading } = this.state;
+    return (
+      <Page
+        title="Visitor Management"
+        left="back"
+        onLeft={() => this.open('HomeScreen')}
+        loading={bln_Loading}
+        footer={<Button icon="add" title="Add Visitor" onPress={this.clickAddButton} />}
+      >
+        <View style={styles.tabs}>
+          <Tabs
+            tabs={['Upcoming', 'History']}
+            chosen={selectedIndex}
+            onChoose={(index) => this.setState({ selectedIndex: index })}
+          />
+        </View>
+        {this.renderList(selectedIndex ? 'history' : 'upcoming')}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+});
