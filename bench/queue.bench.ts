@@ -1,11 +1,13 @@
+import type { Global } from '../src/core/Global';
 import type * as Queue from '../src/core/storage/queue';
 import type * as QueuedIssues from '../src/core/storage/queuedIssues';
 import type { IssueRecord, QueuedIssueData } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
 import { inNode } from './inNode';
 
-const loadQueue = (): typeof Queue & typeof QueuedIssues =>
+const loadQueue = (): typeof Queue & typeof QueuedIssues & { Global: typeof Global } =>
   inNode(() => ({
+    ...(require('../src/core/Global') as { Global: typeof Global }),
     ...(require('../src/core/storage/queue') as typeof Queue),
     ...(require('../src/core/storage/queuedIssues') as typeof QueuedIssues),
   }));
@@ -40,6 +42,8 @@ const queued = (plan_id: number): QueuedIssueData => ({
 /** 500 queued rows, half of them edits, laid over 5,000 issues: from the database to the list that shows. */
 export async function measure(): Promise<Figure[]> {
   const queue = loadQueue();
+  // The queue shows each user only their own.
+  queue.Global.USER_ID = 1;
   for (let row = 0; row < 250; row++) {
     await queue.addIssue_Offline({ ...queued(7), ref_code: `12_${row}` }, true, ['file:///photos/1.jpg', 'file:///photos/2.jpg']);
     const photos = { image_remove: [], image_add: [], image_full: ['file:///photos/3.jpg'] };
