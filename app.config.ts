@@ -36,7 +36,8 @@ const config: ExpoConfig = {
   web: { favicon: './assets/tenvara/icon.png', bundler: 'metro', output: 'single' },
   extra: { settings: JSON.parse(process.env.APP_SETTINGS ?? '{}') as object },
   plugins: [
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    // Firebase comes as Swift packages, which can't be linked into static frameworks.
+    ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
     // Before Firebase's messaging, which then lets its notification colour stand.
     ['expo-notifications', { icon: `${art}/notification.png`, color: colour }],
     '@react-native-firebase/app',

@@ -74,6 +74,12 @@ export function answersFor(phone: Phone, run: Run) {
     ExpoDevice: { modelName: 'Phone', deviceType: 1 },
     ExpoNetwork: { getNetworkStateAsync: () => ({ isConnected: phone.isOnline }) },
     ExpoCrypto: { getRandomValues: (into: Uint8Array) => void webcrypto.getRandomValues(into) },
+    // Nobody can be asked while another app is in front.
+    ExpoLocalAuthentication: {
+      hasHardwareAsync: true,
+      isEnrolledAsync: true,
+      authenticateAsync: () => ({ success: phone.state === 'active' }),
+    },
     ExpoImageManipulator: { manipulate: () => picture },
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Script } from 'node:vm';
 import type { Database, SqlJsStatic } from 'sql.js';
-import { storedSession } from '../e2e/storedSession';
+import { encipher, storedSession } from '../e2e/storedSession';
 import type { StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { RouteName, RouteParams } from '../src/routes';
@@ -51,6 +51,11 @@ export class Phone {
     const { user, entries } = storedSession(this.server, username);
     for (const [key, value] of Object.entries(entries)) this.store.set(key, value);
     return user;
+  }
+
+  /** Writes entries of the app's store, enciphered as the app does it. */
+  prepareStore(entries: Record<string, string>): void {
+    for (const [key, text] of Object.entries(entries)) this.store.set(key, encipher(key, text));
   }
 
   /** Brings the app to the front, as a tap on its icon does. */

@@ -76,7 +76,9 @@ extension AppDelegate: PKPushRegistryDelegate {
     let details = payload.dictionaryPayload
     let caller = details["callerName"] as? String ?? "Intercom"
     let sent = details["uuid"] as? String ?? ""
-    let call = UUID(uuidString: sent) == nil ? UUID().uuidString : sent
+    // iOS knows calls by UUIDs alone. Any other id gets one that is made from it, as in src/platform/callScreen.ts.
+    let made = NSUUID(uuidBytes: Array(Insecure.MD5.hash(data: Data(sent.utf8)))).uuidString
+    let call = UUID(uuidString: sent) == nil ? made : sent
 
     RNVoipPushNotificationManager.didReceiveIncomingPush(with: payload, forType: type.rawValue)
     RNCallKeep.reportNewIncomingCall(
@@ -108,7 +110,7 @@ function withVoipPushes(config) {
     if (contents.includes('PKPushRegistryDelegate')) return step;
     if (!contents.includes(startOfApp))
       throw new Error("The app delegate's template changed: plugins/withCalls.js has to follow it.");
-    step.modResults.contents = contents.replace(startOfApp, registration + startOfApp) + delegate;
+    step.modResults.contents = `import CryptoKit\n${contents.replace(startOfApp, registration + startOfApp)}${delegate}`;
     return step;
   });
   return withDangerousMod(config, [

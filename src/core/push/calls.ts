@@ -62,13 +62,14 @@ export function goHomeOrEnd(): void {
   else endApp();
 }
 
-/** What the call screen did before the start-up road was ready for it. */
-const early: CallEvent[] = [];
-let take = (event: CallEvent): void => void early.push(event);
+/** The start-up road has led home: screens can be opened. */
+let roadIsOpen = false;
+/** A call was answered before that. */
+let answeredEarly = false;
 
 /** Notes the calls from the moment the app's code runs, with or without screens. */
 export function noteCalls(): void {
-  onCallEvent((event) => take(event));
+  onCallEvent(actOnCall);
   onVoip({
     token(token) {
       Global.VOIP_PUSHTOKEN = token;
@@ -85,10 +86,15 @@ function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall):
   if (uuid) completeVoipCall(uuid);
 }
 
-/** Acts on the calls from now on, and on those that were noted before. */
+/** Opens answered calls from now on, and one that was answered before and goes on. */
 export function followCalls(): void {
-  take = actOnCall;
-  early.splice(0).forEach(actOnCall);
+  roadIsOpen = true;
+  if (answeredEarly) openCall();
+}
+
+function openCall(): void {
+  answeredEarly = !roadIsOpen;
+  if (roadIsOpen) openRoute('IntercomAnswerScreen', { item: [] });
 }
 
 function actOnCall({ kind, uuid }: CallEvent): void {
@@ -99,10 +105,11 @@ function actOnCall({ kind, uuid }: CallEvent): void {
   } else if (kind === 'answered') {
     storeData('AnswerCall', `CALLING  ${time}`);
     bringToFront();
-    openRoute('IntercomAnswerScreen', { item: [] });
+    openCall();
   } else {
     shown = undefined;
-    if (Global.INTERCOM_STATUS !== 'intercom_missed_call') void requestRejectCall();
+    answeredEarly = false;
+    if (Global.SESSION_ID && Global.INTERCOM_STATUS !== 'intercom_missed_call') void requestRejectCall();
   }
 }
 

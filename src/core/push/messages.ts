@@ -9,11 +9,12 @@ import { readReachability } from '@/platform/reachability';
 import { maintenanceMode } from '../server/failures';
 import { type CallingScreen } from '../server/call';
 import { Global } from '../Global';
+import { init, readPhone } from '../init';
 import { isOpen, openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
-import { requestLogoutSplash } from '../session/session';
+import { requestLogoutSplash, restoreSession } from '../session/session';
 import { readData } from '../storage/store';
 import { mustUpdate } from '../session/updates';
 import * as calls from './calls';
@@ -30,7 +31,13 @@ interface Road {
 
 /** Takes messages from the moment the app's code runs, also while no screen is there. */
 export function noteMessages(): void {
-  handleBackgroundMessages((message) => handle(message, 'asleep'));
+  handleBackgroundMessages(async (message) => {
+    // The system may have started the app for this alone: then nothing has been read yet.
+    if (!Global.OS) readPhone();
+    await init();
+    restoreSession();
+    await handle(message, 'asleep');
+  });
 }
 
 let road: Road = { toHomePage: () => undefined, toLoginPage: () => undefined };
@@ -54,7 +61,7 @@ export function followMessages(startRoad: Road): void {
 
 async function handle({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
   // The phone may still get messages of a session that has ended.
-  if (moment !== 'asleep' && !Global.TOKEN) return;
+  if (!Global.TOKEN) return;
   const actions: Record<Step, () => void | Promise<void>> = {
     'note status': () => void (Global.INTERCOM_STATUS = data.type ?? ''),
     'fill call': () => calls.fillCall(data),

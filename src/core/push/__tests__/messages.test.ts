@@ -86,11 +86,12 @@ test('without any screen a call rings and its end is noted', async () => {
 test('the server hears of a declined call, also one from before the app was ready, but not of a missed one', async () => {
   await deliver(call, 'background');
   callScreen({ kind: 'displayed', uuid: 'u1' });
-  callScreen({ kind: 'ended', uuid: 'u1' });
-  expect(Global.CALLUUID).toBe('');
-  followCalls();
-  await settle();
   expect(Global.CALLUUID).toBe('u1');
+  callScreen({ kind: 'answered', uuid: 'u1' });
+  callScreen({ kind: 'ended', uuid: 'u1' });
+  await settle();
+  followCalls();
+  expect(openRoute).not.toHaveBeenCalledWith('IntercomAnswerScreen', expect.anything());
   expect(asked()).toEqual([Global.INTERCOM_REJECTCALL]);
   expect(openRoute).toHaveBeenCalledWith('HomeScreen', { loading: true });
 

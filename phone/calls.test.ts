@@ -1,0 +1,36 @@
+import { expect, test } from './app';
+
+/** Its id is no UUID: iOS takes no other. */
+const call = {
+  type: 'intercom',
+  uuid: 'call-17',
+  caller_name: 'Guard House',
+  session_id: 'audio-1',
+  project_id: '101',
+  drawing_plan_id: '1001',
+};
+
+test.beforeEach('a call wakes the closed app', async ({ phone }) => {
+  await phone.startAtHome('resident');
+  phone.close();
+  phone.receive({ data: call });
+  await expect.poll(() => phone.callScreen.call?.caller).toBe('Guard House');
+});
+
+test('a call opens in the app once it is answered', async ({ phone }) => {
+  phone.callScreen.answer();
+  // iOS opens the app of an answered call by itself.
+  if (phone.system === 'ios') await phone.start();
+  await phone.sees('IntercomAnswerScreen');
+});
+
+test('a declined call is told to the server at once', async ({ phone, server }) => {
+  phone.callScreen.end();
+  const told = () => server.received.find(({ path }) => path === '/intercom/rejectCall')?.fields;
+  await expect.poll(told).toMatchObject({ project_id: '101', session_id: 'audio-1' });
+});
+
+test('a caller who gives up ends the ringing', async ({ phone }) => {
+  phone.receive({ data: { ...call, type: 'intercom_missed_call' } });
+  await expect.poll(() => phone.callScreen.call).toBeUndefined();
+});
