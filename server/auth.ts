@@ -53,13 +53,20 @@ export const auth: Endpoints = {
     },
 
     '/owner/auth/forgot_username': ({ fields, world }) => {
-      const { ic_passport, email } = fields as { ic_passport?: string; email?: string };
-      const user = world.users.find((each) =>
-        ic_passport ? each.ic_passport === ic_passport : each.email === email?.toLowerCase(),
-      );
-      if (!user) throw new Refusal(ic_passport ? 'Invalid IC/Passport.' : 'Email address not found.');
+      const { ic_passport, email, dial_code, contact } = fields as Record<string, string | undefined>;
+      const user = world.users.find((each) => {
+        if (ic_passport !== undefined) return !!ic_passport && each.ic_passport === ic_passport;
+        return email === undefined ? `+${each.contact}` === `${dial_code}${contact}` : each.email === email.toLowerCase();
+      });
+      if (!user) throw new Refusal(ic_passport === undefined ? 'Account not found.' : 'Invalid IC/Passport.');
       world.print(`username sent to ${user.submitType === 'email' ? user.email : user.contact}: ${user.username}`);
       return { submit_type: user.submitType, email: user.email, contact: user.contact };
+    },
+
+    '/owner/auth/forgot-password': ({ fields, world }) => {
+      if (!world.users.some(({ email }) => email === String(fields.email).trim().toLowerCase()))
+        throw new Refusal('Email address not found.');
+      return {};
     },
 
     // A device registers its push token before anyone has signed in, too.

@@ -5,7 +5,8 @@ import type { Endpoints } from './frame';
 import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
+import { registration } from './registration';
 import { visitors } from './visitors';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, home, defects, issueLists, intercom, visitors];
+export const endpoints: Endpoints[] = [core, auth, registration, home, defects, issueLists, intercom, visitors];

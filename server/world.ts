@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
 import { sampleAppointments, sampleEotRequests } from './data/appointments';
 import { sampleIssues } from './data/issues';
-import { samplePeople } from './data/people';
+import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
 import { sampleFavourites, sampleVisits, type Favourite, type Visit } from './data/visitors';
@@ -21,7 +21,8 @@ export interface User {
   /** The mobile number, digits only; empty when there is none. */
   contact: string;
   ic_passport: string;
-  role: 'Owner' | 'Resident' | 'Tenant';
+  /** Public: signed up without having bought anything. */
+  role: 'Owner' | 'Resident' | 'Tenant' | 'Public';
   membership_no: string;
   avatar: string;
   blocked?: boolean;
@@ -30,6 +31,19 @@ export interface User {
   submitType: 'email' | 'otp';
   /** What this sample user is good for. */
   purpose: string;
+}
+
+/** Somebody who bought a home and has no account yet. */
+export interface Purchaser {
+  id: number;
+  ic_passport: string;
+  name: string;
+  email: string;
+  /** Without the country's code. */
+  contact: string;
+  dial_code: string;
+  /** Ids of the units. */
+  units: number[];
 }
 
 export interface Profile {
@@ -173,6 +187,7 @@ export interface World {
   /** The developer firm whose app this is. */
   clientId: number;
   users: User[];
+  purchasers: Purchaser[];
   projects: Project[];
   /** Plans of units (with the unit's id) and of common areas. */
   plans: Plan[];
@@ -189,8 +204,12 @@ export interface World {
   sessions: Map<string, User>;
   /** Tokens that are answered with "Token has expired". */
   expired: Set<string>;
-  /** The one-time code that was sent last, by username. */
+  /** The one-time code that was sent last, by username; to people without one by identity number or e-mail address. */
   codes: Map<string, string>;
+  /** Those of them whose code was right: they may go on to an account. */
+  proven: Set<string>;
+  /** Members of the public who asked for a code: their e-mail addresses by name. */
+  applicants: Map<string, string>;
   /** A code that signs in anyone, for a sign-in for which no code is sent. */
   pregeneratedCode: string;
   maintenance: boolean;
@@ -222,8 +241,7 @@ function found<T>(value: T | undefined, name: number | string): T {
   return value;
 }
 
-/** Four digits. */
-export const newCode = (): string => String(randomInt(10_000)).padStart(4, '0');
+export const newCode = (digits = 4): string => String(randomInt(10 ** digits)).padStart(digits, '0');
 
 export function createWorld(brand: Brand, print: (line: string) => void): World {
   let lastId = 90_000;
@@ -242,6 +260,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     brand,
     clientId: brand === 'lumo' ? 3 : 12,
     users: samplePeople(brand),
+    purchasers: samplePurchasers(brand),
     projects,
     plans,
     issues: sampleIssues(projects, plans),
@@ -253,6 +272,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     sessions: new Map(),
     expired: new Set(),
     codes: new Map(),
+    proven: new Set(),
+    applicants: new Map(),
     pregeneratedCode: newCode(),
     maintenance: false,
     popups: true,
@@ -281,7 +302,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
       return token;
     },
     profile({ id, name, email, avatar, contact, ic_passport, membership_no, role, firstTime }) {
-      const roles: Profile['roles'] = [{ id: { Owner: 4, Resident: 5, Tenant: 6 }[role], display_name: role }];
+      const roles: Profile['roles'] = [{ id: { Owner: 4, Resident: 5, Tenant: 6, Public: 7 }[role], display_name: role }];
       const client_id = world.clientId;
       return { id, name, email, avatar, contact, ic_passport, membership_no, roles, client_id, ftl: firstTime ? 1 : 0 };
     },

@@ -1,5 +1,5 @@
 import type { Brand } from '../frame';
-import type { User } from '../world';
+import type { Purchaser, User } from '../world';
 
 /** The people who can sign in, by username; `purpose` is what the start of the server prints. */
 
@@ -16,6 +16,26 @@ const people: Person[] = [
   { username: 'first', name: 'Siti Mariam binti Zainal', purpose: 'owner who signs in for the first time', firstTime: true },
   { username: 'empty', name: 'Gopal a/l Nathan', purpose: 'owner without any unit yet' },
   { username: 'blocked', name: 'Jason Wong Kah Seng', purpose: 'blocked account', blocked: true },
+  {
+    username: 'public',
+    name: 'Tan Mei Ling',
+    role: 'Public',
+    purpose: 'signed up as a member of the public; may claim a purchase',
+  },
+];
+
+/** Buyers whom the developer has recorded, but who have no account yet. */
+export const samplePurchasers = (brand: Brand): Purchaser[] => [
+  {
+    id: 701,
+    ic_passport: '920318105533',
+    name: 'Tan Mei Ling',
+    email: `meiling.${brand}@example.com`,
+    contact: '105552207',
+    dial_code: '+60',
+    units: [1008],
+  },
+  { id: 702, ic_passport: 'K1234567X', name: 'Arjun Menon', email: '', contact: '105552244', dial_code: '+60', units: [1009] },
 ];
 
 const birthDays = ['880214', '910730', '851102', '900419', '961225', '990308', '640917', '930611', '790523', '870105'];
@@ -25,7 +45,7 @@ export function samplePeople(brand: Brand): User[] {
     id: 501 + index,
     email: `${person.username}.${brand}@example.com`,
     contact: `6010555${String(1201 + index * 37)}`,
-    ic_passport: `${birthDays[index]}10${5120 + index * 3}`,
+    ic_passport: index in birthDays ? `${birthDays[index]}10${5120 + index * 3}` : '',
     role: 'Owner',
     membership_no: `${brand === 'lumo' ? 'LM' : 'TV'}${String(20418 + index * 7).padStart(8, '0')}`,
     avatar: ['owner', 'resident', 'many'].includes(person.username) ? `/media/people/${person.username}.png` : '',

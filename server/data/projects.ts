@@ -85,6 +85,9 @@ const units: Record<number, SampleUnit[]> = {
     { id: 1004, block: 'B', level: '8', unit: '11', owners: ['single'], ...liable },
     { id: 1005, block: 'B', level: '21', unit: '03', owners: ['first'], clearance_letter: '1' },
     { id: 1006, block: 'A', level: '30', unit: '01', owners: ['many'], ...liable },
+    // Bought by people who have no account yet.
+    { id: 1008, block: 'A', level: '18', unit: '09', owners: [], ...liable },
+    { id: 1009, block: 'B', level: '6', unit: '10', owners: [], ...liable },
   ],
   102: [
     // The defect-liability period is over.

@@ -8,7 +8,7 @@ import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkNotificationPermission, writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
-import { chooseDestination, destinationsOf, masked, type Destination, type FoundAccount } from './destinations';
+import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './destinations';
 import { companyCode, findCompanyServer, signInCall } from './signInCalls';
 
 interface Params {
@@ -102,11 +102,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     void checkNotificationPermission();
     if (!outcome.data) return;
     this.setState({ sentAt: Date.now() });
-    if (again)
-      alertDialog(
-        'Alert',
-        `Your new One Time Password (OTP) has been sent to your ${byEmail ? 'email address' : 'phone number'}.`,
-      );
+    if (again) alertDialog('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
   }
 
   private clickResendButton = async () => {

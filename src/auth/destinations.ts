@@ -34,3 +34,6 @@ export async function chooseDestination(destinations: Destination[]): Promise<De
   const chosen = destinations[await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
   return Global.INTERNET ? chosen : undefined;
 }
+
+/** What is said of a code that was sent again. The place ends the sentence. */
+export const newCodeText = (place: string): string => `Your new One Time Password (OTP) has been sent to your ${place}`;

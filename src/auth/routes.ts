@@ -2,13 +2,14 @@ import { Placeholder } from '@/core/Placeholder';
 import { ForgotUsernameScreen } from './ForgotUsernameScreen';
 import { LoginOTPScreen } from './LoginOTPScreen';
 import { LoginScreen } from './LoginScreen';
+import { SignUpScreen } from './SignUpScreen';
 
 export const routes = {
   LoginScreen: () => LoginScreen,
   LoginOTPScreen: () => LoginOTPScreen,
   ForgotUsernameScreen: () => ForgotUsernameScreen,
   ForgotPasswordScreen: () => Placeholder,
-  SignUpScreen: () => Placeholder,
+  SignUpScreen: () => SignUpScreen,
   ClaimAccount: () => Placeholder,
   UserQR: () => Placeholder,
   ForgotScreen: () => Placeholder,

@@ -75,17 +75,23 @@ interface SignInCall {
   updateGate?: boolean;
 }
 
+/** What the server wants to know of the phone that somebody signs in on. */
+export const phoneFields = () => ({
+  push_token: Global.PUSH_TOKEN,
+  os_version: Global.OS_VERSION,
+  app_version: Global.APP_VERSION,
+});
+
 /**
  * One step of the sign-in. It yields the reply's data; whatever else the server says, or doesn't,
  * is shown here. A success without data counts as a server that can't be reached.
  */
 export function signInCall<T>({ screen, path, fields, information, blocked, updateGate }: SignInCall): Promise<Outcome<T>> {
-  const { PUSH_TOKEN: push_token, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
   return callServer<T>({
     screen,
     path,
     token: false,
-    fields: { ...fields, push_token, os_version, app_version },
+    fields: { ...fields, ...phoneFields() },
     information,
     policy: policies.signIn,
     refusalText: (message) => (message === 'user_blocked' && blocked) || message,

@@ -1,8 +1,9 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { closeDialog, currentDialog, watchDialogs, type AlertButton } from './alerts';
+import { closeDialog, currentDialog, watchDialogs, type AlertButton, type Mark } from './alerts';
 import { AppText } from '../kit/AppText';
 import { BottomSheet } from '../kit/BottomSheet';
+import { Icon, type IconName } from '../kit/Icon';
 import { ModalCard } from '../kit/ModalCard';
 import { PickList } from '../kit/PickList';
 import { Touchable } from '../kit/Touchable';
@@ -63,7 +64,8 @@ export class DialogHost extends React.Component {
     const press = (button: AlertButton) => closeDialog(dialog.key, button.onPress);
     return (
       <View style={styles.host} key={dialog.key} accessibilityViewIsModal role="alertdialog" aria-label={dialog.title}>
-        <ModalCard style={styles.card} onClose={dialog.dismissable ? () => closeDialog(dialog.key) : undefined}>
+        <ModalCard style={styles.card} onClose={dialog.onClose && (() => closeDialog(dialog.key, dialog.onClose))}>
+          {dialog.mark ? <MarkIcon mark={dialog.mark} /> : null}
           {dialog.title ? (
             <AppText kind="heading" centred>
               {dialog.title}
@@ -87,6 +89,19 @@ export class DialogHost extends React.Component {
   }
 }
 
+function MarkIcon({ mark }: { mark: Mark }) {
+  const { icon, ink, ground } = {
+    success: { icon: 'success', ink: colours.success, ground: colours.successSoft },
+    warning: { icon: 'warning', ink: colours.danger, ground: colours.dangerSoft },
+    question: { icon: 'help', ink: brandColours().accent, ground: brandColours().accentSoft },
+  }[mark] as { icon: IconName; ink: string; ground: string };
+  return (
+    <View style={[styles.mark, { backgroundColor: ground }]}>
+      <Icon name={icon} size={36} colour={ink} />
+    </View>
+  );
+}
+
 function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boolean; onPress: () => void }) {
   const { accent } = brandColours();
   const destructive = button.style === 'destructive';
@@ -104,6 +119,7 @@ function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boo
 const styles = StyleSheet.create({
   host: { ...covering, zIndex: 100 },
   card: { maxWidth: 360, alignSelf: 'center', width: '100%' },
+  mark: { alignSelf: 'center', padding: space.l, borderRadius: radius.round },
   message: { flexGrow: 0, flexShrink: 1 },
   buttons: { flexDirection: 'row', gap: space.m },
   stacked: { flexDirection: 'column' },

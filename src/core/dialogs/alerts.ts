@@ -6,13 +6,17 @@ export interface AlertButton {
   onPress?: () => void;
 }
 
+/** A picture over the title that tells at a glance what it is about. */
+export type Mark = 'success' | 'warning' | 'question';
+
 interface Question {
   kind: 'alert';
   title: string;
   message: string;
   buttons: AlertButton[];
-  /** A tap beside the alert or the back button closes it. */
-  dismissable: boolean;
+  mark?: Mark;
+  /** What a tap beside it or the back button does; without it both do nothing. */
+  onClose?: () => void;
   /** Of one that only informs: done when it was read. */
   read?: Promise<void>;
 }
@@ -38,7 +42,7 @@ interface PickTexts {
   search?: string;
 }
 
-interface Pick extends PickTexts {
+interface PickFrom extends PickTexts {
   kind: 'list';
   title: string;
   placeholder?: string;
@@ -47,14 +51,14 @@ interface Pick extends PickTexts {
   choose: (value?: string) => void;
 }
 
-export type Dialog = (Question | Choice | Pick) & { key: number };
+export type Dialog = (Question | Choice | PickFrom) & { key: number };
 
 /** Dialogs wait in a queue and are shown one after another: a second one never hides the first. */
 const waiting: Dialog[] = [];
 let lastKey = 0;
 let redraw: () => void = () => undefined;
 
-function add(dialog: Question | Choice | Pick) {
+function add(dialog: Question | Choice | PickFrom) {
   waiting.push({ ...dialog, key: ++lastKey });
   redraw();
 }
@@ -87,8 +91,13 @@ export function watchDialogs(listener: () => void): () => void {
 }
 
 /** An alert whose buttons do something of their own; most screens only need the two functions below. */
-export function showAlert(title: string, message: string, buttons: AlertButton[], options?: { dismissable?: boolean }): void {
-  add({ kind: 'alert', title, message, buttons, dismissable: options?.dismissable ?? false });
+export function showAlert(
+  title: string,
+  message: string,
+  buttons: AlertButton[],
+  more?: Pick<Question, 'mark' | 'onClose'>,
+): void {
+  add({ kind: 'alert', title, message, buttons, ...more });
 }
 
 /** Tells something. Missing texts become "Alert", no message and "OK". */
@@ -98,24 +107,35 @@ export const alertDialog = (title?: string, message?: string, button?: string): 
  * The same for what has a next step, which waits until the user has read it: `await tell('Alert', 'Deleted.')`.
  * One cause can fail several requests at once: while an alert waits, the same one isn't told again.
  */
-export function tell(title?: string, message?: string, button?: string): Promise<void> {
+export function tell(title?: string, message?: string, button?: string, mark?: Mark): Promise<void> {
   const alert = { kind: 'alert', title: title || 'Alert', message: message || '' } as const;
   const same = waiting.find((each) => each.kind === 'alert' && each.title === alert.title && each.message === alert.message);
   if (same?.kind === 'alert' && same.read) return same.read;
   let onPress = (): void => undefined;
   const read = new Promise<void>((resolve) => (onPress = resolve));
-  add({ ...alert, buttons: [{ text: button || 'OK', onPress }], dismissable: false, read });
+  add({ ...alert, buttons: [{ text: button || 'OK', onPress }], mark, read });
   return read;
 }
 
+interface YesNo {
+  title?: string;
+  message: string;
+  no?: string;
+  yes?: string;
+  /** A question with a picture can also be closed, which means no. */
+  mark?: Mark;
+}
+
 /** Asks a question that has to be answered with `NO` or `YES`: `if (await askYesNo({ message })) …`. */
-export function askYesNo({ title = getLanguage('ALERT'), message }: { title?: string; message: string }): Promise<boolean> {
-  return new Promise((resolve) =>
-    showAlert(title, message, [
-      { text: getLanguage('NO'), style: 'destructive', onPress: () => resolve(false) },
-      { text: getLanguage('YES'), onPress: () => resolve(true) },
-    ]),
-  );
+export function askYesNo({ title = getLanguage('ALERT'), message, no, yes, mark }: YesNo): Promise<boolean> {
+  return new Promise((resolve) => {
+    const refuse = () => resolve(false);
+    const buttons: AlertButton[] = [
+      { text: no ?? getLanguage('NO'), style: 'destructive', onPress: refuse },
+      { text: yes ?? getLanguage('YES'), onPress: () => resolve(true) },
+    ];
+    showAlert(title, message, buttons, mark && { mark, onClose: refuse });
+  });
 }
 
 /**

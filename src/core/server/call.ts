@@ -186,6 +186,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   const text = success ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert') && shows) alertDialog('Alert', text);
   if (!text && policy.empty === 'alert' && shows) serverError();
+  if (!text && policy.empty === 'ERROR!' && shows) alertDialog('Alert', 'ERROR!');
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
 }

@@ -1,0 +1,182 @@
+import { brands, expect, test, type App } from './app';
+
+/** A purchaser of the sample data who has no account yet. */
+const purchaser = { number: '920318105533', username: 'MeiLing88' };
+
+const next = (app: App, name = 'Next') => app.page.getByRole('button', { name, exact: true }).click();
+const code = (app: App) => app.page.getByLabel('One-time code');
+
+/** A wrong code, a lost connection, and then the right one. */
+async function proveCode(app: App, key: string, button = 'Next') {
+  const { page, server } = app;
+  await expect.poll(() => server.world.codes.get(key)).toBeTruthy();
+  await expect(page.getByRole('button', { name: button, exact: true })).toBeDisabled();
+  await code(app).fill('?????');
+  await next(app, button);
+  await expect(page.getByText('Invalid OTP code. Please try again.')).toBeVisible();
+  await app.answer('OK');
+  await expect(code(app)).toBeFocused();
+  await code(app).fill(server.world.codes.get(key)!);
+  await page.context().setOffline(true);
+  await next(app, button);
+  await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+  await app.answer('OK');
+  await page.context().setOffline(false);
+  await next(app, button);
+}
+
+async function chooseUsername(app: App, username: string) {
+  const { page, server } = app;
+  const field = page.getByPlaceholder('e.g. EliVance123');
+  await field.fill('mei ling');
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  await app.shot('signup-username');
+  await field.fill(` ${username} `);
+  await next(app, 'Confirm');
+  if (server.brand === 'lumo') {
+    await expect(page.getByRole('alertdialog')).toContainText(`Confirm registration using ${username} as your username?`);
+    await app.shot('signup-confirm');
+    await app.answer('Yes');
+  }
+  await expect(page.getByText('Username successfully registered.')).toBeVisible();
+  await app.shot('signup-done');
+  await app.answer('OK');
+  await app.sees('HomeScreen');
+}
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('a purchaser gets an account by the identity number, and is at home', async ({ app, page, server }) => {
+      await app.start();
+      await app.open('LoginScreen');
+      await page.getByText("Let's get started here !").click();
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await app.shot('signup-number');
+      await page.getByPlaceholder(/^e\.g\./).fill(` ${purchaser.number} `);
+      await app.cutConnection();
+      await next(app);
+      await expect(page.getByText('No internet connection was detected.')).toBeVisible();
+      await app.answer('OK');
+      await app.cutConnection(false);
+      await next(app);
+      await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
+      await app.shot('signup-code');
+      await proveCode(app, purchaser.number);
+      await chooseUsername(app, purchaser.username);
+      await expect(page.getByText('A-18-09').first()).toBeVisible();
+      expect(server.world.user('meiling88').ic_passport).toBe(purchaser.number);
+      await app.start();
+      await app.sees('HomeScreen');
+      await expect(page.getByText('A-18-09').first()).toBeVisible();
+    });
+
+    test('a new code goes where the owner wants it; the next person finds nothing of the last', async ({ app, page, server }) => {
+      await app.start();
+      await page.clock.install();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      const number = page.getByPlaceholder(/^e\.g\./);
+      await number.fill(purchaser.number);
+      await next(app);
+      await code(app).fill('12345');
+      await expect(async () => {
+        await page.clock.fastForward(61_000);
+        await page.getByRole('button', { name: 'Resend' }).click({ timeout: 500 });
+      }).toPass();
+      await page.clock.runFor(500);
+      await page.getByRole('button', { name: /^6010\*+/ }).click();
+      await expect(page.getByText('has been sent to your contact number.')).toBeVisible();
+      await app.answer('OK');
+      expect(server.received.at(-1)?.fields).toMatchObject({ ic_passport: purchaser.number, type: 'phone' });
+      await expect(page.getByText(/^6010\*+2207\.$/)).toBeVisible();
+      await expect(code(app)).toHaveValue('12345');
+
+      await next(app, 'Back');
+      await expect(number).toHaveValue('');
+      await number.fill('K1234567X');
+      await next(app);
+      await expect(page.getByText(/^6010\*+2244\.$/)).toBeVisible();
+      await expect(code(app)).toHaveValue('');
+      await page.clock.fastForward(61_000);
+      await page.getByRole('button', { name: 'Resend' }).click();
+      await page.clock.runFor(500);
+      await expect(page.getByRole('button', { name: /^6010\*+2244/ })).toBeVisible();
+      await expect(page.getByRole('button', { name: /^mei/ })).toBeHidden();
+    });
+
+    test('whoever has no record can ask to be called', async ({ app, page, server }) => {
+      await app.start();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await page.getByPlaceholder(/^e\.g\./).fill('123');
+      await next(app);
+      await expect(page.getByText('No Record Found')).toBeVisible();
+      await app.shot('signup-no-record');
+      await next(app, 'Yes');
+      await page.getByPlaceholder(/^Name/).fill(' Ari ');
+      await page.getByPlaceholder(/^Contact No/).fill('01234');
+      await app.shot('signup-contact');
+      await next(app, 'Submit');
+      await expect(page.getByText('Phone number is invalid.')).toBeVisible();
+      await app.answer('OK');
+      await page.getByPlaceholder(/^Contact No/).fill('0123456');
+      await next(app, 'Submit');
+      await expect(page.getByText('Our Customer Support Team will contact you accordingly.')).toBeVisible();
+      expect(server.received.at(-1)?.fields).toMatchObject({ name: 'Ari', contact: '123456' });
+      await app.answer('OK');
+      await app.sees('LoginScreen');
+    });
+
+    test('a registration without a token is none', async ({ app, page, server }) => {
+      server.world.signIn = () => '';
+      await app.start();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await page.getByPlaceholder(/^e\.g\./).fill(purchaser.number);
+      await next(app);
+      await expect.poll(() => server.world.codes.get(purchaser.number)).toBeTruthy();
+      await code(app).fill(server.world.codes.get(purchaser.number)!);
+      await page.keyboard.press('Enter');
+      await page.getByPlaceholder('e.g. EliVance123').fill(purchaser.username);
+      await next(app, 'Confirm');
+      if (brand === 'lumo') await app.answer('Yes');
+      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+      expect(await app.phone(({ phone }) => [phone.Global.LOGINDETECTED, phone.store.readData('PROFILE', true)])).toEqual([
+        false,
+        '',
+      ]);
+    });
+  });
+}
+
+test.describe('the public', () => {
+  test.use({ brand: 'lumo' });
+
+  test('gets an account by name, address and phone number', async ({ app, page, server }) => {
+    await app.start();
+    await app.open('SignUpScreen');
+    await page.getByPlaceholder('Enter Name').fill('Ravi Nair');
+    await page.getByPlaceholder('Enter Email Address').fill('ravi@example.com');
+    await page.getByRole('button', { name: /^Country code/ }).click();
+    await app.shot('signup-countries');
+    await page.getByPlaceholder('Search for country name or code...').fill('SINGA');
+    await page.getByRole('button', { name: 'Singapore (+65)' }).first().click();
+    await page.getByPlaceholder('Enter Contact Number').fill('0123456789');
+    await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+    await page.getByRole('checkbox').click();
+    await app.shot('signup-public');
+    await next(app);
+    await expect(page.getByText('Please enter a valid phone number.')).toBeVisible();
+    await app.answer('OK');
+    await page.getByRole('button', { name: /^Country code/ }).click();
+    await page.getByRole('button', { name: 'Malaysia (+60)' }).click();
+    await next(app);
+    await expect(page.getByText('has been sent to your email address.')).toBeVisible();
+    await app.answer('OK');
+    await proveCode(app, 'ravi@example.com');
+    await chooseUsername(app, 'Ravi1990');
+    expect(server.world.user('ravi1990')).toMatchObject({ role: 'Public', contact: '60123456789' });
+  });
+});

@@ -1,0 +1,262 @@
+import React from 'react';
+import { Keyboard, StyleSheet, type TextInput } from 'react-native';
+import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { Button, ButtonRow, CodeStep, Page, space } from '@/core/kit';
+import type { UserProfile } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import type { Outcome, ServerCall } from '@/core/server/call';
+import { serverError } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
+import { writeSession } from '@/core/session/session';
+import { storeData } from '@/core/storage/store';
+import { getLanguage } from '@/strings/getLanguage';
+import { chooseDestination, type Destination, type FoundAccount } from './destinations';
+import { HomeownerSwitch } from './HomeownerSwitch';
+import { IdentityNumberStep } from './IdentityNumberStep';
+import { isLocalPhone, isUsername, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
+import { ContactDetails, NoRecord, PublicForm, UsernameStep } from './signUpSteps';
+
+type Step = 'KEYIN_ID' | 'OTP_VERIFICATION' | 'KEYIN_USERNAME' | 'NO_RECORD' | 'SUBMIT_CONTACT_DETAILS';
+
+interface State extends ScreenState, SignUpForm {
+  SIGNUP_STEP: Step;
+  /** The second brand's visitor is a homeowner. */
+  blnPurchaser: boolean;
+  /** Where the code went, masked. */
+  strOTPMessage: string;
+  destinations: Destination[];
+  /** When the last code was sent. */
+  sentAt: number;
+}
+
+const codeLength = 5;
+
+/** Gives somebody an account: an owner by the identity number, under the second brand also anybody else. */
+export class SignUpScreen extends Screen<object, State> {
+  protected pageName = 'SignUp';
+
+  state: State = {
+    SIGNUP_STEP: 'KEYIN_ID',
+    blnPurchaser: false,
+    strID: '',
+    strName: '',
+    strUserEmail: '',
+    strCountryCode: '+60',
+    strUserMobile: '',
+    blnAgree: false,
+    strOTPCode: '',
+    strOTPMessage: '',
+    destinations: [],
+    sentAt: 0,
+    strUsername: '',
+    strContact: '',
+  };
+
+  private codeField = React.createRef<TextInput>();
+
+  private get isPublic() {
+    return isLumo() && !this.state.blnPurchaser;
+  }
+
+  private get road() {
+    return this.isPublic ? publicRoad : ownerRoad;
+  }
+
+  protected async onBack() {
+    if (await askYesNo({ message: 'Cancel account sign up?' })) this.toLogin();
+  }
+
+  private cancelSession = async () => {
+    if (await askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.toLogin();
+  };
+
+  private toLogin() {
+    Global.CURRENT_PAGE = 'LOGIN';
+    this.goBack();
+  }
+
+  /** A request that the user waits for, without a session. */
+  private request<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
+    Keyboard.dismiss();
+    const rules = { empty: 'ERROR!' as const, ...call.rules };
+    return this.call<T>({ token: false, policy: policies.signIn, overlay: 'show', ...call, rules });
+  }
+
+  private clickNext = () => {
+    const { strID, strCountryCode, strUserMobile } = this.state;
+    if (!this.isPublic && !strID) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+    if (this.isPublic && !isLocalPhone(strCountryCode, strUserMobile))
+      return alertDialog('Alert', 'Please enter a valid phone number.');
+    void this.sendCode();
+  };
+
+  /** Has a code sent: at first where the server has it go, later by the channel that the user chose. */
+  private sendCode = (channel?: Destination['channel']) =>
+    this.oneAtATime(async () => {
+      const { road } = this;
+      const outcome = await this.request<FoundAccount>(road.sendCode(this.state, channel));
+      if (!outcome.ok) {
+        if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        return;
+      }
+      const { news, destinations, strOTPMessage } = road.sent(this.state, outcome.data ?? {}, channel);
+      this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION', strOTPMessage, sentAt: Date.now() });
+      // What belonged to the person of an earlier lookup is forgotten; a new code for the same one changes neither.
+      if (!channel) this.setState({ destinations, strOTPCode: '' });
+      if (news) alertDialog('Alert', news);
+    });
+
+  private clickResendButton = async () => {
+    const chosen = await chooseDestination(this.state.destinations);
+    if (chosen) await this.sendCode(chosen.channel);
+  };
+
+  private checkCode = () =>
+    this.oneAtATime(async () => {
+      if (this.state.strOTPCode.length < codeLength) return;
+      const outcome = await this.request({ ...this.road.checkCode(this.state), rules: { offline: 'send' } });
+      if (outcome.ok) return this.setState({ SIGNUP_STEP: 'KEYIN_USERNAME', strOTPCode: '' });
+      await allAnswered();
+      this.codeField.current?.focus();
+    });
+
+  private register = () =>
+    this.oneAtATime(async () => {
+      const username = this.state.strUsername.trim();
+      if (!isUsername(username)) return;
+      Keyboard.dismiss();
+      const question = `Confirm registration using ${username} as your username?`;
+      if (isLumo() && !(await askYesNo({ title: 'Confirmation', message: question, no: 'No', yes: 'Yes', mark: 'question' })))
+        return;
+      const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
+      if (!outcome.ok) return;
+      // A profile without a token opens no session.
+      if (!outcome.data || !writeSession(outcome.data, username)) return serverError();
+      if (!this.isPublic) storeData('LINK', Global.LINK);
+      await tell('Success', 'Username successfully registered.', 'OK', 'success');
+      this.open('SplashScreen');
+    });
+
+  private requestContactUser = () =>
+    this.oneAtATime(async () => {
+      const name = this.state.strName.trim();
+      const contact = this.state.strContact.trim();
+      if (!name || !contact) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+      if (contact.length < 6) return alertDialog('Alert', 'Phone number is invalid.');
+      const fields = { name, contact: contact.replace(/^0/, '') };
+      const outcome = await this.request({ path: Global.CONTACT_USER, fields });
+      if (!outcome.ok) return;
+      await tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
+      Global.CURRENT_PAGE = 'LOGIN';
+      this.open('LoginScreen');
+    });
+
+  private change = (typed: Partial<SignUpForm>) => this.setState(typed as SignUpForm);
+
+  private firstStep() {
+    const { blnPurchaser, strID, strName, strUserEmail, strUserMobile, blnAgree } = this.state;
+    const complete = this.isPublic ? strName && strUserEmail && strUserMobile && blnAgree : strID;
+    return {
+      body: (
+        <>
+          {isLumo() ? (
+            <HomeownerSwitch on={blnPurchaser} onToggle={() => this.setState({ blnPurchaser: !blnPurchaser })} />
+          ) : null}
+          {this.isPublic ? (
+            <PublicForm form={this.state} onChange={this.change} />
+          ) : (
+            <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} />
+          )}
+        </>
+      ),
+      buttons: <Button title="Next" disabled={isLumo() && !complete} onPress={this.clickNext} />,
+    };
+  }
+
+  private codeStep() {
+    const { strOTPMessage, sentAt, strOTPCode } = this.state;
+    return {
+      body: (
+        <CodeStep
+          kind="registration"
+          sentTo={strOTPMessage}
+          sentAt={sentAt}
+          onResend={this.clickResendButton}
+          length={codeLength}
+          code={strOTPCode}
+          onChange={(code) => this.setState({ strOTPCode: code })}
+          onSubmit={() => void this.checkCode()}
+          keyboard={this.road.keyboard}
+          field={this.codeField}
+        />
+      ),
+      buttons: (
+        <ButtonRow>
+          <Button kind="secondary" title="Back" onPress={() => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' })} />
+          <Button title="Next" disabled={strOTPCode.length < codeLength} onPress={this.checkCode} />
+        </ButtonRow>
+      ),
+    };
+  }
+
+  private displayStep(): { body: React.ReactNode; buttons: React.ReactNode } {
+    const cancel = <Button kind="secondary" title="Cancel" onPress={this.cancelSession} />;
+    switch (this.state.SIGNUP_STEP) {
+      case 'KEYIN_ID':
+        return this.firstStep();
+      case 'OTP_VERIFICATION':
+        return this.codeStep();
+      case 'KEYIN_USERNAME':
+        return {
+          body: <UsernameStep form={this.state} onChange={this.change} onSubmit={() => void this.register()} />,
+          buttons: (
+            <ButtonRow>
+              <Button kind="secondary" title="Back" onPress={() => this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION' })} />
+              <Button title="Confirm" disabled={!isUsername(this.state.strUsername)} onPress={this.register} />
+            </ButtonRow>
+          ),
+        };
+      case 'NO_RECORD':
+        return {
+          body: <NoRecord />,
+          buttons: (
+            <ButtonRow>
+              {cancel}
+              <Button title="Yes" onPress={() => this.setState({ SIGNUP_STEP: 'SUBMIT_CONTACT_DETAILS' })} />
+            </ButtonRow>
+          ),
+        };
+      case 'SUBMIT_CONTACT_DETAILS':
+        return {
+          body: <ContactDetails form={this.state} onChange={this.change} />,
+          buttons: (
+            <ButtonRow>
+              {cancel}
+              <Button title="Submit" onPress={this.requestContactUser} />
+            </ButtonRow>
+          ),
+        };
+    }
+  }
+
+  render() {
+    const { body, buttons } = this.displayStep();
+    return (
+      <Page
+        scroll
+        title="Account Sign Up"
+        left="close"
+        onLeft={this.back}
+        loading={this.state.bln_Loading}
+        loadingMessage="Please Wait"
+        footer={buttons}
+        style={styles.page}
+      >
+        {body}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ page: { paddingVertical: space.xl } });

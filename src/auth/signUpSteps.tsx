@@ -1,0 +1,125 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/core/kit';
+import { NoDataPicture } from '@/images/Illustrations';
+import { usernameRules, type SignUpForm } from './signUpRoads';
+
+/** What the steps of a registration show; the requests behind their buttons are the screen's. */
+
+interface Props {
+  form: SignUpForm;
+  onChange: (typed: Partial<SignUpForm>) => void;
+}
+
+/** Who isn't an owner tells name, e-mail address and phone number, and agrees to the privacy notice. */
+export function PublicForm({ form, onChange }: Props) {
+  return (
+    <>
+      <Field
+        label="Name"
+        placeholder="Enter Name"
+        value={form.strName}
+        onChangeText={(strName) => onChange({ strName })}
+        autoComplete="name"
+      />
+      <Field
+        label="Email"
+        placeholder="Enter Email Address"
+        value={form.strUserEmail}
+        onChangeText={(strUserEmail) => onChange({ strUserEmail })}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoComplete="email"
+      />
+      <PhoneField
+        label="Contact No."
+        placeholder="Enter Contact Number"
+        code={form.strCountryCode}
+        onCode={(strCountryCode) => onChange({ strCountryCode })}
+        number={form.strUserMobile}
+        onNumber={(strUserMobile) => onChange({ strUserMobile })}
+      />
+      <PdpaConsent ticked={form.blnAgree} onToggle={() => onChange({ blnAgree: !form.blnAgree })} />
+    </>
+  );
+}
+
+export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: () => void }) {
+  return (
+    <>
+      <Heading title="Enter Your Username" text="Register username to login to your account." />
+      <Field
+        placeholder="e.g. EliVance123"
+        value={form.strUsername}
+        onChangeText={(strUsername) => onChange({ strUsername })}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="username-new"
+        returnKeyType="go"
+        onSubmitEditing={onSubmit}
+      />
+      <View style={styles.rules}>
+        {usernameRules(form.strUsername).map(({ label, met }) => (
+          <View key={label} accessible accessibilityLabel={`${label}: ${met ? 'yes' : 'no'}`} style={styles.rule}>
+            <Icon name={met ? 'success' : 'circle'} size={20} colour={met ? rule.met : rule.open} />
+            <AppText colour={met ? rule.met : rule.open}>{label}</AppText>
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+export function NoRecord() {
+  return (
+    <View style={styles.noRecord}>
+      <NoDataPicture />
+      <AppText kind="title" centred>
+        No Record Found
+      </AppText>
+      <AppText centred colour={colours.inkSoft}>
+        Would you like our Customer Support Team to contact you?
+      </AppText>
+    </View>
+  );
+}
+
+/** Where customer support reaches somebody of whom there is no record. */
+export function ContactDetails({ form, onChange }: Props) {
+  return (
+    <>
+      <Heading title="Contact Details Required" text="Please enter required details to continue." />
+      <Field
+        placeholder="Name (e.g. Ari Denholm)"
+        value={form.strName}
+        onChangeText={(strName) => onChange({ strName })}
+        autoComplete="name"
+      />
+      <Field
+        placeholder="Contact No. (e.g. +60123456789)"
+        value={form.strContact}
+        onChangeText={(strContact) => onChange({ strContact })}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+      />
+    </>
+  );
+}
+
+function Heading({ title, text }: { title: string; text: string }) {
+  return (
+    <View style={styles.heading}>
+      <AppText kind="heading">{title}</AppText>
+      <AppText colour={colours.inkSoft}>{text}</AppText>
+    </View>
+  );
+}
+
+const rule = { met: '#16863F', open: '#ACACAC' };
+
+const styles = StyleSheet.create({
+  heading: { gap: space.s },
+  rules: { gap: space.s },
+  rule: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  noRecord: { alignItems: 'center', gap: space.s, paddingTop: space.xl },
+});

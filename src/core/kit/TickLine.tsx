@@ -1,0 +1,75 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '../Global';
+import { openWebAddress } from '../helpers/webAddress';
+import { AppText } from './AppText';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+import { brandColours, colours, radius, space, touchSize } from './theme';
+
+interface Props {
+  ticked: boolean;
+  onToggle: () => void;
+  /** What a screen reader says of the box, when the text is long. */
+  label?: string;
+  /** The text beside the box. Only the box can be pressed, so that links in the text can be too. */
+  children: React.ReactNode;
+}
+
+/** A round box to tick, and what is agreed to by it. */
+export function TickLine({ ticked, onToggle, label, children }: Props) {
+  const { accent } = brandColours();
+  return (
+    <View style={styles.line}>
+      <Touchable
+        accessibilityRole="checkbox"
+        accessibilityState={{ checked: ticked }}
+        label={label ?? (typeof children === 'string' ? children : 'I agree')}
+        onPress={onToggle}
+        style={styles.place}
+      >
+        <View style={[styles.box, ticked && { backgroundColor: accent, borderColor: accent }]}>
+          {ticked ? <Icon name="check" size={15} strokeWidth={3} colour={colours.white} /> : null}
+        </View>
+      </Touchable>
+      <AppText colour={colours.inkSoft} style={styles.text}>
+        {children}
+      </AppText>
+    </View>
+  );
+}
+
+/** The consent to the client's personal-data notice, which the link opens. */
+export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
+  const notice = 'PDPA (Personal Data Protection Act)';
+  return (
+    <TickLine {...props} label={`I have read and agree to the ${notice}`}>
+      {'I have read and agree to the '}
+      <AppText
+        accessibilityRole="link"
+        colour={brandColours().accent}
+        style={styles.link}
+        onPress={() => openWebAddress(Global.PDPA_URL)}
+      >
+        {notice}
+      </AppText>
+    </TickLine>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginLeft: -space.s },
+  place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: 24,
+    height: 24,
+    borderRadius: radius.round,
+    borderWidth: 2,
+    borderColor: colours.inkFaint,
+    backgroundColor: colours.white,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  text: { flex: 1 },
+  link: { textDecorationLine: 'underline' },
+});
