@@ -28,7 +28,7 @@ for (const brand of brands) {
     test.use({ brand });
     const lumo = brand === 'lumo';
 
-    test('an owner’s tiles follow the state of the unit', async ({ app, page }) => {
+    test('an owner’s tiles follow the state of the unit', async ({ app, page, server }) => {
       await app.startAtHome();
       await expect.poll(() => names(app)).toEqual(expect.arrayContaining([...first, ...defects, 'Billings', 'Medical SOS']));
       await app.shot('home');
@@ -46,8 +46,9 @@ for (const brand of brands) {
       await app.answer('YES');
       await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentScreen', params: { unit_name: 'A-15-08' } });
       await page.goBack();
+      // Whether there is an appointment already isn't known at once.
+      server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'slow', milliseconds: 2000 });
       await choose(app, 'A-16-02');
-      await expect(page.getByLabel('Refreshing')).toBeHidden();
       await refuses(app, 'Make Appt.', 'This unit already have existing appointment.');
       await choose(app, 'B-3-02');
       await refuses(app, 'Make Appt.', 'Your unit is being prepared.');
@@ -126,6 +127,27 @@ for (const brand of brands) {
       await choose(app, 'No. 29');
       await tile(app, 'Add Issue').click();
       await app.sees('PlanScreen');
+    });
+
+    test('after a lost reply the units are not known, which is not the same as none; they come by themselves', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const path = '/owner/project/listProject';
+      server.faults.push({ path, kind: 'drop reply', times: 2 });
+      await app.startAtHome();
+      await expect(page.getByText('Your units could not be loaded.')).toBeVisible();
+      await app.shot('home-unknown');
+      await page.getByRole('button', { name: 'Try again' }).click();
+      await expect(page.getByText('Your units could not be loaded.')).toBeVisible();
+      // Nobody has to press anything when the server is back.
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05', { timeout: 20_000 });
+
+      server.world.projects.forEach((project) => project.units.splice(0));
+      await app.phone(({ phone }) => phone.store.clearStore());
+      await app.startAtHome();
+      await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
     });
 
     test('a tapped push message selects its unit once', async ({ app, page }) => {

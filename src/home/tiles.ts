@@ -211,6 +211,6 @@ async function onPressAppointment(home: Home): Promise<void> {
   const notReady = Global.UNIT_NOT_READY_HANDOVER_MESSAGE || state.disableMessage;
   if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), notReady);
   else if (state.strHandedOverStatus === 'handed over') open();
-  else if (state.bln_Block_MakeAppointment_Handover) alertDialog('Alert', getLanguage('EXISTING_APPT'));
+  else if (Global.MAKEAPPTH) alertDialog('Alert', getLanguage('EXISTING_APPT'));
   else if (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }
