@@ -203,14 +203,13 @@ async function knowAppointments(home: Home): Promise<void> {
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {
-  if (home.state.intAppt === undefined) await knowAppointments(home);
-  const { state } = home;
+  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, intAppt } = home.state;
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
-  const notReady = Global.UNIT_NOT_READY_HANDOVER_MESSAGE || state.disableMessage;
-  if (!state.bln_Clearance_Letter) alertDialog(getLanguage('ALERT'), notReady);
-  else if (state.strHandedOverStatus === 'handed over') open();
-  else if (Global.MAKEAPPTH) alertDialog('Alert', getLanguage('EXISTING_APPT'));
-  else if (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
+  if (!bln_Clearance_Letter) return alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
+  if (strHandedOverStatus === 'handed over') return open();
+  if (intAppt === undefined) await knowAppointments(home);
+  if (Global.MAKEAPPTH) return alertDialog('Alert', getLanguage('EXISTING_APPT'));
+  if (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }
