@@ -3,7 +3,7 @@ import { copyFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { pageSettings } from '../server/frame';
-import { databaseClasses, fetching, FileSystemDirectory, FileSystemFile, SharedObject } from './objects';
+import { databaseClasses, downloading, fetching, FileSystemDirectory, FileSystemFile, SharedObject } from './objects';
 import type { Phone } from './phone';
 import type { Run } from './run';
 import { size } from './screen';
@@ -88,7 +88,13 @@ export function answersFor(phone: Phone, run: Run) {
       launchImageLibraryAsync: { assets: [photo] },
     },
     ExpoFetchModule: fetching(phone, run),
-    FileSystem: { documentDirectory: uri('documents'), cacheDirectory: uri('cache'), FileSystemFile, FileSystemDirectory },
+    FileSystem: {
+      documentDirectory: uri('documents'),
+      cacheDirectory: uri('cache'),
+      downloadFileAsync: downloading(phone, run),
+      FileSystemFile,
+      FileSystemDirectory,
+    },
     ExpoSQLite: { defaultDatabaseDirectory: folder, bundledExtensions: {}, ...databaseClasses(SQL, databases) },
   };
 }

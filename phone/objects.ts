@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Database, SqlJsStatic, SqlValue, Statement } from 'sql.js';
 import type { Phone } from './phone';
@@ -56,10 +56,11 @@ export function fetching(phone: Phone, { unlessEnded }: Run) {
 
 /** Files of this machine, in the folder that stands for the phone's storage. */
 export class FileSystemFile extends SharedObject {
-  private path: string;
-  constructor(readonly uri: string) {
+  constructor(public uri: string) {
     super();
-    this.path = fileURLToPath(uri);
+  }
+  get path() {
+    return fileURLToPath(this.uri);
   }
   get exists() {
     return existsSync(this.path);
@@ -69,12 +70,28 @@ export class FileSystemFile extends SharedObject {
   delete = () => rmSync(this.path, { recursive: true });
   bytes = async () => new Uint8Array(readFileSync(this.path));
   copy = async (target: FileSystemFile) => copyFileSync(this.path, target.path);
+  move = async (target: FileSystemFile) => {
+    renameSync(this.path, target.path);
+    this.uri = target.uri;
+  };
 }
 
 export class FileSystemDirectory extends FileSystemFile {
   listAsRecords() {
-    return readdirSync(fileURLToPath(this.uri)).map((name) => ({ isDirectory: false, uri: `${this.uri}/${name}` }));
+    return readdirSync(this.path).map((name) => ({ isDirectory: false, uri: `${this.uri}/${name}` }));
   }
+}
+
+/** Android refuses an address that is not encoded. */
+export function downloading(phone: Phone, { unlessEnded }: Run) {
+  return async (address: string, target: FileSystemFile) => {
+    if (phone.system === 'android' && /[\s"<>\\^`{|}]/.test(address)) throw new Error(`Illegal character in ${address}`);
+    if (!phone.isOnline) throw new Error('The line is cut');
+    const reply = await unlessEnded(fetch(address));
+    if (!reply.ok) throw new Error(`response has status: ${reply.status}`);
+    writeFileSync(target.path, Buffer.from(await unlessEnded(reply.arrayBuffer())));
+    return target.uri;
+  };
 }
 
 /** Databases that stay when the app is closed. */

@@ -2,7 +2,8 @@ import { File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 import { PermissionsAndroid, Platform } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
-import { safeFileName } from './fileNames';
+import { encodeAddress, safeFileName } from './fileNames';
+import { downloadFile } from './http';
 
 /** Documents that leave the app: into the phone's own downloads, or by its share sheet. */
 
@@ -29,14 +30,12 @@ export async function downloadPdf(address: string, name: string): Promise<void> 
       mime: 'application/pdf',
       path: `${BlobUtil.fs.dirs.LegacyDownloadDir}/${title}`,
     },
-  }).fetch('GET', address);
+  }).fetch('GET', encodeAddress(address));
 }
 
 /** Fetches a PDF into the app's documents and tells where it lies there. */
-export async function fetchPdf(address: string, name: string): Promise<string> {
-  const file = new File(Paths.document, `${safeFileName(name)}.pdf`);
-  return (await File.downloadFileAsync(address, file, { idempotent: true })).uri;
-}
+export const fetchPdf = (address: string, name: string): Promise<string> =>
+  downloadFile(address, new File(Paths.document, `${safeFileName(name)}.pdf`));
 
 /** Offers a local file to the phone's other apps. */
 export async function shareFile(uri: string, title: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { File } from 'expo-file-system';
-import { toUri } from './fileNames';
+import { encodeAddress, toUri } from './fileNames';
 
 /** A local file inside a multipart form. */
 export interface FilePart {
@@ -15,4 +15,12 @@ export const send = (address: string, options: RequestInit): Promise<Response> =
 export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<void> {
   const part = { type, name, bytes: () => new File(toUri(uri)).bytes() };
   form.append(field, part as unknown as Blob);
+}
+
+/** Downloads a file. It takes its place once it is whole: Android leaves a part there when the line breaks. */
+export async function downloadFile(address: string, target: File): Promise<string> {
+  const part = new File(`${target.uri}.part`);
+  await File.downloadFileAsync(encodeAddress(address), part, { idempotent: true });
+  await part.move(target, { overwrite: true });
+  return target.uri;
 }

@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { Directory, File, Paths } from 'expo-file-system';
+import { downloadFile } from './http';
 
 /** Web pictures that were fetched for good, so that they show without a connection. */
 
@@ -10,7 +11,7 @@ const fileOf = (url: string) => new File(folder(), bytesToHex(sha256(utf8ToBytes
 /** Fetches a picture and keeps it in place of an earlier copy, which stays when this fails. */
 export async function cachePicture(url: string): Promise<string> {
   folder().create({ intermediates: true, idempotent: true });
-  return (await File.downloadFileAsync(url, fileOf(url), { idempotent: true })).uri;
+  return downloadFile(url, fileOf(url));
 }
 
 /** The local copy of a picture, if it was kept. */

@@ -22,13 +22,10 @@ export async function openOptions(screen: CallingScreen, file: PdfFile): Promise
   }
 }
 
-/** Leaves what the server has already encoded as it is. */
-const encoded = (address: string) => encodeURI(address).replace(/%25([\da-f]{2})/gi, '%$1');
-
 async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
   if (!isWebAddress(url)) return console.warn('Invalid or missing URL:', url);
   const endOverlay = screen.showOverlay();
-  const path = await fetchPdf(encoded(url), name).finally(endOverlay);
+  const path = await fetchPdf(url, name).finally(endOverlay);
   await shareFile(path, name);
 }
 
