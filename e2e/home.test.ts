@@ -45,7 +45,8 @@ for (const brand of brands) {
       await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?');
       await app.answer('YES');
       await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentScreen', params: { unit_name: 'A-15-08' } });
-      await page.goBack();
+      await page.getByRole('button', { name: 'Close' }).click();
+      await app.answer('YES');
       // Whether there is an appointment already isn't known at once.
       server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'slow', milliseconds: 2000 });
       await choose(app, 'A-16-02');

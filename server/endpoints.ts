@@ -2,6 +2,7 @@ import { auth } from './auth';
 import { core } from './core';
 import { defects } from './defects';
 import type { Endpoints } from './frame';
+import { handover } from './handover';
 import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
@@ -9,4 +10,4 @@ import { registration } from './registration';
 import { visitors } from './visitors';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, registration, home, defects, issueLists, intercom, visitors];
+export const endpoints: Endpoints[] = [core, auth, registration, home, defects, handover, issueLists, intercom, visitors];

@@ -277,13 +277,23 @@ async function readFields(request: IncomingMessage): Promise<RequestFields> {
   const form = await new Response(body, { headers: { 'Content-Type': type } }).formData();
   const fields: RequestFields = {};
   for (const [name, value] of form as unknown as Iterable<[string, string | File]>) {
-    const [field = '', ...indices] = [...name.matchAll(/\[([^\]]*)\]/g)].map((match) => match[1] ?? '');
-    const content =
+    const keys = [...name.matchAll(/\[([^\]]*)\]/g)].map((match) => match[1] ?? '');
+    const last = keys.pop() ?? name;
+    const holder = keys.reduce<RequestFields>((record, key) => (record[key] ??= {}) as RequestFields, fields);
+    holder[last] =
       typeof value === 'string'
         ? value
         : ({ name: value.name, type: value.type, content: Buffer.from(await value.arrayBuffer()) } satisfies Upload);
-    if (indices.length) ((fields[field] ??= []) as unknown[])[Number(indices[0])] = content;
-    else fields[field] = content;
   }
+  for (const [name, value] of Object.entries(fields)) fields[name] = withLists(value);
   return fields;
+}
+
+/** Members numbered from 0 on are a list; others, such as those numbered by ids, stay a record. */
+function withLists(value: unknown): unknown {
+  if (typeof value !== 'object' || !value || Buffer.isBuffer((value as Upload).content)) return value;
+  const members = Object.entries(value).map(([key, member]) => [key, withLists(member)] as const);
+  return members.every(([key], index) => key === String(index))
+    ? members.map(([, member]) => member)
+    : Object.fromEntries(members);
 }

@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
-import { sampleAppointments, sampleEotRequests } from './data/appointments';
+import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
 import { sampleIssues } from './data/issues';
 import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
@@ -162,6 +162,32 @@ export interface Appointment {
   reason?: string;
   /** Ids of the issues that a rectification covers. */
   issues: number[];
+  /** Who comes, as the booking said: "owner", "representative"… and the representative. */
+  attendee?: { type: string; representative?: Representative };
+}
+
+/** Somebody who attends in an owner's place. */
+export interface Representative {
+  id: number;
+  name: string;
+  email: string;
+  phone: string;
+  ic_passport: string;
+  /** Pictures. */
+  ic_photo: string;
+  letter: string;
+}
+
+/** A time at which appointments can be booked. */
+export interface Slot {
+  id: number;
+  type: 'handover' | 'joint_inspection';
+  day: string;
+  /** "09:30:00" */
+  start_time: string;
+  /** Places, and how many of them are gone. */
+  created: number;
+  taken: number;
 }
 
 /** A contractor's request for an extension of time. */
@@ -194,6 +220,7 @@ export interface World {
   /** The newest is the last. */
   issues: Issue[];
   appointments: Appointment[];
+  slots: Slot[];
   eotRequests: EotRequest[];
   visits: Visit[];
   /** The visitors whom users keep for the next visit. */
@@ -265,6 +292,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     plans,
     issues: sampleIssues(projects, plans),
     appointments: sampleAppointments(),
+    slots: sampleSlots(),
     eotRequests: sampleEotRequests(),
     visits: sampleVisits(),
     favourites: sampleFavourites(),

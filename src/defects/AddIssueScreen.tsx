@@ -1,13 +1,12 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
 import { wasTaken } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import { Button, OfflineBanner, Page } from '@/core/kit';
-import { viewImage } from '@/core/phone/phone';
+import { Button, OfflineBanner, Page, PlaceBar } from '@/core/kit';
 import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
+import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
@@ -29,7 +28,6 @@ import {
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
 import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
-import { PlaceBar } from './PlaceBar';
 import { hasArrived, lodgedIssue, lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
 
 interface State extends ScreenState {
@@ -151,13 +149,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- Photos ---
 
-  private selectPhotoTapped = async (slot: number): Promise<void> => {
+  private removePhoto = (slot: number): void => {
     const { arrayImage, arrayImage_RemoveID } = this.state.entered;
     const photo = arrayImage[slot];
-    if (!photo) return this.drawOn(await takePhoto());
-    const choice = await chooseFrom(getLanguage('SELECT_PHOTO'), ['View Image', 'Remove Image', 'Cancel'], 2);
-    if (choice === 0) viewImage(photo.image);
-    if (choice !== 1) return;
+    if (!photo) return;
     void deletePhotos([photo]);
     this.change({
       arrayImage: arrayImage.filter((each) => each !== photo),
@@ -169,9 +164,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private showPhotos = (): void => this.fields.current?.scrollToEnd();
 
   /** A new photo can be drawn on before it joins the others. */
-  private drawOn(photo?: FilePart): void {
+  private drawOn = (photo?: FilePart): void => {
     if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
-  }
+  };
 
   private updateImage = (action: string, _index: number, path: string): void => {
     const arrayImage = [...this.state.entered.arrayImage, { image: toUri(path) }];
@@ -289,7 +284,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
           onReselect={this.reselect}
           onPick={(level) => void this.pick(level)}
           onComment={(strComment) => this.change({ strComment })}
-          onPhoto={(slot) => void this.selectPhotoTapped(slot)}
+          onPhoto={this.drawOn}
+          onRemovePhoto={this.removePhoto}
         />
       </Page>
     );

@@ -1,12 +1,25 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
-import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, Select, space, Touchable, touchSize } from '@/core/kit';
+import {
+  AppText,
+  brandColours,
+  colours,
+  Field,
+  FieldFrame,
+  Icon,
+  PhotoSlots,
+  radius,
+  Select,
+  space,
+  Touchable,
+  touchSize,
+} from '@/core/kit';
 import type { MatrixCategory } from '@/core/records';
+import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/strings/getLanguage';
 import { categoryItems, levels } from './choices';
 import type { Entered } from './entered';
-import { PhotoRow } from './PhotoRow';
 
 interface Props {
   entered: Entered;
@@ -17,13 +30,13 @@ interface Props {
   /** A list is to be opened: 0 category, 1 type, 2 issue. */
   onPick: (level: number) => void;
   onComment: (text: string) => void;
-  /** A photo was pressed, or the box for the next one. */
-  onPhoto: (slot: number) => void;
+  onPhoto: (photo: FilePart) => void;
+  onRemovePhoto: (slot: number) => void;
 }
 
 /** The fields of the issue form, in the order in which they are filled. */
 export function IssueFields(props: Props) {
-  const { entered, location_name, CategoryData, blnIssueEmpty, onReselect, onPick, onComment, onPhoto } = props;
+  const { entered, location_name, CategoryData, blnIssueEmpty, onReselect, onPick, onComment, onPhoto, onRemovePhoto } = props;
   const { accent } = brandColours();
   const [only, ...more] = categoryItems(CategoryData);
   /** There is nothing else to choose. */
@@ -66,7 +79,7 @@ export function IssueFields(props: Props) {
         onChangeText={onComment}
       />
       <FieldFrame label="Attachment" required>
-        <PhotoRow photos={entered.arrayImage} onPress={onPhoto} />
+        <PhotoSlots photos={entered.arrayImage.map(({ image }) => image)} most={3} onAdd={onPhoto} onRemove={onRemovePhoto} />
       </FieldFrame>
     </>
   );

@@ -3,7 +3,7 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
-import { EmptyState, Page, type Point } from '@/core/kit';
+import { EmptyState, Page, PlaceBar, type Point } from '@/core/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
   sameId,
@@ -22,7 +22,6 @@ import { isSetUp, planById, startingPlan } from './commonAreas';
 import { giveUp, type Entered } from './entered';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
-import { PlaceBar } from './PlaceBar';
 import { fitPlan, locationAt, locationHolds, getMarkerXY, planAreaHeight, type Pin, type PlanFit } from './planGeometry';
 import { PlanPanel } from './PlanPanel';
 import { PlanTutorial } from './PlanTutorial';

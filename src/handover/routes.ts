@@ -1,9 +1,11 @@
 import { Placeholder } from '@/core/Placeholder';
+import { AppointmentScreen } from './AppointmentScreen';
+import { AppointmentTimeSlotScreen } from './AppointmentTimeSlotScreen';
 
 export const routes = {
   AccessItemScreen: () => Placeholder,
-  AppointmentScreen: () => Placeholder,
-  AppointmentTimeSlotScreen: () => Placeholder,
+  AppointmentScreen: () => AppointmentScreen,
+  AppointmentTimeSlotScreen: () => AppointmentTimeSlotScreen,
   AppointmentConfirmationScreen: () => Placeholder,
   AppointmentDetailsScreen: () => Placeholder,
   AppointmentViewMoreScreen: () => Placeholder,

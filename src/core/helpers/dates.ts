@@ -111,6 +111,12 @@ function readForm(text: string, form: string): Date | undefined {
   return exists ? date : undefined;
 }
 
+/** The day as servers write it: "2024-03-05". */
+export const dayText = (date: Date): string => formatDate(date, 'YYYY-MM-DD');
+
+/** The start of the day that lies so many days after a date. */
+export const addDays = (date: Date, days: number): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+
 /** The present time in the given form. */
 export const now = (form: string): string => formatDate(new Date(), form);
 export const getDateTimeFormat = now;

@@ -1,8 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, Icon, space } from '@/core/kit';
+import { AppText } from './AppText';
+import { Icon } from './Icon';
+import { brandColours, space } from './theme';
 
-/** The line under the header that says which project, unit or area the defect belongs to. */
+/** The line under the header that says which project, unit or area a screen is about. */
 export function PlaceBar({ texts }: { texts: (string | undefined)[] }) {
   const { accent, accentSoft } = brandColours();
   return (

@@ -1,0 +1,172 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { dayText } from '@/core/helpers/dates';
+import { AppText, Button, Card, MonthCalendar, radius, space } from '@/core/kit';
+import { asList, type Id, type UnitEntry } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { getLanguage } from '@/strings/getLanguage';
+import { BookingPage, leaveBooking, type RepresentativeEntry } from './booking';
+import { availability, dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
+import { TermsPage } from './TermsPage';
+
+interface Params {
+  project_id: Id;
+  unit_name: string;
+  unit_id: Id;
+}
+
+interface State extends ScreenState {
+  refreshing: boolean;
+  /** Known once the unit's information is. */
+  strAppointmentType?: AppointmentType;
+  aryRepresentative: RepresentativeEntry[];
+  /** The slots and terms of both types. */
+  slots?: SlotReply;
+  /** The terms, if there are any, still wait for the owner's consent. */
+  bln_tnc: boolean;
+  strDateSelected: string;
+  /** The free slots of the chosen day. */
+  aryTimeSlot: TimeSlot[];
+}
+
+/** The first step of a booking: the day. Which kind of appointment it is depends on how far the unit is. */
+export class AppointmentScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['Appointment', this.params.unit_name ?? ''];
+  state: State = {
+    refreshing: false,
+    aryRepresentative: [],
+    bln_tnc: true,
+    strDateSelected: '',
+    aryTimeSlot: [],
+  };
+  private strDateCurrent = dayText(new Date());
+
+  protected onMount(): void {
+    if (Global.INTERNET && !this.params.unit_id) return this.tellError();
+    const endOverlay = this.showOverlay();
+    void this.load().then(endOverlay);
+  }
+
+  private async load(): Promise<void> {
+    if (await this.requestGeneralInfo()) await this.requestAppointment();
+  }
+
+  private tellError = (): void => alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));
+
+  /** True when the unit's slots can be asked for. */
+  private async requestGeneralInfo(): Promise<boolean> {
+    const outcome = await this.call<UnitEntry>({
+      path: Global.GET_INFO,
+      fields: { drawing_plan_id: this.params.unit_id ?? '' },
+      information: false,
+      rules: { statusCode: 'alert', network: 'time' },
+    });
+    if (!outcome.ok) return false;
+    if (!outcome.data || !this.params.project_id) {
+      this.tellError();
+      return false;
+    }
+    this.setState({
+      strAppointmentType: appointmentTypeOf(outcome.data),
+      aryRepresentative: asList(outcome.data.representative),
+    });
+    return true;
+  }
+
+  private async requestAppointment(): Promise<void> {
+    const { project_id, unit_id } = this.params;
+    const outcome = await this.call<SlotReply>({
+      path: Global.APPOINTMENT,
+      fields: { project_id, drawing_plan_id: unit_id },
+      information: false,
+      policy: policies.unlogged,
+      rules: { versions: 'success' },
+    });
+    if (outcome.ok && outcome.data) this.setState({ slots: outcome.data });
+  }
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.load();
+    this.setState({ refreshing: false });
+  };
+
+  private processSelectDate = (strDateSelected: string): void => {
+    const { slots, strAppointmentType } = this.state;
+    const aryTimeSlot = freeSlots(offerOf(slots, strAppointmentType).slots, strDateSelected);
+    if (aryTimeSlot.length) return this.setState({ strDateSelected, aryTimeSlot });
+    alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));
+  };
+
+  private clickNext = (): void => {
+    const { strAppointmentType, strDateSelected, aryTimeSlot, aryRepresentative, slots } = this.state;
+    if (!strDateSelected || !strAppointmentType) return alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP2'));
+    const { project_id = '', unit_id = '', unit_name = '' } = this.params;
+    this.open('AppointmentTimeSlotScreen', {
+      appointment_info: {
+        project_id,
+        project_name: '',
+        drawing_plan_id: unit_id,
+        unit_name,
+        appointment_type: strAppointmentType,
+        time_slot: aryTimeSlot,
+        terms_and_condition: offerOf(slots, strAppointmentType).terms,
+        representative_list: aryRepresentative,
+      },
+    });
+  };
+
+  protected override onBack = leaveBooking;
+
+  render() {
+    const { slots, strAppointmentType, bln_tnc, strDateSelected, refreshing, bln_Loading } = this.state;
+    const offer = offerOf(slots, strAppointmentType);
+    if (bln_tnc && offer.terms) return <TermsPage terms={offer.terms} onAgree={() => this.setState({ bln_tnc: false })} />;
+    const marks = dayMarks(offer.slots);
+    return (
+      <BookingPage
+        step={1}
+        task="Select your preferred date"
+        scroll
+        refreshing={refreshing}
+        onRefresh={() => void this._onRefresh()}
+        loading={bln_Loading}
+        footer={<Button title="Next" onPress={this.clickNext} />}
+      >
+        <Card>
+          <MonthCalendar
+            from={this.strDateCurrent}
+            chosen={strDateSelected}
+            onChoose={this.processSelectDate}
+            mark={(day) => marks.get(day)}
+          />
+        </Card>
+        <View style={styles.legend}>
+          {Object.values(availability).map(({ label, colour }) => (
+            <View key={label} style={styles.entry}>
+              <View style={[styles.dot, { backgroundColor: colour }]} />
+              <AppText kind="small">{label}</AppText>
+            </View>
+          ))}
+        </View>
+      </BookingPage>
+    );
+  }
+}
+
+const noneOf = { handover: 'NO_AVAILABLE_HANDOVER_APPT', joint_inspection: 'NO_AVAILABLE_JOINT_APPT' } as const;
+
+/** The handover can be booked once the clearance letter is out; before and after it, a joint inspection. */
+export function appointmentTypeOf({ handover_status, clearance_letter }: UnitEntry): AppointmentType {
+  return String(clearance_letter) === '1' && handover_status === 'not handed over' ? 'handover' : 'joint_inspection';
+}
+
+const styles = StyleSheet.create({
+  legend: { flexDirection: 'row', justifyContent: 'center', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  dot: { width: 12, height: 12, borderRadius: radius.round },
+});

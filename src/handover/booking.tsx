@@ -1,0 +1,65 @@
+import React from 'react';
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { Page, PlaceBar, StepLine } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { Id } from '@/core/records';
+import { getLanguage } from '@/strings/getLanguage';
+import type { AppointmentType, TimeSlot } from './slots';
+
+/** Somebody who has attended in the owner's place before. */
+export interface RepresentativeEntry {
+  id?: Id;
+  name?: string;
+  email?: string;
+  phone?: string;
+  ic_passport?: string;
+  /** Addresses of pictures. */
+  ic_photo?: string;
+  letter?: string;
+}
+
+/** What the steps of a booking hand on: the day with its slots from the first, the slot from the second. */
+export interface AppointmentInfo {
+  project_id: Id;
+  project_name: string;
+  drawing_plan_id: Id;
+  unit_name: string;
+  appointment_type: AppointmentType;
+  /** The free slots of the chosen day. */
+  time_slot: TimeSlot[];
+  /** HTML; empty when there are none. */
+  terms_and_condition: string;
+  representative_list: RepresentativeEntry[];
+  slot_id?: Id;
+  start_date?: string;
+  start_time?: string;
+}
+
+/** The cross of every step, and the way back out of the first one. */
+export async function leaveBooking(): Promise<void> {
+  if (await askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') })) openRoute('HomeScreen');
+}
+
+interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft'> {
+  step: number;
+  task: string;
+}
+
+/** The frame of the three steps. */
+export function BookingPage({ step, task, ...page }: Props) {
+  return (
+    <Page
+      title="Make Appointment"
+      left="close"
+      onLeft={() => void leaveBooking()}
+      headerMore={
+        <>
+          <PlaceBar texts={[Global.PROJECT_NAME, Global.UNIT_NAME]} />
+          <StepLine step={step} of={3} task={task} />
+        </>
+      }
+      {...page}
+    />
+  );
+}
