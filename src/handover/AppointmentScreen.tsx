@@ -4,11 +4,12 @@ import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AppText, Button, Card, MonthCalendar, radius, space } from '@/core/kit';
-import { asList, type Id, type UnitEntry } from '@/core/records';
+import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
+import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
-import { BookingPage, leaveBooking, type RepresentativeEntry } from './booking';
+import { BookingPage, leaveBooking } from './booking';
 import { availability, dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
 import { TermsPage } from './TermsPage';
 
@@ -22,7 +23,7 @@ interface State extends ScreenState {
   refreshing: boolean;
   /** Known once the unit's information is. */
   strAppointmentType?: AppointmentType;
-  aryRepresentative: RepresentativeEntry[];
+  aryRepresentative: UnitRepresentative[];
   /** The slots and terms of both types. */
   slots?: SlotReply;
   /** The terms, if there are any, still wait for the owner's consent. */
@@ -58,10 +59,8 @@ export class AppointmentScreen extends Screen<Params, State> {
 
   /** True when the unit's slots can be asked for. */
   private async requestGeneralInfo(): Promise<boolean> {
-    const outcome = await this.call<UnitEntry>({
-      path: Global.GET_INFO,
-      fields: { drawing_plan_id: this.params.unit_id ?? '' },
-      information: false,
+    const outcome = await fetchData('info', this.params.unit_id ?? '', {
+      screen: this,
       rules: { statusCode: 'alert', network: 'time' },
     });
     if (!outcome.ok) return false;
@@ -161,7 +160,7 @@ export class AppointmentScreen extends Screen<Params, State> {
 const noneOf = { handover: 'NO_AVAILABLE_HANDOVER_APPT', joint_inspection: 'NO_AVAILABLE_JOINT_APPT' } as const;
 
 /** The handover can be booked once the clearance letter is out; before and after it, a joint inspection. */
-export function appointmentTypeOf({ handover_status, clearance_letter }: UnitEntry): AppointmentType {
+export function appointmentTypeOf({ handover_status, clearance_letter }: UnitInfo): AppointmentType {
   return String(clearance_letter) === '1' && handover_status === 'not handed over' ? 'handover' : 'joint_inspection';
 }
 

@@ -63,6 +63,7 @@ function Slot({ start_time, picked, onPress }: TimeSlot & { picked: boolean; onP
   const { accent } = brandColours();
   return (
     <Touchable
+      hasText
       aria-selected={picked}
       onPress={onPress}
       style={[styles.slot, picked && { backgroundColor: accent, borderColor: accent }]}

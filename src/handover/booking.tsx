@@ -3,21 +3,9 @@ import { askYesNo } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { Page, PlaceBar, StepLine } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import type { Id } from '@/core/records';
+import type { Id, UnitRepresentative } from '@/core/records';
 import { getLanguage } from '@/strings/getLanguage';
 import type { AppointmentType, TimeSlot } from './slots';
-
-/** Somebody who has attended in the owner's place before. */
-export interface RepresentativeEntry {
-  id?: Id;
-  name?: string;
-  email?: string;
-  phone?: string;
-  ic_passport?: string;
-  /** Addresses of pictures. */
-  ic_photo?: string;
-  letter?: string;
-}
 
 /** What the steps of a booking hand on: the day with its slots from the first, the slot from the second. */
 export interface AppointmentInfo {
@@ -30,7 +18,7 @@ export interface AppointmentInfo {
   time_slot: TimeSlot[];
   /** HTML; empty when there are none. */
   terms_and_condition: string;
-  representative_list: RepresentativeEntry[];
+  representative_list: UnitRepresentative[];
   slot_id?: Id;
   start_date?: string;
   start_time?: string;

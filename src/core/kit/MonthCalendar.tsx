@@ -2,7 +2,7 @@ import React from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
 import { addDays, dayText, formatDate, readDate } from '../helpers/dates';
 import { AppText } from './AppText';
-import { Icon } from './Icon';
+import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
 import { brandColours, colours, radius, space, touchSize } from './theme';
 
@@ -62,11 +62,11 @@ export class MonthCalendar extends React.Component<Props, State> {
     return (
       <View {...this.swipe.panHandlers}>
         <View style={styles.head}>
-          <Turn to="left" label={folded ? 'Previous week' : 'Previous month'} onPress={() => this.turn(-1)} />
+          <IconButton icon="left" label={folded ? 'Previous week' : 'Previous month'} onPress={() => this.turn(-1)} />
           <AppText kind="heading" centred accessibilityRole="header" aria-live="polite" style={styles.title}>
             {formatDate(shown, 'MMM YYYY')}
           </AppText>
-          <Turn to="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
+          <IconButton icon="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
         </View>
         <View style={styles.week}>
           {weeks[0]?.map((date) => (
@@ -117,14 +117,6 @@ function weeksBetween(first: Date, last: Date): Date[][] {
   return weeks;
 }
 
-function Turn({ to, label, onPress }: { to: 'left' | 'right'; label: string; onPress: () => void }) {
-  return (
-    <Touchable label={label} onPress={onPress} style={styles.turn}>
-      <Icon name={to} size={22} colour={brandColours().accent} />
-    </Touchable>
-  );
-}
-
 interface DayProps extends DayMark {
   date: Date;
   isToday: boolean;
@@ -162,10 +154,9 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', marginBottom: space.xs },
   title: { flex: 1 },
-  turn: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   week: { flexDirection: 'row' },
   cell: { flex: 1 },
-  day: { height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },
+  day: { minWidth: 0, height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },
   past: { opacity: 0.35 },
   disc: { width: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   dots: { position: 'absolute', bottom: 5, flexDirection: 'row', gap: 3 },

@@ -71,7 +71,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             onPress={() => void this.look(photo)}
             style={[styles.cell, { height }]}
           >
-            <Picture source={photo} fit="contain" placeholder="picture" style={styles.photo} />
+            <Picture decorative source={photo} fit="contain" placeholder="picture" style={styles.photo} />
           </Touchable>
         ))}
         {photos.length < most ? (

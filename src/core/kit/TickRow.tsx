@@ -21,6 +21,7 @@ export function TickRow({ mark = 'circle', ticked, onPress, disabled, children }
   const colour = disabled ? colours.inkFaint : accent;
   return (
     <Touchable
+      hasText
       accessibilityRole={mark === 'radio' ? 'radio' : 'checkbox'}
       aria-checked={ticked}
       disabled={disabled}
