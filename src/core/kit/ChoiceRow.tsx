@@ -1,0 +1,62 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText } from './AppText';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+import { brandColours, colours, radius, space } from './theme';
+
+interface Props {
+  text: string;
+  chosen: boolean;
+  onPress: () => void;
+  /** Several rows can be chosen at the same time; otherwise they exclude each other. */
+  several?: boolean;
+  disabled?: boolean;
+}
+
+/** One of the choices that a form lists under a question. */
+export function ChoiceRow({ text, chosen, onPress, several, disabled }: Props) {
+  const colour = disabled ? colours.inkFaint : brandColours().accent;
+  return (
+    <Touchable
+      hasText
+      accessibilityRole={several ? 'checkbox' : 'radio'}
+      aria-checked={chosen}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.row}
+    >
+      <View
+        style={[
+          styles.mark,
+          several && styles.box,
+          chosen && { borderColor: colour, backgroundColor: several ? colour : undefined },
+        ]}
+      >
+        {!chosen ? null : several ? (
+          <Icon name="check" size={15} strokeWidth={3} colour={colours.white} />
+        ) : (
+          <View style={[styles.dot, { backgroundColor: colour }]} />
+        )}
+      </View>
+      <AppText style={styles.text}>{text}</AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: space.xs },
+  mark: {
+    width: 24,
+    height: 24,
+    borderRadius: radius.round,
+    borderWidth: 2,
+    borderColor: colours.inkFaint,
+    backgroundColor: colours.white,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  box: { borderRadius: 6 },
+  dot: { width: 12, height: 12, borderRadius: 6 },
+  text: { flex: 1 },
+});
