@@ -179,4 +179,59 @@ test.describe('the public', () => {
     await chooseUsername(app, 'Ravi1990');
     expect(server.world.user('ravi1990')).toMatchObject({ role: 'Public', contact: '60123456789' });
   });
+
+  test('claims a purchase, chooses what the merged account keeps, and signs in as an owner', async ({ app, page, server }) => {
+    await app.startAtHome('public');
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByText('Cendana Homeowner?').click();
+    await app.sees('ClaimAccount');
+    const number = page.getByPlaceholder(/^e\.g\./);
+    await number.fill('1');
+    await next(app);
+    await expect(page.getByText('No Record Found')).toBeVisible();
+    await app.shot('claim-no-record');
+    await next(app, 'Back');
+    await number.fill(purchaser.number);
+    await next(app);
+    await expect(page.getByText('has been sent to your email address.')).toBeVisible();
+    await app.answer('OK');
+    await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
+    await proveCode(app, purchaser.number);
+
+    await expect(page.getByText('associated with different contact details')).toBeVisible();
+    const go = page.getByRole('button', { name: 'Continue' });
+    await page.getByRole('radio', { name: /^Email 2/ }).click();
+    await expect(go).toBeDisabled();
+    await page.getByRole('radio', { name: /^Contact No\. 2/ }).click();
+    await app.shot('claim-chooser');
+    await go.click();
+    await app.shot('claim-sure');
+    await app.answer('Reselect');
+    // Meanwhile the address has changed: a choice that neither account has is none.
+    server.world.purchasers[0]!.email = 'new@example.com';
+    await go.click();
+    await app.answer('Continue');
+    await expect(page.getByText('new@example.com')).toBeVisible();
+    await expect(go).toBeDisabled();
+    await page.getByRole('radio', { name: /^Email 1/ }).click();
+    await go.click();
+    await app.answer('Continue');
+    await expect(page.getByText('You have successfully registered as purchaser.')).toBeVisible();
+    expect(server.world.user('public')).toMatchObject({
+      role: 'Owner',
+      email: 'public.lumo@example.com',
+      contact: '60105552207',
+    });
+    await app.answer('OK');
+    await app.sees('LoginScreen');
+    expect(await app.phone(({ phone }) => phone.Global.LOGINDETECTED)).toBe(false);
+
+    await page.getByPlaceholder('Username').last().fill('public');
+    await next(app, 'Submit');
+    await expect.poll(() => server.world.codes.get('public')).toBeTruthy();
+    await code(app).fill(server.world.codes.get('public')!);
+    await next(app, 'Log In');
+    await app.sees('HomeScreen');
+    await expect(page.getByText('A-18-09').first()).toBeVisible();
+  });
 });

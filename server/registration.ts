@@ -136,11 +136,10 @@ export const registration: Endpoints = {
       const { world, user, fields } = call;
       const purchaser = purchaserOf(call, fields.ic_passport);
       const key = purchaser.ic_passport;
-      if (fields.OTP === '1') {
-        checkCode(call, key);
-        const own = { id: user.id, email: user.email, dial_code: '+60', contact: user.contact.replace(/^60/, '') };
-        if (purchaser.email && purchaser.email !== own.email) return { public_user: own, purchaser };
-      }
+      const own = { id: user.id, email: user.email, dial_code: '+60', contact: user.contact.replace(/^60/, '') };
+      if (fields.OTP === '1') checkCode(call, key);
+      const settled = fields.OTP === '1' ? !purchaser.email : [own.email, purchaser.email].includes(fields.email);
+      if (!settled) return { public_user: own, purchaser };
       return afterProof(call, key, () => {
         const { email = user.email, dial_code, contact } = fields;
         Object.assign(user, { role: 'Owner', ic_passport: key, email });

@@ -219,7 +219,7 @@ export class SignUpScreen extends Screen<object, State> {
         };
       case 'NO_RECORD':
         return {
-          body: <NoRecord />,
+          body: <NoRecord question="Would you like our Customer Support Team to contact you?" />,
           buttons: (
             <ButtonRow>
               {cancel}

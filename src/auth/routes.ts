@@ -1,4 +1,5 @@
 import { Placeholder } from '@/core/Placeholder';
+import { ClaimAccount } from './ClaimAccount';
 import { ForgotUsernameScreen } from './ForgotUsernameScreen';
 import { LoginOTPScreen } from './LoginOTPScreen';
 import { LoginScreen } from './LoginScreen';
@@ -10,7 +11,7 @@ export const routes = {
   ForgotUsernameScreen: () => ForgotUsernameScreen,
   ForgotPasswordScreen: () => Placeholder,
   SignUpScreen: () => SignUpScreen,
-  ClaimAccount: () => Placeholder,
+  ClaimAccount: () => ClaimAccount,
   UserQR: () => Placeholder,
   ForgotScreen: () => Placeholder,
   ForgotUserScreen: () => Placeholder,

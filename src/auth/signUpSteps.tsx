@@ -70,16 +70,18 @@ export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: (
   );
 }
 
-export function NoRecord() {
+export function NoRecord({ question }: { question?: string }) {
   return (
     <View style={styles.noRecord}>
       <NoDataPicture />
       <AppText kind="title" centred>
         No Record Found
       </AppText>
-      <AppText centred colour={colours.inkSoft}>
-        Would you like our Customer Support Team to contact you?
-      </AppText>
+      {question ? (
+        <AppText centred colour={colours.inkSoft}>
+          {question}
+        </AppText>
+      ) : null}
     </View>
   );
 }

@@ -131,7 +131,7 @@ export function askYesNo({ title = getLanguage('ALERT'), message, no, yes, mark 
   return new Promise((resolve) => {
     const refuse = () => resolve(false);
     const buttons: AlertButton[] = [
-      { text: no ?? getLanguage('NO'), style: 'destructive', onPress: refuse },
+      { text: no ?? getLanguage('NO'), style: mark ? 'cancel' : 'destructive', onPress: refuse },
       { text: yes ?? getLanguage('YES'), onPress: () => resolve(true) },
     ];
     showAlert(title, message, buttons, mark && { mark, onClose: refuse });
