@@ -25,5 +25,29 @@ for (const brand of brands) {
       await expect(title).toBeHidden();
       expect(await app.phone(({ phone }) => phone.store.readData('APP_MODE', true))).toBe('');
     });
+
+    test('its end closes no other screen, and a server of two minds makes none flicker', async ({ app, page, server }) => {
+      const checks = () => server.received.filter(({ path }) => path === '/maintenance_mode/check').length;
+      await app.startAtHome();
+      server.world.maintenance = true;
+      await app.open('HomeScreen', { refreshing: true });
+      await app.sees('MaintenanceScreen');
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      server.world.maintenance = false;
+      await app.phone(({ phone }) => phone.changeAppState('background'));
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+      await expect.poll(() => app.phone(({ phone }) => phone.Global.MAINTENANCE_MODE)).toBe(false);
+      await app.sees('SupportScreen');
+      await page.goBack();
+      await app.sees('HomeScreen');
+
+      server.faults.push({ path: '/owner/issue/getIssue', kind: 'maintenance', times: 1000 });
+      const before = checks();
+      await app.open('IssueListScreen', { unit_id: 1012, unit_name: 'No. 29', refreshing: true });
+      await page.waitForTimeout(5000);
+      await app.sees('MaintenanceScreen');
+      expect(checks() - before).toBeLessThan(4);
+    });
   });
 }

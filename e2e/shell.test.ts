@@ -36,9 +36,12 @@ for (const brand of brands) {
       await expect.poll(() => server.received.find(({ path }) => path === '/owner/auth/logout')?.fields.push_token).toBeTruthy();
       expect(await app.phone(({ phone }) => phone.store.readData('PROFILE'))).toBe('');
 
-      // A message that is still on its way changes nothing any more.
+      // Messages that are still on their way change nothing any more, nor do those that come after a new start.
       await app.phone(({ phone }, data) => phone.push.deliver({ data, title: 'Too late' }, 'foreground'), issueMessage);
       await expect(app.page.getByText('Too late')).toBeHidden();
+      await app.start();
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'background'), call);
+      await expect(app.page.getByRole('dialog', { name: 'Incoming call' })).toBeHidden();
     });
 
     test('an outdated app has to be updated; a newer version is offered once a day', async ({ app, page }) => {
@@ -60,7 +63,7 @@ for (const brand of brands) {
       const store = page.context().waitForEvent('page');
       await app.answer('OK');
       await (await store).close();
-      // Back from the store without an update, the user is asked again.
+      // Back from the store without an update, the user is told again.
       await app.phone(({ phone }) => phone.changeAppState('active'));
       await expect(page.getByRole('alertdialog')).toBeVisible();
 
@@ -72,6 +75,22 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
       await app.start();
       await app.sees('HomeScreen');
+    });
+
+    test('an app that grows too old while it runs says so once, and at each return to it', async ({ app, page, server }) => {
+      await page.context().route(/play\.google/, (route) => route.fulfill({ body: 'The store' }));
+      await app.startAtHome();
+      server.versions = { last_critical_app_update_version_owner: '9.0' };
+      await app.open('HomeScreen', { refreshing: true });
+      const alert = page.getByRole('alertdialog');
+      for (let time = 0; time < 2; time++) {
+        await expect(alert).toContainText('Please update your app to use it.');
+        await page.waitForTimeout(1000);
+        await app.answer('OK');
+        await expect(alert).toBeHidden();
+        await app.phone(({ phone }) => phone.changeAppState('background'));
+        await app.phone(({ phone }) => phone.changeAppState('active'));
+      }
     });
 
     test('a push message shows as a banner; its tap opens its unit', async ({ app, page }) => {
@@ -141,6 +160,9 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
       await app.phone(({ phone }) => phone.followLink('myapp://event?nophone=60123456789&usertype=guest'));
       await app.sees('EventDetailsScreen');
+      // Whoever signs in next was not invited.
+      await app.open('Splash');
+      await app.sees('HomeScreen');
 
       await app.start({ message: { data: issueMessage } });
       await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');

@@ -24,6 +24,7 @@ import { MyQr } from './root/MyQr';
 import { PushBanner } from './root/PushBanner';
 import { RequestLogSheet } from './root/RequestLogSheet';
 import { setRoot, type Root } from './root/root';
+import { remindOfForcedUpdate } from './session/updates';
 
 /** Known before the first drawing, so that it needs no second one. */
 const noInsets = { frame: { x: 0, y: 0, ...Dimensions.get('window') }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
@@ -72,6 +73,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
   private changeAppState = (state: string) => {
     Global.STATE = state;
     if (state === 'background') void checkOfflineData_For_LocalNotification();
+    if (state === 'active') remindOfForcedUpdate();
   };
 
   private toggleQr = () => this.setState(({ showQRModal }) => ({ showQRModal: !showQRModal }));

@@ -23,6 +23,18 @@ interface State extends ScreenState {
   refreshing: boolean;
 }
 
+/** When the server last said that the maintenance is over, and how often in a row it was not. */
+const relapses = { since: 0, count: 0 };
+
+/**
+ * The server may call the maintenance over and still refuse the screen behind this one, which then opens this one
+ * again. So that the two don't alternate without end, each time in a row waits longer before it asks.
+ */
+function pauseBeforeCheck(): number {
+  relapses.count = Date.now() - relapses.since < 90_000 ? relapses.count + 1 : 0;
+  return relapses.count ? Math.min(1000 * 2 ** relapses.count, 60_000) : 0;
+}
+
 const looksFormatted = (text: string) => (text.includes('<') && text.includes('>')) || text.includes('style=');
 
 /** Stands in front of the app while the server is being worked on, and leaves as soon as it is back. */
@@ -35,6 +47,7 @@ export class MaintenanceScreen extends Screen<object, State> {
 
   private appState = appState();
   private isOver = false;
+  private cancelCheck?: () => void;
 
   protected onMount() {
     this.until(
@@ -47,7 +60,9 @@ export class MaintenanceScreen extends Screen<object, State> {
   }
 
   protected onFocus() {
-    void this.reloadMaintenance();
+    if (this.isOver && !Global.MAINTENANCE_MODE) return void this.processBack('GOBACK');
+    this.cancelCheck?.();
+    this.cancelCheck = this.after(pauseBeforeCheck(), () => void this.reloadMaintenance());
   }
 
   protected onBack() {
@@ -74,7 +89,7 @@ export class MaintenanceScreen extends Screen<object, State> {
     });
     // Whatever else the reply says, only this record counts.
     const { maintenance_mode: mode, title, message } = (outcome.ok ? outcome.data : outcome.reply?.Data) ?? {};
-    if (!mode || this.isOver) return;
+    if (!mode) return;
     this.isOver = mode === 'off';
     Global.MAINTENANCE_MODE = !this.isOver;
     storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
@@ -82,9 +97,14 @@ export class MaintenanceScreen extends Screen<object, State> {
     else if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
   }
 
+  /** GOBACK leaves for the screen behind this one. While another lies in front, that waits for the next focus. */
   async processBack(mode?: 'GOBACK') {
-    if (mode === 'GOBACK') this.goBack();
-    else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+    if (mode !== 'GOBACK') {
+      if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+    } else if (this.props.navigation.isFocused()) {
+      relapses.since = Date.now();
+      this.goBack();
+    }
   }
 
   clickContactUs = () => this.open('SupportScreen', { Mode: 'Maintenance' });

@@ -47,8 +47,7 @@ export class SplashScreen extends Screen {
   private gateOpen = false;
   private cancelExit?: () => void;
 
-  /** What a press on the launcher or a link asked for. It opens over the home screen. */
-  private panicRequested = false;
+  /** The event that a link invites to, until it has been opened. */
   private event?: { phoneno: string; usertype: string };
   private refreshHome = false;
 
@@ -91,12 +90,8 @@ export class SplashScreen extends Screen {
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
     if (configuration) processModule(configuration);
     changeEnvironment();
-    const goOn = () => {
-      this.held = false;
-      this.finish(session);
-    };
-    this.held = !!versions && offerUpdate(versions, goOn);
-    if (!this.held) goOn();
+    this.held = !!versions && !(await offerUpdate(versions));
+    if (!this.held && pass === this.pass) this.finish(session);
   }
 
   private async requestConfigModule(): Promise<void> {
@@ -165,7 +160,7 @@ export class SplashScreen extends Screen {
     else openNamed('DisplayContent');
     this.refreshHome = false;
     if (Global.BLN_EVENT) this.openEvent();
-    if (Global.TOKEN && (Global.BLN_SHORTCUT || this.panicRequested)) this.open('PanicButtonScreen');
+    if (Global.BLN_SHORTCUT) this.openPanicButton();
     followCalls();
     void this.findPendingRows();
   }
@@ -180,14 +175,23 @@ export class SplashScreen extends Screen {
     return true;
   }
 
+  /** Once: the next user wasn't invited. */
   private openEvent(): void {
     this.open('EventDetailsScreen', { loading: true, ...this.event });
+    Global.BLN_EVENT = false;
   }
 
+  /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
   private openShortcut(title: string): void {
     if (title !== panicButton.title) return;
-    this.panicRequested = true;
-    this.open('PanicButtonScreen');
+    Global.BLN_SHORTCUT = true;
+    if (isOpen('HomeScreen')) this.openPanicButton();
+  }
+
+  /** Only a signed-in user has somebody to call. */
+  private openPanicButton(): void {
+    Global.BLN_SHORTCUT = false;
+    if (Global.TOKEN) this.open('PanicButtonScreen');
   }
 
   /** Keeps what waits for the upload at hand, when the connection is good enough for it. */

@@ -81,7 +81,7 @@ export async function requestProjectList(home: Home): Promise<void> {
 
 /** The forced or else the optional update prompt, when the reply's versions ask for one. The list goes on behind it. */
 function runChecking(versions: Partial<AppUpdateInfo>): void {
-  if (!mustUpdate(versions)) offerUpdate(versions);
+  if (!mustUpdate(versions)) void offerUpdate(versions);
 }
 
 /**

@@ -103,14 +103,26 @@ export function requestLogout(): void {
   Global.DRAWER = false;
 }
 
-/** The end of a session that the start finds; the caller goes on from there. It stays as it is while the server can't be told. */
+/**
+ * The end of a session that the start finds, or a start without one: the server no longer sends this phone
+ * messages. The caller goes on from there. All stays as it is while the server can't be told.
+ */
 export function requestLogoutSplash(): void {
   Global.DRAWER = false;
-  if (tellLogout({})) clearLogin();
+  if (!tellLogout({})) return;
+  forgetSession();
+  // After a start without a session the store holds only what belongs to a guest.
+  if (readData('LOGIN') === 'YES') clearSessionStore();
 }
 
 /** Clears the session on this phone. The offline queue stays, and so do some entries of the store. */
 export function clearLogin(): void {
+  forgetSession();
+  clearSessionStore();
+}
+
+/** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
+function forgetSession(): void {
   nextSession();
   Object.assign(Global, {
     TOKEN: '',
@@ -130,7 +142,6 @@ export function clearLogin(): void {
     SIDEMENU_CONTENT: true,
     PREVIOUS_PAGE: '',
     CURRENT_PAGE: '',
-    VOIP_PUSHTOKEN: '',
     BLN_INTERCOM: false,
     CALLER_NAME: '',
     SESSION_ID: '',
@@ -141,7 +152,9 @@ export function clearLogin(): void {
   setShortcuts([]);
   void clearNotificationReminder();
   void deleteLogoutData();
+}
 
+function clearSessionStore(): void {
   const server = readData('SERVER_STATUS', true);
   if (!server) Global.LINK = Global.LIVE_LINK;
   const lasting: [string, string][] = [

@@ -6,9 +6,12 @@ import { brandInForce } from '../Global';
 import { settings } from '../settings';
 
 /** Opens the brand's own page in the app store and then closes the app. */
-export function clickToUpdate(): void {
+export async function clickToUpdate(): Promise<void> {
   const page = settings.storePages[brandInForce()];
-  openAddress(Platform.OS === 'ios' ? page.ios : page.android).then(endApp, (error: unknown) =>
-    alertDialog('Alert', error instanceof Error ? error.message : String(error)),
-  );
+  try {
+    await openAddress(Platform.OS === 'ios' ? page.ios : page.android);
+    endApp();
+  } catch (error) {
+    alertDialog('Alert', error instanceof Error ? error.message : String(error));
+  }
 }

@@ -3,7 +3,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo, tell } from '../dialogs/alerts';
 import { now } from '../helpers/dates';
 import type { AppUpdateInfo } from '../records';
-import { readData, storeData_Encrypt, storeRecord } from '../storage/store';
+import { readData, readRecord, storeData_Encrypt, storeRecord } from '../storage/store';
 import { clickToUpdate } from './storePage';
 
 const members = [
@@ -34,30 +34,46 @@ export function checkUpdate(version: string | number | undefined): 'FORCEUPDATE'
 
 type Versions = Partial<AppUpdateInfo>;
 
+/** The alert that runs until its answer has been carried out. Whoever finds the same meanwhile adds no second one. */
+let demand: Promise<void> | undefined;
+
 /**
  * Shows the forced-update alert when the installed app is too old to go on, and keeps the versions.
  * The caller then stops; as the `gate` of a server call it does so by itself.
  */
 export function mustUpdate(info: Versions): boolean {
   if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
-  void tell(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner)).then(
-    clickToUpdate,
-  );
   saveLatestVersion(info);
+  demand ??= tell(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner))
+    .then(clickToUpdate)
+    .finally(() => (demand = undefined));
   return true;
 }
 
-/** Asks, once a day, whether to update now. True when it asks; `later` runs when the user declines. */
-export function offerUpdate(info: Versions, later?: () => void): boolean {
-  const today = now('YYYY-MM-DD');
-  if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return false;
-  if (readData('APP_CURRENT', true) === today) return false;
-  const message = withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner);
-  void askYesNo({ message }).then((now) => {
-    if (now) return clickToUpdate();
-    storeData_Encrypt('APP_CURRENT', today);
-    later?.();
-  });
+/** The app came to the front: one that is too old says so again, whatever screen it left open. */
+export function remindOfForcedUpdate(): void {
+  const versions = readRecord<AppUpdateInfo>('APP_UPDATE');
+  if (versions) mustUpdate(versions);
+}
+
+let offer: Promise<boolean> | undefined;
+
+/** Asks, once a day, whether to update now. False when the user does so; everybody else goes on. */
+export async function offerUpdate(info: Versions): Promise<boolean> {
+  if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return true;
+  if (readData('APP_CURRENT', true) === now('YYYY-MM-DD')) return true;
+  offer ??= ask(withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner)).finally(
+    () => (offer = undefined),
+  );
+  return offer;
+}
+
+async function ask(message: string): Promise<boolean> {
+  if (await askYesNo({ message })) {
+    await clickToUpdate();
+    return false;
+  }
+  storeData_Encrypt('APP_CURRENT', now('YYYY-MM-DD'));
   return true;
 }
 

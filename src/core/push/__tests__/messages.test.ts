@@ -83,6 +83,16 @@ test('without any screen a call rings and its end is noted', async () => {
   expect(asked()).toEqual([]);
 });
 
+test('a call for a user who has signed out does not ring, also after a new start', async () => {
+  Global.TOKEN = '';
+  const late = { ...call, uuid: 'u2' };
+  await deliver(late, 'background');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  storeRecord('PROFILE', { token: 'token' });
+  await deliver(late, 'background');
+  expect(showIncomingCall).toHaveBeenCalledWith('u2', 'Guard');
+});
+
 test('the server hears of a declined call, also one from before the app was ready, but not of a missed one', async () => {
   await deliver(call, 'background');
   callScreen({ kind: 'displayed', uuid: 'u1' });

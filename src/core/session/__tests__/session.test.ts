@@ -5,7 +5,7 @@ import * as navigation from '../../navigation/openRoute';
 import { requestGeneralSettings } from '../../server/projectData';
 import type { UserProfile } from '../../records';
 import { checkNotificationPermission, requestLogout, requestLogoutSplash, restoreSession, writeSession } from '../session';
-import { clearStore, readData, readRecord, storeData, storeData_Encrypt } from '../../storage/store';
+import { clearStore, readData, readRecord, storeData, storeData_Encrypt, storeRecord } from '../../storage/store';
 
 const mockPush = { allowed: true };
 jest.mock('@/platform/push', () => ({
@@ -128,6 +128,16 @@ test('the start ends a session only when it can tell the server', async () => {
   Global.INTERNET = true;
   requestLogoutSplash();
   expect([Global.TOKEN, server.to(Global.LOGOUT).length, opened.mock.calls]).toEqual(['', 1, []]);
+});
+
+test('a start without a session keeps what belongs to the guest', async () => {
+  Global.APPNAME = 'lumo';
+  await checkNotificationPermission();
+  storeData_Encrypt('APP_CURRENT', '2026-03-01');
+  storeRecord('REGISTEREVENT', { data: [{ uuid: 'e1' }] });
+  requestLogoutSplash();
+  expect(server.to(Global.LOGOUT)).toHaveLength(1);
+  expect([readData('APP_CURRENT', true), readRecord('REGISTEREVENT')]).toEqual(['2026-03-01', { data: [{ uuid: 'e1' }] }]);
 });
 
 test('refused notifications register nothing', async () => {

@@ -1,16 +1,17 @@
 import { pressAlert, takeAlerts } from '@/testing/alerts';
 import { resetGlobal } from '../../Global';
-import { checkUpdate, mustUpdate, offerUpdate, saveLatestVersion } from '../updates';
+import { checkUpdate, mustUpdate, offerUpdate, remindOfForcedUpdate, saveLatestVersion } from '../updates';
 import { clearStore, readRecord } from '../../storage/store';
 
 let mockVersion = '2.4.1';
 jest.mock('@/platform/device', () => ({ installedVersion: () => mockVersion }));
 const mockOpenStore = jest.fn();
-jest.mock('../storePage', () => ({ clickToUpdate: () => mockOpenStore() as void }));
+jest.mock('../storePage', () => ({ clickToUpdate: async () => mockOpenStore() as void }));
 
 beforeEach(() => {
   resetGlobal();
   clearStore();
+  mockOpenStore.mockClear();
 });
 
 test.each([
@@ -31,26 +32,43 @@ test.each([
   expect(checkUpdate(given)).toBe(update ? 'FORCEUPDATE' : 'NOUPDATE');
 });
 
-test('the prompts: an old app must update, others are asked once a day', async () => {
+const info = {
+  last_app_update_version_owner: '2.5.0',
+  last_app_update_description_owner: 'Newest.',
+  last_critical_app_update_version_owner: '2.4.0',
+  last_critical_app_update_description_owner: 'Critical.',
+};
+
+test('a newer version is offered once a day, however many replies tell of it', async () => {
   mockVersion = '2.4.1';
-  const info = {
-    last_app_update_version_owner: '2.5.0',
-    last_app_update_description_owner: 'Newest.',
-    last_critical_app_update_version_owner: '2.4.0',
-    last_critical_app_update_description_owner: 'Critical.',
-  };
-  const later = jest.fn();
-  expect([mustUpdate(info), offerUpdate(info, later)]).toEqual([false, true]);
+  const answers = Promise.all([offerUpdate(info), offerUpdate(info)]);
   await pressAlert('NO');
-  expect([later.mock.calls.length, offerUpdate(info, later), takeAlerts()]).toEqual([1, false, []]);
+  expect([await answers, await offerUpdate(info), takeAlerts()]).toEqual([[true, true], true, []]);
+  clearStore();
+  const answer = offerUpdate(info);
+  await pressAlert('YES');
+  expect([await answer, mockOpenStore.mock.calls.length]).toEqual([false, 1]);
+});
 
-  expect(mustUpdate({ ...info, last_critical_app_update_version_owner: '2.4.2' })).toBe(true);
-  expect(readRecord('APP_UPDATE')).toMatchObject({ last_critical_app_update_version_owner: '2.4.2' });
+test('an app that is too old says so in one alert, and again each time it comes to the front', async () => {
+  mockVersion = '2.3.9';
+  for (const last_app_update_description_owner of ['Newest.', 'Newest.', 'Another.'])
+    expect(mustUpdate({ ...info, last_app_update_description_owner })).toBe(true);
   await pressAlert('OK');
-  expect(mockOpenStore).toHaveBeenCalledTimes(1);
+  expect([mockOpenStore.mock.calls.length, takeAlerts()]).toEqual([1, []]);
 
-  saveLatestVersion({ ...info, last_app_update_description_owner: undefined });
-  expect(readRecord('APP_UPDATE')).toMatchObject({ last_critical_app_update_version_owner: '2.4.2' });
+  remindOfForcedUpdate();
+  remindOfForcedUpdate();
+  expect(takeAlerts()).toHaveLength(1);
+  mockVersion = '2.4.0';
+  remindOfForcedUpdate();
+  expect(takeAlerts()).toEqual([]);
+});
+
+test('the versions of a reply are kept when it carries all four members', () => {
+  saveLatestVersion(info);
+  saveLatestVersion({ ...info, last_critical_app_update_version_owner: '2.6', last_app_update_description_owner: undefined });
+  expect(readRecord('APP_UPDATE')).toEqual(info);
   saveLatestVersion({ ...info, last_app_update_description_owner: '' });
   expect(readRecord('APP_UPDATE')).toEqual({ ...info, last_app_update_description_owner: '' });
 });
