@@ -139,9 +139,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     const requests = Global.LOGINDETECTED
       ? [...forLumo, requestAnnouncement, requestBanner, requestConfigModule, requestProjectList, ...ofUnit()]
       : contents;
+    const session = sessionMark();
     this.load(async () => {
       if (Global.LOGINDETECTED) void this.ask(requestProfile);
-      for (const request of requests) await this.ask(request);
+      // After a logout the server would only say that the session has expired.
+      for (const request of requests) if (session === sessionMark()) await this.ask(request);
     });
     this.setState({ blnPulled: true });
   };
@@ -245,7 +247,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
       if (this.asked !== asked || this.gone) return;
       this.setState({ refreshing: false, blnFirstLoad: false, blnPulled: false }, () => this.retryLater());
     };
-    const cancel = this.after(pause, () => void run().finally(end));
+    const session = sessionMark();
+    const cancel = this.after(pause, () => (session === sessionMark() ? void run().finally(end) : end()));
     this.cancelLoad = () => {
       cancel();
       endOverlay();

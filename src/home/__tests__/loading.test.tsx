@@ -1,8 +1,9 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, waitFor } from '@testing-library/react-native';
 import React from 'react';
 import { closeDialog, currentDialog } from '@/core/dialogs/alerts';
 import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry } from '@/core/records';
+import { clearLogin } from '@/core/session/session';
 import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { clickUnitSelected } from '../selection';
@@ -135,6 +136,23 @@ test('a pull asks for the configuration, then the projects, then the unit', asyn
   const order = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`];
   expect(asked.filter((path) => order.includes(path))).toEqual(order);
   expect(screen.state.refreshing).toBe(false);
+});
+
+test('after a logout a pull asks for nothing more: the server would call the session expired', async () => {
+  signIn();
+  const screen = await openHome();
+  const ofUser = [Global.PROJECT_LIST, Global.GET_ISSUES, Global.DASHBOARD_INFO];
+  // Before its first request, and in the middle.
+  for (const path of [undefined, Global.BANNER]) {
+    asked = [];
+    act(() => screen._onRefresh());
+    if (path) await waitFor(() => expect(asked).toContain(path));
+    clearLogin();
+    await settle();
+    expect(asked.filter((each) => ofUser.some((one) => each.startsWith(one)))).toEqual([]);
+    expect(screen.state.refreshing).toBe(false);
+    signIn();
+  }
 });
 
 test('no unit is one thing, a list that never came another: then the home asks until it has it', async () => {
