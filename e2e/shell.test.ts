@@ -161,7 +161,7 @@ for (const brand of brands) {
       await app.phone(({ phone }) => phone.followLink('myapp://event?nophone=60123456789&usertype=guest'));
       await app.sees('EventDetailsScreen');
       // Whoever signs in next was not invited.
-      await app.open('Splash');
+      await app.open('SplashScreen');
       await app.sees('HomeScreen');
 
       await app.start({ message: { data: issueMessage } });
