@@ -143,10 +143,10 @@ test('after a logout a pull asks for nothing more: the server would call the ses
   const screen = await openHome();
   const ofUser = [Global.PROJECT_LIST, Global.GET_ISSUES, Global.DASHBOARD_INFO];
   // Before its first request, and in the middle.
-  for (const path of [undefined, Global.BANNER]) {
+  for (const done of [0, 2]) {
     asked = [];
     act(() => screen._onRefresh());
-    if (path) await waitFor(() => expect(asked).toContain(path));
+    await waitFor(() => expect(asked.length).toBeGreaterThanOrEqual(done));
     clearLogin();
     await settle();
     expect(asked.filter((each) => ofUser.some((one) => each.startsWith(one)))).toEqual([]);
