@@ -51,7 +51,6 @@ const config: ExpoConfig = {
     ['expo-local-authentication', { faceIDPermission: 'Unlock the app.' }],
     'expo-quick-actions',
     ['expo-audio', { microphonePermission: 'Speak in intercom calls.', enableBackgroundPlayback: false }],
-    'expo-sharing',
     'expo-system-ui',
     'react-native-blob-util',
     './plugins/withCalls.js',

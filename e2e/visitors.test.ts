@@ -1,4 +1,13 @@
+import { readFileSync } from 'node:fs';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { brands, expect, test } from './app';
+
+/** What a scanner reads in a picture. */
+async function scan(picture: string): Promise<string[]> {
+  const file = readFileSync(require.resolve('zxing-wasm/reader/zxing_reader.wasm'));
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(file).buffer } });
+  return (await readBarcodes(new Uint8Array(readFileSync(picture)))).map(({ text }) => text);
+}
 
 for (const brand of brands)
   test.describe(brand, () => {
@@ -17,5 +26,72 @@ for (const brand of brands)
       await page.getByText('History').click();
       await expect(page.getByText('Security', { exact: true })).toBeVisible();
       await app.shot('visits-history');
+    });
+
+    test('the pass is shared with its code, and the visit cancelled once', async ({ app, page, server }) => {
+      const visit = server.world.visits[1]!;
+      await app.startAtHome();
+      await app.open('VisitorManagementScreen', {});
+      await page.getByText('Tan Mei Ling').click();
+      await app.shot('visit');
+      await page.getByRole('button', { name: 'View Pass' }).nth(1).click();
+
+      // The code isn't drawn yet.
+      const download = page.waitForEvent('download');
+      await page.getByRole('button', { name: 'Share' }).click();
+      expect(await scan(await (await download).path())).toEqual([visit.visitors[1]!.uuid]);
+      const shared = await app.phone(({ phone }) => phone.shareSheet.last);
+      expect(shared?.message).toBe("Suresh Kumar's Visitor Pass QR Code \nhttp://maps.google.com/maps?daddr=3.0101,101.51001");
+      await app.shot('pass');
+      if (brand === 'tenvara') {
+        const again = page.waitForEvent('download');
+        await page.getByRole('button', { name: 'Mail' }).click();
+        expect(await scan(await (await again).path())).toEqual([visit.visitors[1]!.uuid]);
+        await page.getByTestId('layer-ground').click({ position: { x: 10, y: 10 } });
+      }
+
+      await page.getByRole('button', { name: 'Close' }).click();
+      server.faults.push({ path: '/visitor/cancelVisitor', kind: 'refuse', message: '' });
+      const cancel = async () => {
+        await page.getByRole('button', { name: 'Cancel visit' }).click();
+        await app.answer('YES');
+      };
+      await cancel();
+      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+      await app.answer('OK');
+      await cancel();
+      await expect(page.getByText('You have successfully cancel this visit session.')).toBeVisible();
+      expect(visit.status).toBe('Cancelled');
+      await app.answer('OK');
+      await expect(page.getByText('Amirul Hakim')).toBeVisible();
+      await expect(page.getByText('Tan Mei Ling')).toBeHidden();
+    });
+
+    test('favourites are found, added, changed and removed', async ({ app, page, server }) => {
+      const favourite = (name: string) => server.world.favourites.find((each) => each.name === name);
+      await app.startAtHome();
+      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Add Visitor' }).click();
+      await app.shot('add-visitor');
+      await page.getByText('Manage Favourite').click();
+      await page.getByRole('button', { name: 'Add New Visitor' }).click();
+      await page.getByPlaceholder('Name').fill('Farah');
+      await page.getByRole('radio', { name: 'Walk-In' }).click();
+      await app.shot('favourite-new');
+      await page.getByRole('button', { name: 'Save' }).click();
+
+      await page.getByText('Farah').click();
+      await page.getByPlaceholder('Phone No. ').fill('60125550188');
+      await page.getByRole('button', { name: 'Update' }).click();
+      await expect(page.getByText('Favorite visitor details updated successfully.')).toBeVisible();
+      await app.answer('OK');
+      expect(favourite('Farah')).toMatchObject({ phone: '60125550188', transport: 'Walk-In', display_name: 'Farah' });
+
+      await page.getByText('Farah').click();
+      await page.getByRole('button', { name: 'Remove visitor' }).click();
+      await app.answer('YES');
+      await expect(page.getByText('via Vehicle, WYX 1180')).toBeVisible();
+      await app.shot('favourites');
+      expect(favourite('Farah')).toBeUndefined();
     });
   });

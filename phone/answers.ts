@@ -58,6 +58,7 @@ export function answersFor(phone: Phone, run: Run) {
     },
     ImageLoader: { getSize: system === 'android' ? photo : [photo.width, photo.height] },
     RNViewShot: { captureRef: () => newPhoto('capture.png').uri },
+    RNShare: { open: { success: true } },
     NativeRNFBTurboApp: {
       getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },
     },

@@ -126,6 +126,19 @@ export function BarDecoration({ width = 140, height = 90 }: Props & { height?: n
   );
 }
 
+/** Rings in the upper right corner of a card; turned, they stand in another one. */
+export function CornerRings({ colour }: { colour: string }) {
+  return (
+    <Svg width={110} height={110} viewBox="0 0 110 110">
+      <G fill="none" stroke={colour} strokeWidth="15">
+        <Circle cx="104" cy="6" r="30" opacity={0.2} />
+        <Circle cx="104" cy="6" r="58" opacity={0.13} />
+        <Circle cx="104" cy="6" r="86" opacity={0.07} />
+      </G>
+    </Svg>
+  );
+}
+
 /** A row of homes and trees that stands on the upper edge of whatever follows. */
 export function Skyline({ colour }: { colour: string }) {
   return (

@@ -31,6 +31,7 @@ import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import FileText from 'lucide-react-native/icons/file-text';
 import Flag from 'lucide-react-native/icons/flag';
+import Footprints from 'lucide-react-native/icons/footprints';
 import Gift from 'lucide-react-native/icons/gift';
 import Hammer from 'lucide-react-native/icons/hammer';
 import HardHat from 'lucide-react-native/icons/hard-hat';
@@ -53,6 +54,7 @@ import MapPinPlus from 'lucide-react-native/icons/map-pin-plus';
 import Megaphone from 'lucide-react-native/icons/megaphone';
 import Menu from 'lucide-react-native/icons/menu';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
+import MessageSquareText from 'lucide-react-native/icons/message-square-text';
 import Minus from 'lucide-react-native/icons/minus';
 import Newspaper from 'lucide-react-native/icons/newspaper';
 import Pencil from 'lucide-react-native/icons/pencil';
@@ -163,6 +165,7 @@ export const icons = {
   whatsNew: Sparkles,
   flag: Flag,
   car: Car,
+  walk: Footprints,
   repair: Hammer,
   ban: Ban,
   check: Check,
@@ -175,6 +178,7 @@ export const icons = {
   selected: CircleDot,
   form: SquarePen,
   identity: IdCard,
+  sms: MessageSquareText,
   message: MessageCircle,
   notMe: UserX,
   reassign: ArrowLeftRight,

@@ -1,11 +1,10 @@
 import { File, Paths } from 'expo-file-system';
-import { shareAsync } from 'expo-sharing';
 import { PermissionsAndroid, Platform } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 import { encodeAddress, safeFileName } from './fileNames';
 import { downloadFile } from './http';
 
-/** Documents that leave the app: into the phone's own downloads, or by its share sheet. */
+/** Documents that come onto the phone. */
 
 /** Android 13 and later let every app write into the public Downloads folder; before that the user is asked. */
 export async function mayDownload(question: { title: string; message: string }): Promise<boolean> {
@@ -36,8 +35,3 @@ export async function downloadPdf(address: string, name: string): Promise<void> 
 /** Fetches a PDF into the app's documents and tells where it lies there. */
 export const fetchPdf = (address: string, name: string): Promise<string> =>
   downloadFile(address, new File(Paths.document, `${safeFileName(name)}.pdf`));
-
-/** Offers a local file to the phone's other apps. */
-export async function shareFile(uri: string, title: string): Promise<void> {
-  await shareAsync(uri, { dialogTitle: title, mimeType: 'application/pdf', UTI: 'com.adobe.pdf' });
-}

@@ -1,12 +1,12 @@
 import { safeFileName } from './fileNames';
 import { send } from './http.web';
 
-/** The browser saves documents into its own downloads, which also stand for sharing. */
+/** The browser saves documents into its own downloads. */
 
 export const mayDownload = async (_question: { title: string; message: string }): Promise<boolean> => true;
 
 export async function downloadPdf(address: string, name: string): Promise<void> {
-  await shareFile(await fetchPdf(address, name), name);
+  saveAs(await fetchPdf(address, name), `${safeFileName(name)}.pdf`);
 }
 
 export async function fetchPdf(address: string, _name: string): Promise<string> {
@@ -14,8 +14,6 @@ export async function fetchPdf(address: string, _name: string): Promise<string> 
   if (!reply.ok) throw new Error(`The document was not there (${reply.status})`);
   return URL.createObjectURL(await reply.blob());
 }
-
-export const shareFile = async (uri: string, title: string): Promise<void> => saveAs(uri, `${safeFileName(title)}.pdf`);
 
 export function saveAs(uri: string, name: string): void {
   Object.assign(document.createElement('a'), { href: uri, download: name }).click();

@@ -1,5 +1,10 @@
 import { Placeholder } from '@/core/Placeholder';
+import { AddFavouriteVisitorScreen } from './AddFavouriteVisitorScreen';
+import { EditFavouriteVisitorScreen } from './EditFavouriteVisitorScreen';
+import { FavouriteVisitorListScreen } from './FavouriteVisitorListScreen';
+import { VisitorDetailsScreen } from './VisitorDetailsScreen';
 import { VisitorManagementScreen } from './VisitorManagementScreen';
+import { VisitorPassScreen } from './VisitorPassScreen';
 
 export const routes = {
   VisitorManagementScreen: () => VisitorManagementScreen,
@@ -7,9 +12,9 @@ export const routes = {
   RegisterFromFavouriteScreen: () => Placeholder,
   AddNewVisitorScreen: () => Placeholder,
   EditVisitorScreen: () => Placeholder,
-  EditFavouriteVisitorScreen: () => Placeholder,
-  FavouriteVisitorListScreen: () => Placeholder,
-  AddFavouriteVisitorScreen: () => Placeholder,
-  VisitorDetailsScreen: () => Placeholder,
-  VisitorPassScreen: () => Placeholder,
+  EditFavouriteVisitorScreen: () => EditFavouriteVisitorScreen,
+  FavouriteVisitorListScreen: () => FavouriteVisitorListScreen,
+  AddFavouriteVisitorScreen: () => AddFavouriteVisitorScreen,
+  VisitorDetailsScreen: () => VisitorDetailsScreen,
+  VisitorPassScreen: () => VisitorPassScreen,
 };

@@ -10,7 +10,7 @@ import { brandColours, colours, radius, space } from './theme';
 interface Props {
   title?: string;
   /** A line under the title; such a sheet also has a cross. */
-  subtitle?: string;
+  subtitle?: React.ReactNode;
   onClose?: () => void;
   children: React.ReactNode;
 }

@@ -1,11 +1,17 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Global } from '../Global';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 import { brandColours, space } from './theme';
 
-/** The line under the header that says which project, unit or area a screen is about. */
-export function PlaceBar({ texts }: { texts: (string | undefined)[] }) {
+interface Props {
+  /** The chosen project and unit when not given. */
+  texts?: (string | undefined)[];
+}
+
+/** The line under the header that says which project, unit or area a screen is about; a page takes it as `headerMore`. */
+export function PlaceBar({ texts = [Global.PROJECT_NAME, Global.UNIT_NAME] }: Props) {
   const { accent, accentSoft } = brandColours();
   return (
     <View style={[styles.bar, { backgroundColor: accentSoft }]}>

@@ -55,5 +55,15 @@ const styles = StyleSheet.create({
     backgroundColor: colours.white,
   },
   // A line height would cut descenders in one-line fields on Android.
-  input: { ...type.body, lineHeight: undefined, flex: 1, minHeight: touchSize, padding: 0, color: colours.ink, outlineWidth: 0 },
+  input: {
+    ...type.body,
+    lineHeight: undefined,
+    flex: 1,
+    minHeight: touchSize,
+    padding: 0,
+    color: colours.ink,
+    // The browser's own mark of focus, which ignores the width in its own style.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 });

@@ -29,14 +29,16 @@ export { PanZoom, useZoom, type PanZoomHandle, type Pages, type Point, type Size
 export { PhoneField } from './PhoneField';
 export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
+export { PlaceBar } from './PlaceBar';
+export { QrCard } from './QrCard';
 export { RecordList, type Loaded } from './RecordList';
 export { SearchField } from './SearchField';
-export { PlaceBar } from './PlaceBar';
 export { Select } from './Select';
 export { StatusPill } from './StatusPill';
 export { Steady } from './Steady';
 export { StepLine } from './StepLine';
 export { Tabs } from './Tabs';
 export { PdpaConsent, TickLine } from './TickLine';
+export { Tiles } from './Tiles';
 export { Touchable } from './Touchable';
 export * from './theme';

@@ -7,6 +7,7 @@ import { followLink } from '@/platform/links.web';
 import { pushService } from '@/platform/push.web';
 import { cutConnection } from '@/platform/reachability.web';
 import * as cipher from '../storage/cipher';
+import { shareSheet } from '@/platform/sharing.web';
 import { launcher } from '@/platform/shortcuts.web';
 import { eventEmitter } from '../root/events';
 import { Global } from '../Global';
@@ -55,6 +56,8 @@ export const phone = {
   answerCall,
   endCall,
   followLink,
+  /** What was shared last: its title and message. */
+  shareSheet,
   /** `launcher.press('Panic Button')` */
   launcher,
   /** Sends the app to the background, and back to "active". */

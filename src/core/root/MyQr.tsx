@@ -1,10 +1,9 @@
 import React from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandLogo } from '@/images/Logo';
 import { Global } from '../Global';
-import { AppText, brandColours, colours, Icon, IconButton, radius, space } from '../kit';
+import { AppText, colours, Icon, IconButton, QrCard, radius, space } from '../kit';
 import { Layer } from '../kit/Layer';
 
 /** The member's code, to be scanned at the counters of the development. */
@@ -27,9 +26,7 @@ export function MyQr({ onClose }: { onClose: () => void }) {
 function Code({ code }: { code: string }) {
   return (
     <>
-      <View style={[styles.frame, { borderColor: brandColours().bar }]}>
-        <QRCode value={code} size={250} color="#000000" backgroundColor="#FFFFFF" />
-      </View>
+      <QrCard code={code} size={250} />
       <View style={styles.member}>
         <AppText bold centred style={styles.name}>
           {Global.SIDEMENU_NAME}
@@ -64,7 +61,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.l,
     paddingBottom: 40,
   },
-  frame: { padding: 26, borderWidth: 3, borderRadius: 28, backgroundColor: colours.white },
   member: { gap: space.xs },
   name: { fontSize: 22, lineHeight: 28 },
   number: { fontSize: 18, lineHeight: 24, letterSpacing: 1 },

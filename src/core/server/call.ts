@@ -177,7 +177,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
 
   const data = reply.Data ?? undefined;
-  if (success && (data !== undefined || policy.empty === 'silent')) return { ok: true, data, appData, reply };
+  if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
   if (!success && message === 'user_not_found' && policy.userNotFound !== 'message') {
     if (policy.userNotFound === 'logout') endSession(call, session);
     else if (shows) sessionExpired();
@@ -185,8 +185,8 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   }
   const text = success ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert') && shows) alertDialog('Alert', text);
-  if (!text && policy.empty === 'alert' && shows) serverError();
   if (!text && policy.empty === 'ERROR!' && shows) alertDialog('Alert', 'ERROR!');
+  else if (!text && policy.empty !== 'silent' && shows) serverError();
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
 }

@@ -16,8 +16,11 @@ export interface Policy {
   userNotFound: 'logout' | 'alert' | 'message';
   /** Any other message of a refusal. */
   refusal: 'alert and log' | 'alert' | 'log' | 'silent';
-  /** A reply that says nothing, a refusal without a message or a success without `Data`, gets the server-error alert, or "ERROR!". */
-  empty: 'silent' | 'alert' | 'ERROR!';
+  /**
+   * What says nothing gets an alert. 'refusal': a refusal without a message; 'alert': a success without
+   * `Data` too; 'ERROR!': the same with that text.
+   */
+  empty: 'silent' | 'refusal' | 'alert' | 'ERROR!';
   /**
    * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
    * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert

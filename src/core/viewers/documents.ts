@@ -1,4 +1,5 @@
-import { downloadPdf, fetchPdf, mayDownload, shareFile } from '@/platform/files';
+import { downloadPdf, fetchPdf, mayDownload } from '@/platform/files';
+import { share } from '@/platform/sharing';
 import { alertDialog } from '../dialogs/alerts';
 import { isWebAddress } from '../helpers/webAddress';
 import { isIOS } from '../phone/phone';
@@ -25,8 +26,8 @@ export async function openOptions(screen: CallingScreen, file: PdfFile): Promise
 async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
   if (!isWebAddress(url)) return console.warn('Invalid or missing URL:', url);
   const endOverlay = screen.showOverlay();
-  const path = await fetchPdf(url, name).finally(endOverlay);
-  await shareFile(path, name);
+  const uri = await fetchPdf(url, name).finally(endOverlay);
+  await share({ uri, type: 'application/pdf', title: name });
 }
 
 async function downloadPDF({ url, name }: PdfFile): Promise<void> {

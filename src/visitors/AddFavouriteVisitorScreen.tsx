@@ -1,0 +1,60 @@
+import React from 'react';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { chosenUnit } from '@/core/unit/chosen';
+import { isMissing, sending } from './calls';
+import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
+
+/** Keeps a new visitor among the favourites. */
+export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & TypedVisitor> {
+  state = { bln_Loading: false, ...typedVisitor({}) };
+
+  private addFavVisitor = () =>
+    this.oneAtATime(async () => {
+      if (isMissing(this.state.strName)) return alertDialog('Alert', 'Please do not leave the name empty.');
+      await this.requestAddFavVisitor();
+    });
+
+  private async requestAddFavVisitor(): Promise<void> {
+    const { strName, strPhone, strTransport, strPlateNo } = this.state;
+    const visitor = {
+      display_name: strName,
+      name: strName,
+      nric: '',
+      email: '',
+      phone: strPhone,
+      transport: strTransport,
+      transport_remark: '',
+      plate_number: strPlateNo,
+      is_favourite: 1,
+    };
+    const outcome = await this.call({ ...sending, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
+    if (outcome.ok) this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
+  }
+
+  protected override onBack(): void {
+    this.open('FavouriteVisitorListScreen', chosenUnit());
+  }
+
+  render() {
+    const { bln_Loading, ...visitor } = this.state;
+    return (
+      <Page
+        title="Add Favourite Visitor"
+        left="close"
+        onLeft={this.back}
+        headerMore={<PlaceBar />}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Save" disabled={isMissing(visitor.strName)} onPress={this.addFavVisitor} />}
+      >
+        <AppText colour={colours.inkSoft}>
+          Please complete all the compulsory fields and select “Save” to add favourite visitor.
+        </AppText>
+        <VisitorFields visitor={visitor} onChange={(change) => this.setState((state) => ({ ...state, ...change }))} />
+      </Page>
+    );
+  }
+}

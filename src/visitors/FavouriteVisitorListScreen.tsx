@@ -1,0 +1,134 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isLumo } from '@/core/Global';
+import {
+  AppText,
+  brandColours,
+  Button,
+  Card,
+  colours,
+  Icon,
+  Page,
+  RecordList,
+  SearchField,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { searchFor } from '@/core/helpers/search';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { chosenUnit } from '@/core/unit/chosen';
+import { requestFavourites } from './calls';
+import type { FavouriteVisitorRecord } from './records';
+import { viaTransport } from './transport';
+
+interface Params {
+  /** "add": a favourite is picked for a visit. Otherwise the favourites are managed. */
+  action: string;
+  refreshing: boolean;
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+}
+
+interface State extends ScreenState {
+  arrFavourite?: Loaded<FavouriteVisitorRecord>;
+  searchQuery: string;
+}
+
+/** The visitors whom the user keeps: to pick one for a visit, or to change them. */
+export class FavouriteVisitorListScreen extends Screen<Params, State> {
+  protected pageName = 'Favourite Visitor';
+  state: State = { searchQuery: '' };
+
+  private get picks(): boolean {
+    return this.params.action === 'add';
+  }
+
+  protected onFocus(): void {
+    void this.requestFavListVisitor();
+  }
+
+  private requestFavListVisitor = async (): Promise<void> => {
+    const outcome = await requestFavourites(this);
+    this.setState(({ arrFavourite = 'failed' }) => ({
+      arrFavourite: outcome.ok ? asList(outcome.data?.visitors).filter(Boolean) : arrFavourite,
+    }));
+  };
+
+  protected override onBack(): void {
+    this.open('VisitorManagementScreen', { refreshing: true });
+  }
+
+  private get filteredData(): Loaded<FavouriteVisitorRecord> {
+    const { arrFavourite, searchQuery } = this.state;
+    if (!this.picks || !Array.isArray(arrFavourite)) return arrFavourite;
+    const matches = searchFor(searchQuery);
+    return arrFavourite.filter(({ name, plate_number, transport }) => matches(name, plate_number, transport));
+  }
+
+  private clickFavourite = (item: FavouriteVisitorRecord): void =>
+    this.open(this.picks ? 'RegisterFromFavouriteScreen' : 'EditFavouriteVisitorScreen', {
+      refreshing: true,
+      ...chosenUnit(),
+      item,
+    });
+
+  private get title(): string {
+    if (isLumo()) return 'Favourite Visitor';
+    return this.picks ? 'Select Favourite Visitor' : 'Manage Favourite Visitor';
+  }
+
+  render() {
+    const { searchQuery } = this.state;
+    return (
+      <Page
+        title={this.title}
+        left="back"
+        onLeft={() => this.open('VisitorManagementScreen')}
+        footer={
+          this.picks ? null : <Button icon="add" title="Add New Visitor" onPress={() => this.open('AddFavouriteVisitorScreen')} />
+        }
+      >
+        {this.picks ? (
+          <View style={styles.search}>
+            <SearchField
+              placeholder="Search visitor..."
+              value={searchQuery}
+              onChange={(text) => this.setState({ searchQuery: text })}
+            />
+          </View>
+        ) : null}
+        <RecordList
+          records={this.filteredData}
+          renderItem={(favourite) => (
+            <Touchable hasText onPress={() => this.clickFavourite(favourite)}>
+              <Card style={styles.card}>
+                <Icon name="user" colour={brandColours().accent} />
+                <View style={styles.texts}>
+                  <AppText bold>{favourite.name}</AppText>
+                  <AppText kind="small" colour={colours.inkSoft}>
+                    {viaTransport(favourite)}
+                  </AppText>
+                </View>
+                <Icon name="right" size={18} colour={colours.inkFaint} />
+              </Card>
+            </Touchable>
+          )}
+          empty={searchQuery ? 'No visitor found' : 'There is no favourite visitor at this moment'}
+          emptyIcon="users"
+          closing={isLumo() ? 'never' : 'always'}
+          onRefresh={this.requestFavListVisitor}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  card: { flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: space.m },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,151 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, Button, Card, colours, Icon, Page, radius, space, type IconName } from '@/core/kit';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { asList } from '@/core/records';
+import { Screen } from '@/core/Screen';
+import { storeRecord } from '@/core/storage/store';
+import { chosenUnit } from '@/core/unit/chosen';
+import type { VisitorEntry, VisitRecord } from './records';
+import { knownTransport } from './transport';
+
+interface Params {
+  item: VisitRecord;
+  /** The list that the visit was opened from. */
+  title: 'Upcoming' | 'History';
+}
+
+const looks = {
+  approved: { colour: '#3CC56E', soft: '#E5F8F8', icon: 'success' },
+  other: { colour: '#E84C4F', soft: '#FFEAEB', icon: 'failure' },
+} as const;
+
+/** How a date of the server is shown; nothing when it has none. */
+function shown(text: string | null | undefined, form: string): string {
+  const date = readDate(text);
+  return date ? formatDate(date, form) : '';
+}
+
+/** One visit: whether it is approved, who comes, and the way to cancel it. */
+export class VisitorDetailsScreen extends Screen<Params> {
+  protected pageName = 'Visit Details';
+  state = { bln_Loading: false };
+
+  private visit = this.params.item ?? { id: '' };
+  private isApproved = this.visit.status === 'Approved';
+  private day = shown(this.visit.expected_arrival_date, 'D MMM YYYY');
+
+  private get mayCancel(): boolean {
+    return isLumo() ? this.isApproved : this.params.title !== 'History';
+  }
+
+  private displayRemoveVisitorAlert = () =>
+    this.oneAtATime(async () => {
+      if (await askYesNo({ message: 'Confirm to cancel this visit session?' })) await this.requestCancelVisitor();
+    });
+
+  private async requestCancelVisitor(): Promise<void> {
+    const outcome = await this.call<{ pending_visitors?: VisitRecord[] }>({
+      path: Global.CANCEL_VISITOR,
+      fields: { client_id: Global.CLIENT_ID, visitor_id: this.visit.id },
+      os: false,
+      rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    const pending = outcome.data?.pending_visitors;
+    if (pending) storeRecord('PENDINGVISITOR', pending);
+    await tell('Visit Cancelled', 'You have successfully cancel this visit session.');
+    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
+  }
+
+  private openPass = (visitor: VisitorEntry): void =>
+    this.open('VisitorPassScreen', { item: visitor, date: this.day, coor: this.visit.project_coordinate ?? '' });
+
+  private renderStatus() {
+    const { status, updated_at } = this.visit;
+    const look = this.isApproved ? looks.approved : looks.other;
+    return (
+      <View style={[styles.status, { backgroundColor: look.soft }]}>
+        <View style={[styles.banner, { backgroundColor: look.colour }]}>
+          <Icon name={look.icon} size={20} colour={colours.white} />
+          <AppText bold colour={colours.white}>
+            {status}
+          </AppText>
+        </View>
+        <View style={styles.day}>
+          <AppText kind="small" colour={colours.inkSoft}>
+            Expected Arrival Date
+          </AppText>
+          <AppText kind="title">{this.day}</AppText>
+          {status === 'Cancelled' ? (
+            <AppText kind="small" colour={colours.dangerText}>
+              {`* Visit cancelled on ${shown(updated_at, 'DD MMM YYYY, hh:mm A')}`}
+            </AppText>
+          ) : null}
+        </View>
+      </View>
+    );
+  }
+
+  private renderVisitor = (visitor: VisitorEntry, index: number) => {
+    const { name, phone, transport } = visitor;
+    return (
+      <Card key={index}>
+        <AppText kind="label" colour={colours.inkSoft}>{`VISITOR #${index + 1}`}</AppText>
+        <AppText kind="heading">{name}</AppText>
+        <View style={styles.facts}>
+          <Fact icon="phone" text={!phone || phone === 'null' ? '-' : phone} />
+          <Fact icon={knownTransport(transport) === 'Vehicle' ? 'car' : 'walk'} text={knownTransport(transport)} />
+        </View>
+        {this.isApproved ? <Button title="View Pass" icon="qr" kind="secondary" onPress={() => this.openPass(visitor)} /> : null}
+      </Card>
+    );
+  };
+
+  render() {
+    const { visitors, remarks } = this.visit;
+    return (
+      <Page
+        title="Visitor Details"
+        left="back"
+        onLeft={() => this.open('VisitorManagementScreen')}
+        right={this.mayCancel ? { icon: 'failure', label: 'Cancel visit', onPress: this.displayRemoveVisitorAlert } : undefined}
+        loading={this.state.bln_Loading}
+        scroll
+      >
+        {this.renderStatus()}
+        <AppText kind="heading" accessibilityRole="header">
+          Visitor Details
+        </AppText>
+        {asList(visitors).filter(Boolean).map(this.renderVisitor)}
+        <View style={styles.remarks}>
+          <AppText kind="heading" accessibilityRole="header">
+            Remarks
+          </AppText>
+          <AppText colour={remarks ? colours.ink : colours.inkSoft}>{remarks || 'There are no remarks'}</AppText>
+        </View>
+      </Page>
+    );
+  }
+}
+
+function Fact({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.fact}>
+      <Icon name={icon} size={18} colour={colours.inkSoft} />
+      <AppText>{text}</AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { borderRadius: radius.l, overflow: 'hidden' },
+  banner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.m },
+  day: { alignItems: 'center', gap: space.xs, padding: space.l },
+  facts: { flexDirection: 'row', gap: space.l, paddingVertical: space.xs },
+  fact: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  remarks: { gap: space.s },
+});

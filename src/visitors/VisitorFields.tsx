@@ -1,0 +1,115 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/core/kit';
+import type { VisitorEntry } from './records';
+import { knownTransport, type Transport } from './transport';
+
+/** What the forms hold of a visitor, as it was typed. */
+export interface TypedVisitor {
+  strName: string;
+  strPhone: string;
+  strTransport: Transport;
+  strPlateNo: string;
+}
+
+/** A stored visitor as the forms begin with it. */
+export const typedVisitor = ({ name, phone, transport, plate_number }: VisitorEntry): TypedVisitor => ({
+  strName: name ?? '',
+  strPhone: phone ?? '',
+  strTransport: knownTransport(transport),
+  strPlateNo: plate_number ?? '',
+});
+
+interface Props {
+  visitor: TypedVisitor;
+  /** Without it the details can only be read, and the name stands elsewhere. */
+  onChange?: (change: Partial<TypedVisitor>) => void;
+}
+
+/** Who comes, and how. */
+export function VisitorFields({ visitor: { strName, strPhone, strTransport, strPlateNo }, onChange }: Props) {
+  const editable = !!onChange;
+  return (
+    <>
+      {onChange ? (
+        <Field
+          label="Name"
+          required
+          placeholder="Name"
+          value={strName}
+          onChangeText={(text) => onChange({ strName: text })}
+          autoCorrect={false}
+          autoCapitalize="words"
+        />
+      ) : null}
+      <Field
+        label="Phone No."
+        placeholder="Phone No. "
+        value={strPhone}
+        onChangeText={(text) => onChange?.({ strPhone: text })}
+        keyboardType="phone-pad"
+        editable={editable}
+      />
+      <FieldFrame label="Transport">
+        <View style={styles.transport} accessibilityRole="radiogroup">
+          <Way label="Vehicle" icon="car" chosen={strTransport === 'Vehicle'} onChoose={onChange} />
+          <Way label="Walk-In" icon="walk" chosen={strTransport !== 'Vehicle'} onChoose={onChange} />
+        </View>
+      </FieldFrame>
+      {strTransport === 'Vehicle' ? (
+        <Field
+          placeholder="Enter Vehicle Plate No."
+          value={strPlateNo}
+          onChangeText={(text) => onChange?.({ strPlateNo: text })}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          editable={editable}
+        />
+      ) : null}
+    </>
+  );
+}
+
+interface WayProps {
+  label: 'Vehicle' | 'Walk-In';
+  icon: 'car' | 'walk';
+  chosen: boolean;
+  onChoose: Props['onChange'];
+}
+
+function Way({ label, icon, chosen, onChoose }: WayProps) {
+  const { accent } = brandColours();
+  const ink = chosen ? colours.white : colours.inkSoft;
+  return (
+    <Touchable
+      hasText
+      accessibilityRole="radio"
+      aria-checked={chosen}
+      disabled={!onChoose}
+      onPress={() => onChoose?.({ strTransport: label })}
+      style={[styles.way, chosen && { backgroundColor: accent, borderColor: accent }, !onChoose && styles.fixed]}
+    >
+      <Icon name={icon} size={18} colour={ink} />
+      <AppText bold colour={ink}>
+        {label}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  transport: { flexDirection: 'row', gap: space.s },
+  way: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    minHeight: 48,
+    borderRadius: radius.m,
+    borderWidth: 1,
+    borderColor: colours.line,
+    backgroundColor: colours.white,
+  },
+  fixed: { opacity: 0.7 },
+});
