@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { AppText, Button, ButtonRow, colours, Icon, ModalCard, brandColours, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, ButtonRow, ChoiceRow, colours, ModalCard, space } from '@/core/kit';
 import type { Id } from '@/core/records';
 
 /** The contact details of one of two accounts that become one. */
@@ -42,10 +42,9 @@ export function ContactChooser({ records, chosen, onChoose, onCancel, onContinue
           {records
             .flatMap(({ email }) => email || [])
             .map((email, index) => (
-              <Option
+              <ChoiceRow
                 key={index}
-                label={`Email ${index + 1}`}
-                value={email}
+                text={`Email ${index + 1}\n${email}`}
                 chosen={email === selectedEmail}
                 onPress={() => onChoose({ selectedEmail: email })}
               />
@@ -55,10 +54,9 @@ export function ContactChooser({ records, chosen, onChoose, onCancel, onContinue
           {records
             .flatMap(({ contact, dial_code }) => (contact ? { contact, dial_code: dial_code ?? '' } : []))
             .map(({ contact, dial_code }, index) => (
-              <Option
+              <ChoiceRow
                 key={index}
-                label={`Contact No. ${index + 1}`}
-                value={dial_code + contact}
+                text={`Contact No. ${index + 1}\n${dial_code + contact}`}
                 chosen={contact === selectedPhone}
                 onPress={() => onChoose({ selectedPhone: contact, selectedDail_code: dial_code })}
               />
@@ -82,39 +80,8 @@ function Options({ heading, children }: { heading: string; children: React.React
   );
 }
 
-function Option({ label, value, chosen, onPress }: { label: string; value: string; chosen: boolean; onPress: () => void }) {
-  const { accent, accentSoft } = brandColours();
-  return (
-    <Touchable
-      hasText
-      accessibilityRole="radio"
-      aria-checked={chosen}
-      onPress={onPress}
-      style={[styles.option, chosen && { borderColor: accent, backgroundColor: accentSoft }]}
-    >
-      <View style={styles.texts}>
-        <AppText kind="small" colour={colours.inkSoft}>
-          {label}
-        </AppText>
-        <AppText>{value}</AppText>
-      </View>
-      <Icon name={chosen ? 'selected' : 'circle'} size={20} colour={chosen ? accent : colours.inkFaint} />
-    </Touchable>
-  );
-}
-
 const styles = StyleSheet.create({
   list: { flexGrow: 0, flexShrink: 1 },
   content: { gap: space.m },
-  options: { gap: space.s },
-  option: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    padding: space.m,
-    borderWidth: 1,
-    borderColor: colours.line,
-    borderRadius: radius.m,
-  },
-  texts: { flex: 1 },
+  options: { gap: space.xs },
 });

@@ -1,13 +1,14 @@
 import React from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { isLumo } from '@/core/Global';
-import { AppText, Button, colours, Field, Page, space } from '@/core/kit';
+import { Button, Field, Page } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/strings/getLanguage';
 import { askForOtherWay, requestForgotUsername } from './forgottenUsername';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
+import { StepHeading } from './StepHeading';
 
 interface State extends ScreenState {
   strID: string;
@@ -69,9 +70,8 @@ export class ForgotUsernameScreen extends Screen<object, State> {
         {this.byNumber ? (
           <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} multiline={!lumo} />
         ) : (
-          <View style={styles.step}>
-            <AppText kind="heading">Enter your email address</AppText>
-            <AppText colour={colours.inkSoft}>Please enter email to retrieve username.</AppText>
+          <>
+            <StepHeading title="Enter your email address" text="Please enter email to retrieve username." />
             <Field
               placeholder="Enter Email Address"
               value={strEmail}
@@ -80,11 +80,9 @@ export class ForgotUsernameScreen extends Screen<object, State> {
               autoCapitalize="none"
               autoComplete="email"
             />
-          </View>
+          </>
         )}
       </Page>
     );
   }
 }
-
-const styles = StyleSheet.create({ step: { gap: space.s } });

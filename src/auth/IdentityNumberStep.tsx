@@ -1,21 +1,29 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Field, space } from '@/core/kit';
+import { StyleSheet } from 'react-native';
+import { Field } from '@/core/kit';
+import { StepHeading } from './StepHeading';
 
 interface Props {
   value: string;
   onChange: (value: string) => void;
+  text?: string;
+  placeholder?: string;
   multiline?: boolean;
 }
 
 /** Asks for the number by which the developer knows an owner. */
-export function IdentityNumberStep({ value, onChange, multiline }: Props) {
+export function IdentityNumberStep({
+  value,
+  onChange,
+  text = 'Please enter required details to continue.',
+  placeholder = 'e.g. 900101145678',
+  multiline,
+}: Props) {
   return (
-    <View style={styles.step}>
-      <AppText kind="heading">Enter NRIC / Passport / Company Registration Number</AppText>
-      <AppText colour={colours.inkSoft}>Please enter required details to continue.</AppText>
+    <>
+      <StepHeading title="Enter NRIC / Passport / Company Registration Number" text={text} />
       <Field
-        placeholder="e.g. 900101145678"
+        placeholder={placeholder}
         value={value}
         onChangeText={onChange}
         multiline={multiline}
@@ -23,11 +31,8 @@ export function IdentityNumberStep({ value, onChange, multiline }: Props) {
         autoCorrect={false}
         style={multiline && styles.low}
       />
-    </View>
+    </>
   );
 }
 
-const styles = StyleSheet.create({
-  step: { gap: space.s },
-  low: { minHeight: 52 },
-});
+const styles = StyleSheet.create({ low: { minHeight: 52 } });

@@ -6,7 +6,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { destinationsOf, masked, type FoundAccount } from './destinations';
 
 /** By what an account can be found when its username is forgotten. */
-export type Found = { ic_passport: string } | { email: string } | { contact: string; dial_code: string };
+export type Known = { ic_passport: string } | { email: string } | { contact: string; dial_code: string };
 
 interface Answer {
   /** The username is on its way, as these words say. */
@@ -17,7 +17,7 @@ interface Answer {
 }
 
 /** Has the server send the username. The answer is left to the screen; failures have been told. */
-export async function requestForgotUsername(screen: CallingScreen, by: Found): Promise<Answer> {
+export async function requestForgotUsername(screen: CallingScreen, by: Known): Promise<Answer> {
   const byNumber = 'ic_passport' in by;
   const outcome = await callServer<FoundAccount>({
     screen,

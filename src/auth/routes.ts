@@ -1,9 +1,12 @@
 import { Placeholder } from '@/core/Placeholder';
 import { ClaimAccount } from './ClaimAccount';
+import { ForgotScreen } from './ForgotScreen';
+import { ForgotUserScreen } from './ForgotUserScreen';
 import { ForgotUsernameScreen } from './ForgotUsernameScreen';
 import { LoginOTPScreen } from './LoginOTPScreen';
 import { LoginScreen } from './LoginScreen';
 import { SignUpScreen } from './SignUpScreen';
+import { UserQR } from './UserQR';
 
 export const routes = {
   LoginScreen: () => LoginScreen,
@@ -12,7 +15,7 @@ export const routes = {
   ForgotPasswordScreen: () => Placeholder,
   SignUpScreen: () => SignUpScreen,
   ClaimAccount: () => ClaimAccount,
-  UserQR: () => Placeholder,
-  ForgotScreen: () => Placeholder,
-  ForgotUserScreen: () => Placeholder,
+  UserQR: () => UserQR,
+  ForgotScreen: () => ForgotScreen,
+  ForgotUserScreen: () => ForgotUserScreen,
 };

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/core/kit';
 import { NoDataPicture } from '@/images/Illustrations';
+import { StepHeading } from './StepHeading';
 import { usernameRules, type SignUpForm } from './signUpRoads';
 
 /** What the steps of a registration show; the requests behind their buttons are the screen's. */
@@ -47,7 +48,7 @@ export function PublicForm({ form, onChange }: Props) {
 export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: () => void }) {
   return (
     <>
-      <Heading title="Enter Your Username" text="Register username to login to your account." />
+      <StepHeading title="Enter Your Username" text="Register username to login to your account." />
       <Field
         placeholder="e.g. EliVance123"
         value={form.strUsername}
@@ -90,7 +91,7 @@ export function NoRecord({ question }: { question?: string }) {
 export function ContactDetails({ form, onChange }: Props) {
   return (
     <>
-      <Heading title="Contact Details Required" text="Please enter required details to continue." />
+      <StepHeading title="Contact Details Required" text="Please enter required details to continue." />
       <Field
         placeholder="Name (e.g. Ari Denholm)"
         value={form.strName}
@@ -108,19 +109,9 @@ export function ContactDetails({ form, onChange }: Props) {
   );
 }
 
-function Heading({ title, text }: { title: string; text: string }) {
-  return (
-    <View style={styles.heading}>
-      <AppText kind="heading">{title}</AppText>
-      <AppText colour={colours.inkSoft}>{text}</AppText>
-    </View>
-  );
-}
-
 const rule = { met: '#16863F', open: '#ACACAC' };
 
 const styles = StyleSheet.create({
-  heading: { gap: space.s },
   rules: { gap: space.s },
   rule: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   noRecord: { alignItems: 'center', gap: space.s, paddingTop: space.xl },

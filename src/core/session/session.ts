@@ -22,7 +22,7 @@ import {
 const present = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
 /** What of a profile the running app reads, each member where the profile has it. */
-function adoptProfile({ id, name, email, avatar, roles }: UserProfile): void {
+export function adoptProfile({ id, name, email, avatar, roles }: UserProfile): void {
   if (present(id)) Global.USER_ID = id;
   if (present(name)) Global.SIDEMENU_NAME = name;
   if (present(email)) Global.SIDEMENU_EMAIL = email;
