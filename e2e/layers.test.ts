@@ -46,22 +46,57 @@ for (const brand of brands) {
       await app.shot('demo');
     });
 
-    test('the biometric gate stands before the home, not before the sign-in', async ({ app, page, server }) => {
+    test('the fingerprint stands before every way into the home, but not before the sign-in', async ({ app, page, server }) => {
       const companyServer = `${server.origin}/dev/api`;
+      const home = page.getByRole('button', { name: 'Menu' });
+      const asked = page.getByRole('alertdialog', { name: 'Authentication Required' });
       await app.signIn();
       await app.prepareStore({ BIO: 'YES' });
-      await app.prepareStore({ LINK: companyServer }, false);
       await app.start();
-      await expect(page.getByRole('alertdialog')).toContainText('Authentication Required');
-      await app.sees('SplashScreen');
+      await expect(asked).toBeVisible();
+      await app.shot('gate');
+      await expect(home).toBeHidden();
       await app.answer('Touch sensor');
-      await app.sees('HomeScreen');
+      await expect(home).toBeInViewport();
+      await app.shot('gate-passed');
+
+      await app.prepareStore({ LINK: companyServer }, false);
       await app.start();
       await app.answer('Cancel');
       await app.sees('LoginScreen');
       // The session goes on behind the gate: another server would answer its push messages with a logout.
       expect(await app.phone(({ phone }) => phone.store.readData('PROFILE'))).not.toBe('');
       if (brand === 'tenvara') expect(await app.phone(({ phone }) => phone.Global.LINK)).toBe(companyServer);
+
+      const refused = async () => {
+        await expect(asked).toBeVisible();
+        await expect(home).toBeHidden();
+        await app.answer('Cancel');
+        await app.sees('LoginScreen');
+      };
+      const message = { title: 'Defect rectified', data: { type: 'completed', project_id: '102', plan_id: '1012' } };
+      await app.phone(({ phone }, parts) => phone.push.deliver(parts, 'foreground'), message);
+      await page.getByText('Defect rectified').click();
+      await refused();
+      await app.phone(({ phone }) => phone.followLink('myapp://event?nophone=60123456789&usertype=guest'));
+      await refused();
+
+      // Nobody in need is asked; only on the way back.
+      await app.phone(({ phone }) => phone.launcher.press('Panic Button'));
+      await app.sees('PanicButtonScreen');
+      await expect(asked).toBeHidden();
+      await expect.poll(() => app.phone(({ phone }) => phone.Global.UNIT_ID)).toBeTruthy();
+      await page.goBack();
+      await refused();
+      await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'intercom', uuid: 'call-1' } }, 'foreground'));
+      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+      await app.sees('IntercomAnswerScreen');
+      await page.goBack();
+      await expect(asked).toBeVisible();
+      await app.answer('Touch sensor');
+      await expect(page.getByRole('heading', { name: 'Event Details' })).toBeInViewport();
+      await page.goBack();
+      await expect(home).toBeInViewport();
     });
   });
 }

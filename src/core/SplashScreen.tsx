@@ -2,7 +2,6 @@ import { StatusBar } from 'expo-status-bar';
 import React from 'react';
 import { SplashPicture } from '@/images/SplashPicture';
 import { onAppState } from '@/platform/appLife';
-import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
 import { prepareCallScreen } from '@/platform/callScreen';
 import { initialLink, onLink } from '@/platform/links';
 import { readReachability } from '@/platform/reachability';
@@ -21,6 +20,7 @@ import { pendingRows } from './storage/queue';
 import type { AppUpdateInfo, ClientConfiguration } from './records';
 import { changeEnvironment } from './root/root';
 import { Screen } from './Screen';
+import { findBiometry, shutGate } from './session/gate';
 import { checkNotificationPermission, requestLogoutSplash, restoreSession } from './session/session';
 import { readData, readRecord } from './storage/store';
 import { mustUpdate, offerUpdate } from './session/updates';
@@ -41,10 +41,9 @@ export class SplashScreen extends Screen {
   protected pageName = 'Splash';
 
   private pass = 0;
-  private permissionsAsked = false;
+  private begun = false;
   /** An update prompt keeps the road from going on. */
   private held = false;
-  private gateOpen = false;
   private cancelExit?: () => void;
 
   /** The event that a link invites to, until it has been opened. */
@@ -77,15 +76,15 @@ export class SplashScreen extends Screen {
     const link = await initialLink();
     await init();
     if (pass !== this.pass) return;
-    if (pass === 1 && link && !this.noteEvent(link)) this.refreshHome = true;
 
     const session = restoreSession();
-    this.askPermissions(session);
+    Global.BIOMETRY_ENABLE = readData('BIO', true) === 'YES';
+    if (!this.begun) this.begin(session, link);
+    else if (session) void checkNotificationPermission();
     const versions = readRecord<AppUpdateInfo>('APP_UPDATE');
     this.held = !!versions && mustUpdate(versions);
     if (this.held) return;
 
-    Global.BIOMETRY_ENABLE = readData('BIO', true) === 'YES';
     Global.VOIP_PUSHTOKEN = readData('VOIP_PUSHTOKEN', true) || Global.VOIP_PUSHTOKEN;
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
     if (configuration) processModule(configuration);
@@ -105,11 +104,12 @@ export class SplashScreen extends Screen {
     if (this.held && !currentDialog() && routeInFront() === 'SplashScreen') void this.navigateToNextPage();
   }
 
-  /** The first pass asks for all that the app will need; later ones register the phone under the new session. */
-  private askPermissions(session: boolean): void {
-    if (!this.permissionsAsked) void requestAllPermission();
-    else if (session) void checkNotificationPermission();
-    this.permissionsAsked = true;
+  /** What belongs to the start of the app alone, and not to the return after a sign-in. */
+  private begin(session: boolean, link: string | null): void {
+    this.begun = true;
+    if (session && Global.BIOMETRY_ENABLE) shutGate();
+    if (link && !this.noteEvent(link)) this.refreshHome = true;
+    void requestAllPermission();
   }
 
   private finish(session: boolean): void {
@@ -130,20 +130,11 @@ export class SplashScreen extends Screen {
     this.toHomePage();
   }
 
-  /** Home, through the biometric gate when it is on. A user who is inside already stays where they are. */
+  /** Home, where the fingerprint is asked for. A user who is inside already stays where they are. */
   toHomePage(): void {
-    if (!isOpen('HomeScreen') && !this.gateOpen) void this.checkBiometry();
-  }
-
-  private async checkBiometry(): Promise<void> {
-    const support = canRecogniseOwner()
-      .catch(() => false)
-      .then((offered) => (Global.BIOMETRY = offered));
-    if (!Global.BIOMETRY_ENABLE) return this.proceedPages('HOME');
-    this.gateOpen = true;
-    const allowed = !(await support) || (await recogniseOwner().catch(() => false));
-    this.gateOpen = false;
-    this.proceedPages(allowed ? 'HOME' : 'LOGIN');
+    if (isOpen('HomeScreen')) return;
+    void findBiometry();
+    this.proceedPages('HOME');
   }
 
   /** The sign-in; the second brand's home screen is open to guests. */

@@ -1,5 +1,6 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
+import { Gated } from './Gated';
 import { stacks } from './tree';
 
 export const Stack = createStackNavigator<Record<string, object | undefined>>();
@@ -8,12 +9,14 @@ export const screenOptions = { headerShown: false, gestureEnabled: false } as co
 /** In a browser a screen would grow with its content instead of letting it scroll. */
 export const stackOptions = { ...screenOptions, cardStyle: { flex: 1 } } as const;
 
+const gated = ({ route, children }: React.ComponentProps<typeof Gated>) => <Gated route={route}>{children}</Gated>;
+
 /** A navigator over the routes of one stack. */
 export function stackOf(name: keyof typeof stacks) {
   const routes = Object.entries(stacks[name]);
   return function ScreenStack() {
     return (
-      <Stack.Navigator id={undefined} screenOptions={stackOptions}>
+      <Stack.Navigator id={undefined} screenOptions={stackOptions} screenLayout={gated}>
         {routes.map(([route, getComponent]) => (
           <Stack.Screen key={route} name={route} getComponent={getComponent as () => React.ComponentType} />
         ))}

@@ -3,9 +3,10 @@ import { setShortcuts } from '@/platform/shortcuts';
 import { Global, isLumo } from '../Global';
 import { closeSideMenu, openRoute } from '../navigation/openRoute';
 import { deleteLogoutData } from '../storage/locationTrees';
-import type { UserProfile } from '../records';
+import { sameId, type UserProfile } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { getDeviceInfo, tellServer } from '../server/request';
+import { openGate } from './gate';
 import { nextSession } from './sessionMark';
 import {
   clearStore,
@@ -40,7 +41,10 @@ export function adoptProfile({ id, name, email, avatar, roles }: UserProfile): v
  */
 export function writeSession(profile: UserProfile, username: string): boolean {
   if (!profile.token) return false;
+  const before = readRecord<UserProfile>('PROFILE');
+  if (before && !sameId(before.id, profile.id)) clearOthersSession();
   nextSession();
+  openGate();
   if (!isLumo() && present(profile.client_id)) {
     Global.CLIENT_ID = profile.client_id;
     storeData('CLIENT_ID', String(profile.client_id));
@@ -66,6 +70,18 @@ export function writeSession(profile: UserProfile, username: string): boolean {
   Global.LOGINDETECTED = true;
   Global.CALL_BACKGROUND = true;
   return true;
+}
+
+/**
+ * After a refused fingerprint somebody else may sign in over a session that nobody has ended. What the phone
+ * keeps of it is not theirs; the server that they have just found is.
+ */
+function clearOthersSession(): void {
+  const { LINK } = Global;
+  const server = ['LINK', 'COMPANY_CODE', 'GLOBALLINK'].map((key): [string, string] => [key, readData(key)]);
+  clearLogin();
+  Global.LINK = LINK;
+  storeData_Multiple(server);
 }
 
 /** Takes the stored session up again; false when there is none. */
@@ -124,6 +140,7 @@ export function clearLogin(): void {
 /** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
 function forgetSession(): void {
   nextSession();
+  openGate();
   Object.assign(Global, {
     TOKEN: '',
     LOGINDETECTED: false,

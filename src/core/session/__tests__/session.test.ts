@@ -83,9 +83,15 @@ test('the next user sees nothing of the one before, and a sign-in without a toke
   expect(writeSession({ ...profile, token: undefined, name: 'Nobody' }, 'nobody')).toBe(false);
   expect([Global.TOKEN, Global.SIDEMENU_NAME, readData('USERNAME', true)]).toEqual(['T1', 'Aina', 'aina']);
 
+  // Nobody has logged out: Ben signs in after a refused fingerprint.
+  Object.assign(Global, { LINK: 'https://company/api', UNIT_ID: 20 });
+  storeData('LINK', Global.LINK);
+  storeRecord('PROJECT_LIST', [{ id: 2 }]);
+  writeSession({ ...profile, token: 'T1b' }, 'aina');
+  expect(readData('PROJECT_LIST')).not.toBe('');
   writeSession({ token: 'T2', id: 8, ftl: '0' }, 'ben');
-  expect(Global).toMatchObject({ TOKEN: 'T2', ENCRYPTED_USER: '', FTL: '' });
-  expect(readData('FTL_MODE', true)).toBe('NO');
+  expect(Global).toMatchObject({ TOKEN: 'T2', ENCRYPTED_USER: '', FTL: '', UNIT_ID: '', LINK: 'https://company/api' });
+  expect([readData('FTL_MODE', true), readData('PROJECT_LIST'), readData('LINK')]).toEqual(['NO', '', Global.LINK]);
 
   storeData_Encrypt('PROFILE', '{"token":');
   restart();

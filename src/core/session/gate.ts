@@ -1,0 +1,46 @@
+import { appState, inFront } from '@/platform/appLife';
+import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
+import { Global } from '../Global';
+
+/**
+ * The gate before a stored session: whoever starts the app shows that the phone is theirs, when the user asked
+ * for that. The app itself runs behind it; navigation/Gated.tsx keeps its screens covered until then.
+ */
+let shut = false;
+const watchers = new Set<() => void>();
+
+export const isGateShut = (): boolean => shut;
+
+function setGate(next: boolean): void {
+  shut = next;
+  watchers.forEach((watcher) => watcher());
+}
+
+export const shutGate = (): void => setGate(true);
+
+/** For who was recognised, has signed in or has no session to guard. */
+export const openGate = (): void => setGate(false);
+
+export function watchGate(watcher: () => void): () => void {
+  watchers.add(watcher);
+  return () => watchers.delete(watcher);
+}
+
+/** Whether the phone can recognise its owner. */
+export const findBiometry = async (): Promise<boolean> => (Global.BIOMETRY = await canRecogniseOwner().catch(() => false));
+
+let asking: Promise<boolean> | undefined;
+
+/** Asks for the fingerprint, once for all who wait for it. A phone that can't ask lets everybody pass. */
+export const checkBiometry = (): Promise<boolean> => (asking ??= ask().finally(() => (asking = undefined)));
+
+async function ask(): Promise<boolean> {
+  const allowed = !(await findBiometry()) || (await recogniseOwner().catch(() => false));
+  if (allowed) openGate();
+  else if (appState() === 'background') {
+    // The system took the question away with the app: nobody has answered it.
+    await inFront();
+    return ask();
+  }
+  return allowed;
+}
