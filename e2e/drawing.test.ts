@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { draw, look } from './pictures';
 
 /** What the canvas hands back. */
 declare global {
@@ -18,33 +19,6 @@ async function openCanvas(app: App, params: object) {
 
 const handedBack = (app: App) => app.page.evaluate(() => window.handedBack);
 
-/** Draws a line through the photo; both ends are parts of its width and height. */
-async function draw({ page }: App, ...points: [x: number, y: number][]) {
-  const pad = (await page.getByLabel('Drawing').boundingBox())!;
-  const [first, ...more] = points.map(([x, y]) => [pad.x + x * pad.width, pad.y + y * pad.height] as const);
-  await page.mouse.move(...first!);
-  await page.mouse.down();
-  for (const point of more) await page.mouse.move(...point, { steps: 10 });
-  await page.mouse.up();
-}
-
-/** The size of a picture and its colours at some places. */
-const look = (app: App, path: string, places: [x: number, y: number][]) =>
-  app.page.evaluate(
-    async ([address, at]) => {
-      const picture = await createImageBitmap(await (await fetch(address)).blob());
-      const canvas = new OffscreenCanvas(picture.width, picture.height);
-      const pen = canvas.getContext('2d')!;
-      pen.drawImage(picture, 0, 0);
-      const colours = at.map(([x, y]) => {
-        const [red, green, blue] = pen.getImageData(x * picture.width, y * picture.height, 1, 1).data;
-        return `${red},${green},${blue}`;
-      });
-      return { size: [picture.width, picture.height], colours };
-    },
-    [path, places] as const,
-  );
-
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
@@ -52,12 +26,12 @@ for (const brand of brands) {
     test('a photo is drawn on, saved in its own size and found again', async ({ app, page, server }) => {
       await app.startAtHome();
       await openCanvas(app, { strAction: 'replace', intIndex: 2 });
-      await draw(app, [0.25, 0.5], [0.75, 0.5]);
+      await draw(app, 'Drawing', [0.25, 0.5], [0.75, 0.5]);
       await page.getByRole('radio', { name: 'Colour #1976E8' }).click();
       await page.getByRole('radio', { name: 'Width 12' }).click();
-      await draw(app, [0.2, 0.2], [0.4, 0.15], [0.5, 0.3], [0.3, 0.4], [0.2, 0.2]);
+      await draw(app, 'Drawing', [0.2, 0.2], [0.4, 0.15], [0.5, 0.3], [0.3, 0.4], [0.2, 0.2]);
       await app.shot('drawing');
-      await draw(app, [0.1, 0.9], [0.9, 0.9]);
+      await draw(app, 'Drawing', [0.1, 0.9], [0.9, 0.9]);
       await page.getByRole('button', { name: 'Undo' }).click();
       await page.getByRole('button', { name: 'SAVE' }).click();
 
@@ -89,7 +63,7 @@ for (const brand of brands) {
 test('going back hands nothing back', async ({ app, page }) => {
   await app.startAtHome();
   await openCanvas(app, { strAction: 'new' });
-  await draw(app, [0.25, 0.5], [0.75, 0.5]);
+  await draw(app, 'Drawing', [0.25, 0.5], [0.75, 0.5]);
   await page.goBack();
   await expect(page.getByLabel('Drawing')).toBeHidden();
   expect(await handedBack(app)).toBeUndefined();

@@ -1,41 +1,288 @@
+import type { Upload } from '../server/frame';
 import { brands, expect, test, type App } from './app';
+import { draw, greyPicture, look } from './pictures';
 
-/** Chooses the sample unit whose handover can be booked. */
-async function startInUnit(app: App, name: string): Promise<void> {
+/** The way of an owner from the booking of the handover to the acceptance of what was put right. */
+
+/** Chooses a unit of the sample data. */
+async function startInUnit(app: App, name: string) {
   await app.startAtHome();
   const unit = app.server.world.unit(name);
-  const project = app.server.world.project(unit.project_id);
   await app.phone(({ phone }, facts) => void Object.assign(phone.Global, facts), {
-    PROJECT_ID: project.id,
-    PROJECT_NAME: project.project_name,
+    PROJECT_ID: unit.project_id,
+    PROJECT_NAME: app.server.world.project(unit.project_id).project_name,
     UNIT_ID: unit.id,
     UNIT_NAME: unit.name,
+    HANDED_OVER: unit.handover_status,
+    CLEARANCE_LETTER: unit.clearance_letter === '1',
+    WATERTEXT: 'For the handover only',
   });
+  return unit;
+}
+
+const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+const lastSent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).at(-1)!.fields;
+
+/** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
+async function addPicture(app: App, box: string, source?: string): Promise<void> {
+  const picture = await greyPicture(app);
+  const dialog = app.page.waitForEvent('filechooser');
+  await press(app, box);
+  if (source) await press(app, source);
+  await (await dialog).setFiles(picture);
+}
+
+/** Goes through the steps of a booking up to its confirmation. */
+async function chooseTime(app: App, time: string): Promise<void> {
+  const { page } = app;
+  await press(app, 'Agree and Next');
+  await page
+    .getByRole('button', { name: /, Unavailable$/ })
+    .first()
+    .click();
+  await says(app, 'There is no available appointment session');
+  await app.answer('OK');
+  await press(app, 'Next');
+  await says(app, 'Please select date to proceed next step.');
+  await app.answer('OK');
+  await page
+    .getByRole('button', { name: /, Available$/ })
+    .first()
+    .click();
+  await app.shot('booking-date');
+  await press(app, 'Next');
+  await press(app, time);
+  await app.shot('booking-time');
+  await press(app, 'Next');
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
 }
 
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
 
-    test('an appointment is booked', async ({ app, page, server }) => {
-      const unit = server.world.unit('A-15-08');
-      await startInUnit(app, unit.name);
-      await app.open('AppointmentScreen', { project_id: unit.project_id, unit_id: unit.id, unit_name: unit.name });
-      const agree = page.getByRole('button', { name: 'Agree and Next' });
-      await expect(agree).toBeVisible();
-      await app.shot('terms');
-      await page.getByText('Parking is free').scrollIntoViewIfNeeded();
-      await agree.click();
-      await expect(page.getByText('Select your preferred date')).toBeVisible();
-      await app.shot('calendar');
+    test('the handover is booked with a new representative, found in the list and cancelled', async ({ app, page, server }) => {
+      const unit = await startInUnit(app, 'A-15-08');
+      await app.open('AppointmentViewMoreScreen', { unit_id: unit.id, title: 'Listing' });
+      await expect(page.getByText('There is no appointment added at this moment.')).toBeVisible();
+      await press(app, 'Make Appointment');
+      await app.answer('YES');
+      await app.shot('booking-terms');
+      await chooseTime(app, '11:00');
+
+      await press(app, 'Confirm');
+      await says(app, 'Do you have any representative attending?');
+      await app.answer('YES');
+      await app.shot('booking-representatives');
+      await press(app, 'Other');
+      await press(app, 'Confirm');
+      await says(app, 'Please do not leave the image empty.');
+      await app.answer('OK');
+      await addPicture(app, 'Attach NRIC / Passport');
+      await addPicture(app, 'Attach Authorization Letter', 'Choose From Library');
+      await expect(page.getByRole('button', { name: 'Photo 1' })).toHaveCount(2);
+      await page.getByLabel('Name').fill('Hafiz bin Osman');
+      await page.getByLabel('NRIC / Passport').fill('880112-10-5533');
+      await page.getByLabel('Contact No').fill('0123456789');
+      await app.shot('booking-new-representative');
+      // Whatever happens on the way, nothing has to be entered twice.
+      server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop request' });
+      await press(app, 'Confirm');
+      await app.answer('YES');
+      await says(app, 'Server cannot be reached');
+      await app.answer('OK');
+      await press(app, 'Confirm');
+      await app.answer('YES');
+      await says(app, 'You have successfully made an appointment.');
+
+      const booked = server.world.appointments.at(-1)!;
+      const representative = { name: 'Hafiz bin Osman', ic_passport: '880112-10-5533', phone: '0123456789', email: '' };
+      expect(booked).toMatchObject({ unit_id: unit.id, type: 'Handover', from: '11:00 AM', attendee: { representative } });
+      const { ic_photo, letter } = booked.attendee!.representative!;
+      const [plain, stamped] = await Promise.all([letter, ic_photo].map((path) => spread(app, path)));
+      expect(plain).toEqual({ topLeft: false, middle: false, bottomRight: false });
+      expect(stamped).toEqual({ topLeft: true, middle: false, bottomRight: true });
+
+      await app.answer('OK');
+      await app.sees('AppointmentViewMoreScreen');
+      await expect(page.getByText('11:00 AM')).toBeVisible();
+      await press(app, 'Make Appointment');
+      await says(app, 'This unit already have existing appointment.');
+      await app.answer('OK');
+
+      await page.getByText('11:00 AM').click();
+      await app.shot('appointment');
+      await press(app, 'Cancel Appointment');
+      await app.answer('YES');
+      await press(app, 'OK');
+      await says(app, 'Please do not leave the reason empty.');
+      await app.answer('OK');
+      await page.getByPlaceholder('Reason').fill(' We travel that week ');
+      await app.shot('appointment-reason');
+      await press(app, 'OK');
+      await says(app, 'Appointment has been cancelled.');
+      expect(booked).toMatchObject({ status: 'Cancelled', reason: 'We travel that week' });
+      await app.answer('OK');
+      await app.sees('HomeScreen');
+    });
+
+    test('a joint inspection is booked for the owner alone; the appointments show in a calendar', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const unit = await startInUnit(app, 'A-12-05');
+      const { id: project_id } = server.world.project(unit.project_id);
+      await app.open('AppointmentScreen', { project_id, unit_id: unit.id, unit_name: unit.name });
+      await chooseTime(app, '09:30');
+      await press(app, 'Confirm');
+      await app.answer('NO');
+      await says(app, 'Confirm submit appointment?');
+      await app.answer('YES');
+      await says(app, 'You have successfully made an appointment.');
+      expect(lastSent(app, '/owner/appointment/makeAppointment')).toEqual({
+        project_id: String(project_id),
+        appointment_type: 'joint_inspection',
+        drawing_plan_id: String(unit.id),
+        appointment_attendee_type: 'owner',
+        user_id: server.world.user('owner').id,
+        slot_id: expect.any(String),
+        imei: expect.any(String),
+      });
+      await app.answer('OK');
+      await expect(page.getByText('All items displayed.')).toBeVisible();
+      await app.shot('appointments');
+      await press(app, 'Upcoming');
+      await page.getByRole('radio', { name: 'History' }).click();
+      await expect(page.getByText('Cancelled')).toBeVisible();
+      await press(app, 'History');
+      await page.getByRole('radio', { name: 'Upcoming' }).click();
+      await press(app, 'Show calendar');
+      await app.shot('agenda');
+      await press(app, 'Show the month');
+      await expect(page.getByRole('button', { name: 'Make Appointment' })).toBeHidden();
       await page
-        .getByRole('button', { name: /, Available$/ })
-        .first()
+        .getByRole('button', { name: /, 1 appointment$/ })
+        .last()
         .click();
-      await app.shot('calendar-chosen');
-      await page.getByRole('button', { name: 'Next', exact: true }).click();
-      await page.getByRole('button', { name: '11:00' }).click();
-      await app.shot('slots');
+      await app.shot('agenda-month');
+      await page.getByText(`${unit.name} (`).first().click();
+      await app.sees('AppointmentDetailsScreen');
+    });
+
+    test('what was put right is signed off: one issue accepted, one rejected with two photos', async ({ app, page, server }) => {
+      const unit = await startInUnit(app, 'A-12-05');
+      await app.open('POAScreen', { drawing_plan_id: unit.id });
+      const waiting = server.world.issues.filter(({ status }) => status === 'Pending Owner Acceptance');
+      await expect(page.getByText(`0 of ${waiting.length}`)).toBeVisible();
+      const [first, second] = waiting;
+      await page.getByRole('button', { name: 'Accept' }).nth(0).click();
+      await page.getByRole('button', { name: 'Reject' }).nth(1).click();
+      await page.getByLabel('Remarks').fill('The grout is still uneven');
+      await addPicture(app, 'Upload Image', 'Take Photo');
+      await expect(page.getByRole('button', { name: /^Photo/ })).toHaveCount(1);
+      await addPicture(app, 'Upload Image', 'Choose From Library');
+      await expect(page.getByRole('button', { name: /^Photo/ })).toHaveCount(2);
+      await expect(page.getByRole('button', { name: 'Upload Image' })).toBeHidden();
+      await app.shot('poa-issues');
+      await press(app, 'Next');
+      await app.shot('poa-summary');
+      await press(app, 'Next');
+      await press(app, 'Submit');
+      await says(app, 'Please fill up the required fields before submitting.');
+      await app.answer('OK');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.2, 0.5], [0.4, 0.2], [0.6, 0.8], [0.8, 0.5]);
+      await app.shot('poa-signing');
+      await press(app, 'Confirm');
+      await page.getByPlaceholder('Name').fill('Nur Aisyah');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await app.shot('poa-sign-off');
+      await press(app, 'Submit');
+      await says(app, 'Confirm to submit 2 issues');
+      await app.answer('OK');
+      await says(app, 'You have successfully submitted 2 issue(s)');
+
+      expect([first, second]).toMatchObject([
+        { status: 'Close External' },
+        { status: 'Redo', information: [{ remarks: 'The grout is still uneven', photos: [{}, {}] }] },
+      ]);
+      const sent = lastSent(app, '/owner/issue/oaSignOff');
+      expect((sent.signature_owner as Upload).name).toBe('Owner_Submmited_By_Nur Aisyah.jpg');
+      expect(server.world.signOffs.at(-1)).toMatchObject({ accepted: 1, rejected: 1, name: 'Nur Aisyah' });
+      await app.answer('OK');
+      await app.sees('HomeScreen');
+
+      await app.open('OwnerAcceptanceScreen', { drawing_plan_id: unit.id });
+      await expect(page.getByText('1 Accepted').first()).toBeVisible();
+      await app.shot('acceptance-history');
+      await page.getByText(server.world.signOffs.at(-1)!.reference_no).click();
+      await app.sees('PDF_Reader');
+    });
+
+    test('an extension of time is accepted with the signature that was drawn', async ({ app, server }) => {
+      const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
+      await startInUnit(app, server.world.unit(request.unit_id).name);
+      await app.open('EOTRequestDetailsScreen', { data: { ...request, purchaser_name: 'Nur Aisyah binti Rahman' } });
+      await app.shot('eot');
+      await press(app, 'Accept');
+      await press(app, 'Submit');
+      await says(app, 'Please do not leave the signature empty.');
+      await app.answer('OK');
+      await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
+      await app.shot('eot-signature');
+      server.faults.push({ path: '/owner/eot/acceptEOTRequest', kind: 'refuse', message: 'Please try again' });
+      for (const answer of ['Please try again', 'You have successfully accepted']) {
+        await press(app, 'Submit');
+        await app.answer('YES');
+        await says(app, answer);
+        await app.answer('OK');
+      }
+      await app.sees('InboxScreen');
+      expect(request.status).toBe('Accepted');
+      const { colours } = await look(app, server.origin + request.signature, [
+        [0.5, 0.5],
+        [0.25, 0.75],
+      ]);
+      expect(colours).toEqual(['0,0,0', '255,255,255']);
     });
   });
 }
+
+/** Where something is written on a grey picture that the server holds. */
+async function spread(app: App, path: string) {
+  const isMarked = async (left: number, top: number) => {
+    const places = Array.from({ length: 400 }, (_, index): [number, number] => [
+      left + ((index % 40) / 40) * 0.3,
+      top + (Math.floor(index / 40) / 10) * 0.12,
+    ]);
+    return (await look(app, app.server.origin + path, places)).colours.some((colour) => Math.abs(parseInt(colour) - 128) > 40);
+  };
+  return { topLeft: await isMarked(0.02, 0.02), middle: await isMarked(0.35, 0.4), bottomRight: await isMarked(0.68, 0.86) };
+}
+
+test('access items show with their transactions; a rectification can be cancelled there', async ({ app, page, server }) => {
+  const unit = await startInUnit(app, 'A-12-05');
+  await app.open('AccessItemScreen', { unit_id: unit.id, unit_name: unit.name });
+  await expect(page.getByText('Submitted Items')).toBeVisible();
+  await app.shot('access-items');
+  await page.getByText('Item submitted').click();
+  await app.shot('access-item-transaction');
+  await press(app, 'Back');
+  await page.getByText('Rectification Appointment').click();
+  await app.shot('access-item-appointment');
+  await press(app, 'Cancel Appointment');
+  await page.getByPlaceholder('Cancellation reason...').fill('Not at home');
+  await press(app, 'Submit');
+  await says(app, 'Are you sure you want to cancel your appointment?');
+  await app.answer('YES');
+  await says(app, 'Appointment has been cancelled.');
+  expect(server.world.appointments.find(({ id }) => id === 802)).toMatchObject({ status: 'Cancelled', reason: 'Not at home' });
+
+  await app.answer('OK');
+  await app.cutConnection();
+  await app.open('AccessItemScreen', { unit_id: unit.id, unit_name: unit.name });
+  await expect(page.getByText('Main Door Key')).toBeVisible();
+});

@@ -82,7 +82,7 @@ function planRecord(world: World, plan: Plan) {
   };
 }
 
-const isPicture = ({ content }: Upload) =>
+export const isPicture = ({ content }: Upload) =>
   content.subarray(0, 3).equals(Buffer.from([0xff, 0xd8, 0xff])) || content.subarray(1, 4).toString() === 'PNG';
 
 /** Keeps the photos of a form and gives their records. */

@@ -1,7 +1,11 @@
 import { projectOf, unitOf } from './access';
+import { shownDay } from './data/accessItems';
 import { appointmentTerms } from './data/appointments';
+import { day } from './data/dates';
+import { isPicture, issueRecord } from './defects';
 import { Refusal, type Call, type Endpoints, type Upload } from './frame';
-import type { Representative, Slot, World } from './world';
+import { representativeRecord } from './home';
+import type { EotRequest, Representative, Slot, World } from './world';
 
 /** Appointments, access items, extensions of time and the acceptance of mended defects. */
 
@@ -59,17 +63,121 @@ export const handover: Endpoints = {
       });
       return {};
     },
+
+    '/owner/appointment/cancelAppointment': (call) => {
+      const { world, fields } = call;
+      projectOf(call, fields.project_id);
+      const appointment = world.appointments.find(({ id }) => String(id) === String(fields.appointment_id));
+      if (!appointment) throw new Refusal('Appointment not found.');
+      unitOf(call, appointment.unit_id);
+      if (appointment.status !== 'Active') throw new Refusal('This appointment can no longer be cancelled.');
+      if (!fields.reason) throw new Refusal('The reason field is required.');
+      Object.assign(appointment, { status: 'Cancelled', reason: String(fields.reason) });
+      return {};
+    },
+
+    '/owner/plan/getAccessItem': (call) => {
+      const unit = unitOf(call, call.fields.drawing_plan_id);
+      const items = call.world.accessItems.find(({ unit_id }) => unit_id === unit.id);
+      return { item_submitted: items?.item_submitted ?? [], item_transaction: items?.item_transaction ?? [] };
+    },
+
+    '/owner/eot/acceptEOTRequest': (call) => {
+      const request = eotRequestOf(call);
+      Object.assign(request, { status: 'Accepted', signature: keepPicture(call, call.fields.owner_signature) });
+      return {};
+    },
+
+    '/owner/eot/rejectEOTRequest': (call) => {
+      const request = eotRequestOf(call);
+      if (!call.fields.reason) throw new Refusal('The reason field is required.');
+      Object.assign(request, { status: 'Rejected', reason: String(call.fields.reason) });
+      return {};
+    },
+
+    '/owner/plan/getPoaIssue': (call) => {
+      const unit = unitOf(call, call.fields.drawing_plan_id);
+      return waitingIssues(call.world, unit.id).map((issue) => {
+        const { category, type, ...record } = issueRecord(call.world, issue);
+        return { ...record, category, type: [category, type, record.issue].join('/') };
+      });
+    },
+
+    '/owner/issue/oaSignOff': (call) => {
+      const { world, fields } = call;
+      const unit = unitOf(call, fields.plan_id);
+      const decisions = Object.entries((fields.issue ?? {}) as Record<string, { status: string; remarks?: string }>);
+      const waiting = waitingIssues(world, unit.id);
+      if (!decisions.length) throw new Refusal('No issue was selected.');
+      if (decisions.some(([id]) => !waiting.some((issue) => String(issue.id) === id)))
+        throw new Refusal('An issue no longer waits for your acceptance.');
+      const signature = keepPicture(call, fields.signature_owner);
+      const id = world.newId();
+      const signOff = { id, unit_id: unit.id, reference_no: `OA-${id}`, submitted_on: shownDay(day(0)), signature };
+      for (const [id, { status, remarks = '' }] of decisions) {
+        const issue = world.issue(id);
+        const pictures = ((fields.image as Record<string, Upload[]> | undefined)?.[id] ?? []).map((upload) =>
+          keepPicture(call, upload),
+        );
+        issue.status = status === 'accept' ? 'Close External' : 'Redo';
+        if (status !== 'accept')
+          (issue.information ??= []).push({
+            remarks,
+            photos: pictures.map((image) => ({ id: world.newId(), image, thumb_image: image })),
+          });
+      }
+      const accepted = decisions.filter(([, { status }]) => status === 'accept').length;
+      world.signOffs.push({
+        ...signOff,
+        accepted,
+        rejected: decisions.length - accepted,
+        name: String(fields.signature_owner_name ?? ''),
+        signed_at: String(fields.signature_owner_datetime),
+      });
+      return {};
+    },
+
+    '/owner/issue/getOaSignOffSubmission': (call) => {
+      const unit = unitOf(call, call.fields.plan_id);
+      return call.world.signOffs
+        .filter(({ unit_id }) => unit_id === unit.id)
+        .map(({ reference_no, submitted_on, accepted, rejected }) => ({
+          reference_no,
+          submitted_on,
+          pdf_name: '/media/documents/sample.pdf',
+          count_all_issue: accepted + rejected,
+          count_accept_issue: accepted,
+          count_redo_issue: rejected,
+        }));
+    },
   },
 };
 
+const waitingIssues = ({ issues }: World, unit: number) =>
+  issues.filter(({ unit_id, status }) => unit_id === unit && status === 'Pending Owner Acceptance');
+
+function eotRequestOf(call: Call): EotRequest {
+  const request = call.world.eotRequests.find(({ id }) => String(id) === String(call.fields.eot_form_id));
+  if (!request) throw new Refusal('The request was not found.');
+  unitOf(call, request.unit_id);
+  if (request.status !== 'Pending') throw new Refusal('This request was answered already.');
+  return request;
+}
+
+function keepPicture({ world }: Call, upload?: Upload): string {
+  if (!upload || !isPicture(upload)) throw new Refusal('The image must be a picture file.');
+  return world.keep(upload);
+}
+
 /** Who attends in the owner's place: somebody known, or a new one with both pictures. */
-function representativeOf({ fields, world }: Call): Representative | undefined {
+function representativeOf(call: Call): Representative | undefined {
+  const { fields, world } = call;
   if (fields.appointment_attendee_type !== 'representative' || fields.user_id) return undefined;
-  if (fields.representative_id) return knownRepresentative(world, fields.representative_id);
-  const picture = (upload: Upload | undefined) => {
-    if (!upload?.content?.length) throw new Refusal('The representative needs an identity photo and a letter.');
-    return world.keep(upload);
-  };
+  if (fields.representative_id) {
+    const known = world.users.find(({ id }) => String(id) === String(fields.representative_id));
+    if (!known) throw new Refusal('The representative was not found.');
+    return representativeRecord(world, known.username);
+  }
   const text = (name: string) => String(fields[`representative_${name}`] ?? '');
   if (!text('name') || !text('ic_passport') || !text('contact')) throw new Refusal('The representative is incomplete.');
   return {
@@ -78,14 +186,7 @@ function representativeOf({ fields, world }: Call): Representative | undefined {
     email: text('email'),
     phone: text('contact'),
     ic_passport: text('ic_passport'),
-    ic_photo: picture(fields.ic_photo as Upload),
-    letter: picture(fields.representative_letter as Upload),
+    ic_photo: keepPicture(call, fields.ic_photo),
+    letter: keepPicture(call, fields.representative_letter),
   };
-}
-
-function knownRepresentative(world: World, id: unknown): Representative {
-  const user = world.users.find((each) => String(each.id) === String(id));
-  if (!user) throw new Refusal('The representative was not found.');
-  const { name, email, contact: phone, ic_passport, avatar } = user;
-  return { id: user.id, name, email, phone, ic_passport, ic_photo: avatar, letter: '/media/documents/sample.png' };
 }

@@ -1,9 +1,10 @@
 import { issueOf, unitOf } from './access';
 import { issueRecord } from './defects';
+import { shownDay } from './data/accessItems';
 import { day } from './data/dates';
 import { banners, clientAnnouncements, projectAnnouncements, retailOutlets, rewards } from './data/notices';
 import type { Call, Endpoints } from './frame';
-import type { Appointment, Unit, World } from './world';
+import type { Appointment, Representative, Unit, World } from './world';
 
 /** What the home screen asks for. */
 
@@ -12,6 +13,13 @@ const references = (world: World, usernames: string[]) =>
     const { id, name, email, contact, ic_passport } = world.user(username);
     return { id, name, email, contact, ic_passport };
   });
+
+/** Somebody who may attend in the owner's place, as the unit's information lists them. */
+export function representativeRecord(world: World, username: string): Representative {
+  const { id, name, email, contact: phone, ic_passport } = world.user(username);
+  const documents = { ic_photo: '/media/documents/identity.png', letter: '/media/documents/letter.png' };
+  return { id, name, email, phone, ic_passport, ...documents };
+}
 
 /** The unit as the app gets it: people in place of usernames. */
 function unitEntry(world: World, unit: Unit) {
@@ -45,17 +53,14 @@ function projectList({ world, user }: Call, ...ways: ('owners' | 'jointOwners' |
     .filter(({ unit }) => unit.length);
 }
 
-const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
-
 function appointmentRecord(world: World, { id, type, day: date, from, to, status, reason, issues, unit_id }: Appointment) {
   const unit = world.unit(unit_id);
-  const [year, month, dayOfMonth] = date.split('-');
   return {
     id,
     appointment_type: type,
     status,
     reason: reason ?? '',
-    start_date: `${dayOfMonth} ${months[Number(month) - 1]} ${year}`,
+    start_date: shownDay(date),
     start_time: from,
     end_time: to,
     unit_no: unit.name,
@@ -120,6 +125,7 @@ export const home: Endpoints = {
       const handedOver = unit.handover_status === 'handed over';
       return {
         ...entry,
+        representative: unit.representatives.map((username) => representativeRecord(world, username)),
         phase: 'Phase 1',
         image: plan.image,
         thumb_image: plan.image,

@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
+import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
 import { sampleIssues } from './data/issues';
 import { samplePeople, samplePurchasers } from './data/people';
@@ -206,6 +207,30 @@ export interface EotRequest {
   purchaser_representative_contact: string;
   developer_representative_name: string;
   group_name: string;
+  /** The picture that the owner signed with, or why the request was refused. */
+  signature?: string;
+  reason?: string;
+}
+
+/** Items that an owner gave away for work in the unit, and each time that they changed hands. */
+export interface AccessItems {
+  unit_id: number;
+  item_submitted: object[];
+  item_transaction: object[];
+}
+
+/** Issues that an owner signed off together. */
+export interface SignOff {
+  id: number;
+  unit_id: number;
+  reference_no: string;
+  submitted_on: string;
+  accepted: number;
+  rejected: number;
+  /** As it was sent. */
+  name: string;
+  signed_at: string;
+  signature: string;
 }
 
 export interface World {
@@ -222,6 +247,8 @@ export interface World {
   appointments: Appointment[];
   slots: Slot[];
   eotRequests: EotRequest[];
+  accessItems: AccessItems[];
+  signOffs: SignOff[];
   visits: Visit[];
   /** The visitors whom users keep for the next visit. */
   favourites: Favourite[];
@@ -294,6 +321,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     appointments: sampleAppointments(),
     slots: sampleSlots(),
     eotRequests: sampleEotRequests(),
+    accessItems: sampleAccessItems(),
+    signOffs: sampleSignOffs(),
     visits: sampleVisits(),
     favourites: sampleFavourites(),
     files: new Map(),

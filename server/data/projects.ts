@@ -77,7 +77,7 @@ const units: Record<number, SampleUnit[]> = {
       ...liable,
     },
     // The clearance letter is out: the handover can be booked.
-    { id: 1002, block: 'A', level: '15', unit: '08', owners: ['owner'], clearance_letter: '1' },
+    { id: 1002, block: 'A', level: '15', unit: '08', owners: ['owner'], representatives: ['agent'], clearance_letter: '1' },
     // The same, and it is booked.
     { id: 1007, block: 'A', level: '16', unit: '02', owners: ['owner'], clearance_letter: '1' },
     // Still being finished.

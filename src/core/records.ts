@@ -78,9 +78,21 @@ export interface EotRequest {
   id: Id;
   status?: string;
   reference_no?: string;
+  /** "2024-01-05" */
   extend_start_date?: string;
   extend_end_date?: string;
-  [more: string]: unknown;
+  /** 0 when the purchaser deals with it, and not a representative. */
+  is_purchaser_representative?: Id;
+  purchaser_name?: string;
+  purchaser_contact?: string;
+  purchaser_representative_name?: string;
+  purchaser_representative_contact?: string;
+  developer_representative_name?: string;
+  /** The contractor. */
+  group_name?: string;
+  /** The cause, by its number. */
+  remark_type?: Id;
+  remark_note?: string;
 }
 
 export interface UnitEntry {
@@ -118,13 +130,20 @@ export interface ProjectEntry {
 
 export interface AppointmentRecord {
   id: Id;
+  /** "Handover", "Joint Inspection" or "Rectification" */
   appointment_type?: string;
   status?: string;
+  /** Why it was cancelled. */
+  reason?: string;
+  /** "05 Jan 2024" */
   start_date?: string;
+  /** "09:30 AM" */
   start_time?: string;
   end_time?: string;
+  unit_no?: string;
+  primary_buyer?: UnitPerson[] | null;
+  joint_buyer?: UnitPerson[] | null;
   issues?: unknown[];
-  [more: string]: unknown;
 }
 
 export interface DashboardInfo {
@@ -182,6 +201,45 @@ export interface UnitRepresentative extends Omit<UnitPerson, 'contact'> {
   phone?: string;
   ic_photo?: string;
   letter?: string;
+}
+
+/** Keys, cards and the like that were given away for work in the unit, and each time that they changed hands. */
+export interface AccessItemInfo {
+  item_submitted?: SubmittedItemRecord[] | null;
+  item_transaction?: AccessItemTransaction[] | null;
+}
+
+export interface SubmittedItemRecord {
+  /** Who holds it: "handler", "manager"… */
+  possessor?: string | null;
+  name?: string;
+  code?: string;
+}
+
+export interface AccessItemTransaction {
+  /** "Rectification Appointment", "Return", or a text for items that were submitted. */
+  status?: string | null;
+  code?: string;
+  /** "2024-03-05 14:30:00" */
+  created_at?: string;
+  owner_name?: string;
+  items?: { name?: string; quantity?: Id }[] | null;
+  possession?: string;
+  remarks?: string;
+  /** Addresses of pictures, and who signed when. */
+  signature_submit?: string;
+  name_submit?: string;
+  signature_submit_datetime?: string;
+  signature_receive?: string;
+  name_receive?: string;
+  signature_receive_datetime?: string;
+  // Of an appointment
+  appointment_id?: Id;
+  /** "05 Jan 2024" */
+  appointment_date?: string;
+  /** "9:30 AM" */
+  appointment_time?: string;
+  Issues?: { id: Id; reference?: string }[] | null;
 }
 
 export interface PhotoRecord {

@@ -17,7 +17,7 @@ import { PhotoPager } from './PhotoPager';
 
 interface Params {
   data: IssueRecord;
-  /** Where the way back leads: "RateIssuesList", "Inbox" or, without it, the unit's issue list. */
+  /** Where the way back leads: "RateIssuesList", "POA", "Inbox" or, without it, the unit's issue list. */
   backPage: string;
 }
 
@@ -48,7 +48,7 @@ export class IssueDetailsScreen extends Screen<Params> {
 
   protected override onBack(): void {
     const { backPage } = this.params;
-    if (backPage === 'RateIssuesList') this.goBack();
+    if (backPage === 'RateIssuesList' || backPage === 'POA') this.goBack();
     else if (backPage === 'Inbox') this.open('InboxScreen');
     else openFreshIssueList();
   }

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, brandColours, Button, ButtonRow, colours, radius, space, Touchable } from '@/core/kit';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -69,16 +69,10 @@ function Slot({ start_time, picked, onPress }: TimeSlot & { picked: boolean; onP
       style={[styles.slot, picked && { backgroundColor: accent, borderColor: accent }]}
     >
       <AppText kind="heading" colour={picked ? colours.white : colours.ink}>
-        {convertTime(start_time)}
+        {rewriteDate(start_time, 'HH:mm:ss', 'HH:mm')}
       </AppText>
     </Touchable>
   );
-}
-
-/** "09:30" for "09:30:00". */
-function convertTime(time: string | undefined): string {
-  const date = readDate(time, 'HH:mm:ss');
-  return date ? formatDate(date, 'HH:mm') : (time ?? '');
 }
 
 const styles = StyleSheet.create({

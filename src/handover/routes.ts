@@ -1,15 +1,21 @@
-import { Placeholder } from '@/core/Placeholder';
+import { AccessItemScreen } from './AccessItemScreen';
+import { AppointmentConfirmationScreen } from './AppointmentConfirmationScreen';
+import { AppointmentDetailsScreen } from './AppointmentDetailsScreen';
 import { AppointmentScreen } from './AppointmentScreen';
 import { AppointmentTimeSlotScreen } from './AppointmentTimeSlotScreen';
+import { AppointmentViewMoreScreen } from './AppointmentViewMoreScreen';
+import { EOTRequestDetailsScreen } from './EOTRequestDetailsScreen';
+import { OwnerAcceptanceScreen } from './OwnerAcceptanceScreen';
+import { POAScreen } from './POAScreen';
 
 export const routes = {
-  AccessItemScreen: () => Placeholder,
+  AccessItemScreen: () => AccessItemScreen,
   AppointmentScreen: () => AppointmentScreen,
   AppointmentTimeSlotScreen: () => AppointmentTimeSlotScreen,
-  AppointmentConfirmationScreen: () => Placeholder,
-  AppointmentDetailsScreen: () => Placeholder,
-  AppointmentViewMoreScreen: () => Placeholder,
-  OwnerAcceptanceScreen: () => Placeholder,
-  POAScreen: () => Placeholder,
-  EOTRequestDetailsScreen: () => Placeholder,
+  AppointmentConfirmationScreen: () => AppointmentConfirmationScreen,
+  AppointmentDetailsScreen: () => AppointmentDetailsScreen,
+  AppointmentViewMoreScreen: () => AppointmentViewMoreScreen,
+  OwnerAcceptanceScreen: () => OwnerAcceptanceScreen,
+  POAScreen: () => POAScreen,
+  EOTRequestDetailsScreen: () => EOTRequestDetailsScreen,
 };

@@ -114,17 +114,10 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
 
 function openAppointments({ state }: Home): void {
   if (!state.intAppt) return alertDialog('Alert', 'No upcoming appointment.');
-  const { project_id, unit_name, unit_id } = chosenUnit();
   openRoute('AppointmentViewMoreScreen', {
-    project_id,
-    unit_name,
-    unit_id,
+    unit_id: Global.UNIT_ID,
     handover_status: state.strHandedOverStatus,
-    clearance_letter: state.bln_Clearance_Letter,
-    bln_block_handover: state.bln_Block_MakeAppointment_Handover,
-    bln_block_joint: state.bln_Block_MakeAppointment_JointInspection,
     title: 'Listing',
-    blnMakeAppt: true,
   });
 }
 

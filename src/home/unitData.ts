@@ -2,6 +2,7 @@ import { alertDialog } from '@/core/dialogs/alerts';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { getDeviceInfo } from '@/core/server/request';
 import { readData, readRecord, storeData, storeRecord } from '@/core/storage/store';
@@ -47,7 +48,7 @@ export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) 
     strPendingAccessReminder: dashboard.access_item_message || reminderBefore,
     intPOACount: toSign,
     bln_POASignOff: toSign > 0,
-    bln_Block_MakeAppointment_Handover: ofType('handover').some((each) => status(each) === 'active'),
+    bln_Block_MakeAppointment_Handover: hasHandoverAppointment(appointments),
     bln_Block_MakeAppointment_JointInspection: false,
     // The count may come as a text, and "0" is none.
     blnWarningInvoice: Number(dashboard.invoice_count ?? 0) > 0,

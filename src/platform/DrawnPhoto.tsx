@@ -5,12 +5,13 @@ import { Strokes, type Stroke } from '@/core/kit/DrawingPad';
 import { keepPhoto } from './photoFiles';
 
 export interface Drawing {
-  photo: string;
-  /** The photo's own size, in pixels. */
+  /** What was drawn on; a white sheet when not given. */
+  photo?: string;
+  /** Its own size, in pixels. */
   width: number;
   height: number;
   strokes: Stroke[];
-  /** The size in which the photo was drawn on. */
+  /** The size in which it was drawn on. */
   pad: { width: number; height: number };
 }
 
@@ -53,15 +54,23 @@ export class DrawnPhoto extends React.Component<object, State> {
     const density = PixelRatio.get();
     const size = { width: width / density, height: height / density };
     return (
-      <View ref={this.sheet} collapsable={false} pointerEvents="none" style={{ position: 'absolute', ...size }}>
-        <Image
-          source={{ uri: photo }}
-          style={size}
-          resizeMode="stretch"
-          fadeDuration={0}
-          onLoad={() => void this.capture()}
-          onError={() => this.answer?.reject(new Error('The photo could not be read'))}
-        />
+      <View
+        ref={this.sheet}
+        collapsable={false}
+        pointerEvents="none"
+        style={{ position: 'absolute', backgroundColor: photo ? undefined : '#FFFFFF', ...size }}
+        onLayout={photo ? undefined : () => void this.capture()}
+      >
+        {photo ? (
+          <Image
+            source={{ uri: photo }}
+            style={size}
+            resizeMode="stretch"
+            fadeDuration={0}
+            onLoad={() => void this.capture()}
+            onError={() => this.answer?.reject(new Error('The photo could not be read'))}
+          />
+        ) : null}
         <Strokes strokes={strokes} viewBox={`0 0 ${pad.width} ${pad.height}`} />
       </View>
     );

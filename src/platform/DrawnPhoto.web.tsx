@@ -5,13 +5,18 @@ import { keepPhoto } from './photoFiles.web';
 /** The browser draws photo and strokes on a canvas that nobody sees. */
 export class DrawnPhoto extends React.Component {
   async save({ photo, width, height, strokes, pad }: Drawing): Promise<string> {
-    const image = new Image();
-    image.src = photo;
-    await image.decode();
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
     const pen = canvas.getContext('2d');
     if (!pen) throw new Error('The browser has no canvas');
-    pen.drawImage(image, 0, 0, width, height);
+    if (photo) {
+      const image = new Image();
+      image.src = photo;
+      await image.decode();
+      pen.drawImage(image, 0, 0, width, height);
+    } else {
+      pen.fillStyle = '#FFFFFF';
+      pen.fillRect(0, 0, width, height);
+    }
     pen.scale(width / pad.width, height / pad.height);
     pen.lineCap = 'round';
     pen.lineJoin = 'round';

@@ -61,6 +61,14 @@ export class DialogHost extends React.Component {
         </View>
       );
     }
+    if (dialog.kind === 'own') {
+      const { key, draw, choose } = dialog;
+      return (
+        <View style={styles.host} key={key}>
+          {draw((value) => closeDialog(key, () => choose(value)))}
+        </View>
+      );
+    }
     const press = (button: AlertButton) => closeDialog(dialog.key, button.onPress);
     return (
       <View style={styles.host} key={dialog.key} accessibilityViewIsModal role="alertdialog" aria-label={dialog.title}>

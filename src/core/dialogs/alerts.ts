@@ -1,3 +1,4 @@
+import type React from 'react';
 import { getLanguage } from '@/strings/getLanguage';
 
 export interface AlertButton {
@@ -51,14 +52,22 @@ interface PickFrom extends PickTexts {
   choose: (value?: string) => void;
 }
 
-export type Dialog = (Question | Choice | PickFrom) & { key: number };
+interface Own {
+  kind: 'own';
+  title: string;
+  /** Its content, which ends it by giving the answer. */
+  draw: (answer: (value?: unknown) => void) => React.ReactNode;
+  choose: (value?: unknown) => void;
+}
+
+export type Dialog = (Question | Choice | PickFrom | Own) & { key: number };
 
 /** Dialogs wait in a queue and are shown one after another: a second one never hides the first. */
 const waiting: Dialog[] = [];
 let lastKey = 0;
 let redraw: () => void = () => undefined;
 
-function add(dialog: Question | Choice | PickFrom) {
+function add(dialog: Question | Choice | PickFrom | Own) {
   waiting.push({ ...dialog, key: ++lastKey });
   redraw();
 }
@@ -158,4 +167,9 @@ export function pickFrom(
   texts?: PickTexts,
 ): Promise<string | undefined> {
   return new Promise((resolve) => add({ kind: 'list', title, placeholder, items, chosen, choose: resolve, ...texts }));
+}
+
+/** Shows a sheet or card of another kind, such as a calendar, above everything until it gives an answer or is closed. */
+export function askBy<T>(title: string, draw: (answer: (value?: T) => void) => React.ReactNode): Promise<T | undefined> {
+  return new Promise((resolve) => add({ kind: 'own', title, draw, choose: (value) => resolve(value as T | undefined) }));
 }

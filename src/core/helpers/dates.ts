@@ -66,8 +66,8 @@ const readable: Record<string, string> = {
   h: '(?<hour>\\d{1,2})',
   mm: '(?<minute>\\d{2})',
   ss: '(?<second>\\d{2})',
-  a: '(?<half>[ap]m)',
-  A: '(?<half>[AP]M)',
+  a: '(?<half>[AaPp][Mm])',
+  A: '(?<half>[AaPp][Mm])',
 };
 
 /** The forms in which servers send dates and times, and in which the app keeps them. */
@@ -109,6 +109,12 @@ function readForm(text: string, form: string): Date | undefined {
   const date = new Date(Number(found.year ?? 1970), month, day, hour, Number(minute), Number(second));
   const exists = date.getMonth() === month && date.getDate() === day && hour < 24 && Number(minute) < 60;
   return exists ? date : undefined;
+}
+
+/** A date or time in another form: "14:30:00" as "02:30 pm". One that can't be read stays as it is. */
+export function rewriteDate(text: string | null | undefined, from: string, to: string): string {
+  const date = readDate(text, from);
+  return date ? formatDate(date, to) : (text ?? '');
 }
 
 /** The day as servers write it: "2024-03-05". */

@@ -1,11 +1,13 @@
 import React from 'react';
-import { Animated, Pressable, StyleSheet } from 'react-native';
+import { Animated, KeyboardAvoidingView, Platform, Pressable, StyleSheet } from 'react-native';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { colours, covering } from './theme';
 
 interface Props {
   /** Called by a tap beside the content and by the hardware back button; without it both do nothing. */
   onClose?: () => void;
+  /** What the back button does where a tap beside the content must not lose what was entered. */
+  onBack?: () => void;
   children: React.ReactNode;
   /** Where the content rests. */
   place: 'centre' | 'bottom';
@@ -22,7 +24,7 @@ export class Layer extends React.Component<Props> {
   componentDidMount() {
     Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: false }).start();
     this.release = onHardwareBack(() => {
-      this.props.onClose?.();
+      (this.props.onBack ?? this.props.onClose)?.();
       return true;
     });
   }
@@ -35,17 +37,23 @@ export class Layer extends React.Component<Props> {
     const { place, onClose, children } = this.props;
     const slide = place === 'bottom' ? 320 : 24;
     return (
-      <Animated.View style={[styles.layer, place === 'bottom' ? styles.bottom : styles.centre, { opacity: this.shown }]}>
+      <Animated.View style={[styles.layer, { opacity: this.shown }]}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} testID="layer-ground" />
-        <Animated.View
+        <KeyboardAvoidingView
           pointerEvents="box-none"
-          style={[
-            place === 'bottom' ? styles.sheet : styles.card,
-            { transform: [{ translateY: this.shown.interpolate({ inputRange: [0, 1], outputRange: [slide, 0] }) }] },
-          ]}
+          behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+          style={[styles.room, place === 'bottom' ? styles.bottom : styles.centre]}
         >
-          {children}
-        </Animated.View>
+          <Animated.View
+            pointerEvents="box-none"
+            style={[
+              place === 'bottom' ? styles.sheet : styles.card,
+              { transform: [{ translateY: this.shown.interpolate({ inputRange: [0, 1], outputRange: [slide, 0] }) }] },
+            ]}
+          >
+            {children}
+          </Animated.View>
+        </KeyboardAvoidingView>
       </Animated.View>
     );
   }
@@ -53,6 +61,7 @@ export class Layer extends React.Component<Props> {
 
 const styles = StyleSheet.create({
   layer: { ...covering, backgroundColor: colours.shade, zIndex: 40 },
+  room: { flex: 1 },
   centre: { justifyContent: 'center', alignItems: 'center', padding: 24 },
   bottom: { justifyContent: 'flex-end' },
   card: { width: '100%', maxWidth: 420, maxHeight: '100%' },

@@ -3,14 +3,12 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Layer } from './Layer';
 import { colours, radius, space } from './theme';
 
-interface Props extends ViewProps {
-  onClose?: () => void;
-}
+interface Props extends ViewProps, Pick<React.ComponentProps<typeof Layer>, 'onClose' | 'onBack'> {}
 
 /** A card in the middle of a darkened screen. Draw it only while it is open. */
-export function ModalCard({ onClose, style, ...rest }: Props) {
+export function ModalCard({ onClose, onBack, style, ...rest }: Props) {
   return (
-    <Layer place="centre" onClose={onClose}>
+    <Layer place="centre" onClose={onClose} onBack={onBack}>
       <View style={[styles.card, style]} {...rest} />
     </Layer>
   );

@@ -60,7 +60,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const { photos, most, label = 'Upload Image', icon = 'camera', locked } = this.props;
     const { busy } = this.state;
     const { accent, accentSoft } = brandColours();
-    const height = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
+    const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
     const ink = locked ? colours.inkFaint : accent;
     return (
       <View style={styles.row}>
@@ -69,7 +69,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             key={`${slot} ${photo}`}
             label={`Photo ${slot + 1}`}
             onPress={() => void this.look(photo)}
-            style={[styles.cell, { height }]}
+            style={[styles.cell, { minHeight }]}
           >
             <Picture decorative source={photo} fit="contain" placeholder="picture" style={styles.photo} />
           </Touchable>
@@ -79,7 +79,11 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             label={label}
             disabled={busy || locked}
             onPress={() => void this.add()}
-            style={[styles.cell, styles.box, { height, borderColor: ink, backgroundColor: locked ? colours.ground : accentSoft }]}
+            style={[
+              styles.cell,
+              styles.box,
+              { minHeight, borderColor: ink, backgroundColor: locked ? colours.ground : accentSoft },
+            ]}
           >
             {busy ? <ActivityIndicator color={accent} /> : <Icon name={icon} size={30} colour={ink} />}
             <AppText kind="label" centred colour={ink}>
@@ -94,7 +98,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
 
 const styles = StyleSheet.create({
   // An old issue may have more photos than are asked for today: they go on in the next line.
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
+  row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   cell: { flex: 1, minWidth: '28%', borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.line },
   photo: { flex: 1 },
   box: {

@@ -28,15 +28,7 @@ const actions: Record<string, Action> = {
   'My Appointment': {
     page: 'APPOINTMENT',
     screen: 'AppointmentViewMoreScreen',
-    params: () => ({
-      project_id: Global.PROJECT_ID,
-      unit_name: Global.UNIT_NAME,
-      unit_id: Global.UNIT_ID,
-      handover_status: Global.HANDED_OVER,
-      bln_block_handover: Global.MAKEAPPTH,
-      bln_block_joint: Global.MAKEAPPTJ,
-      title: 'Listing',
-    }),
+    params: () => ({ unit_id: Global.UNIT_ID, handover_status: Global.HANDED_OVER, title: 'Listing' }),
   },
   'Visitor Management': { screen: 'VisitorManagementScreen', params: () => ({ ...chosenUnit(), backPage: 'Visitor List' }) },
   'Community Notice': { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: chosenUnit },

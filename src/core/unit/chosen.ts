@@ -1,6 +1,6 @@
 import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
-import { asList, sameId, type ProjectEntry, type UnitEntry } from '../records';
+import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
 
 /** The chosen project and unit, on which every part of the app works, and the rules that hold for them. */
 
@@ -21,6 +21,12 @@ export const isHandedOver = (): boolean => Global.HANDED_OVER === 'handed over';
 
 /** Whether the server can be worked with. On a poor line the app works offline by itself. */
 export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
+
+/** Before the handover there can be only one appointment for it. */
+export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boolean =>
+  appointments.some(
+    ({ appointment_type, status }) => appointment_type?.toLowerCase() === 'handover' && status?.toLowerCase() === 'active',
+  );
 
 /** Whether issues can be added to the chosen unit. If not, the user is told. */
 export function mayAddIssues(): boolean {

@@ -3,6 +3,7 @@ import { Global } from '../Global';
 import {
   asList,
   newestFirst,
+  type AccessItemInfo,
   type CommonAreaPlans,
   type DashboardInfo,
   type DefectMatrix,
@@ -28,6 +29,7 @@ export interface UnitData {
   dashboard: DashboardInfo;
   info: UnitInfo;
   plan: UnitPlan;
+  accessItems: AccessItemInfo;
   // Of a project
   settings: DefectMatrix;
   commonAreas: CommonAreaPlans;
@@ -51,6 +53,7 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
   dashboard: { path: Global.DASHBOARD_INFO, entry: 'DASHBOARD_INFO_' },
   info: { path: Global.GET_INFO, entry: 'GENERAL_INFO_', information: false },
   plan: { path: Global.GET_LOCATION_BY_UNIT, entry: 'PLAN_UNIT_', read: (plans) => asList(plans as UnitPlan[])[0] },
+  accessItems: { path: Global.ACCESS_ITEM, entry: 'ACCESS_ITEM_' },
   settings: { path: Global.GENERAL_SETTINGS, entry: 'SETTINGS_', ofProject: true },
   commonAreas: { path: Global.GET_COMMONAREA, entry: 'COMMONAREA_', ofProject: true },
 };

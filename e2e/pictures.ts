@@ -1,0 +1,43 @@
+import type { App } from './app';
+
+/** Draws a line on a pad; its points are parts of the pad's width and height. */
+export async function draw({ page }: App, label: string, ...points: [x: number, y: number][]): Promise<void> {
+  const pad = (await page.getByLabel(label, { exact: true }).boundingBox())!;
+  const [first, ...more] = points.map(([x, y]) => [pad.x + x * pad.width, pad.y + y * pad.height] as const);
+  await page.mouse.move(...first!);
+  await page.mouse.down();
+  for (const point of more) await page.mouse.move(...point, { steps: 10 });
+  await page.mouse.up();
+}
+
+/** The size of a picture and its colours at some places. */
+export const look = (app: App, path: string, places: [x: number, y: number][]) =>
+  app.page.evaluate(
+    async ([address, at]) => {
+      const picture = await createImageBitmap(await (await fetch(address)).blob());
+      const canvas = new OffscreenCanvas(picture.width, picture.height);
+      const pen = canvas.getContext('2d')!;
+      pen.drawImage(picture, 0, 0);
+      const colours = at.map(([x, y]) => {
+        const [red, green, blue] = pen.getImageData(x * picture.width, y * picture.height, 1, 1).data;
+        return `${red},${green},${blue}`;
+      });
+      return { size: [picture.width, picture.height], colours };
+    },
+    [path, places] as const,
+  );
+
+/** A grey picture, on which everything else shows. */
+export async function greyPicture({ page }: App, width = 700, height = 500) {
+  const address = await page.evaluate(
+    ([wide, high]) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: wide, height: high });
+      const pen = canvas.getContext('2d')!;
+      pen.fillStyle = '#808080';
+      pen.fillRect(0, 0, canvas.width, canvas.height);
+      return canvas.toDataURL('image/png');
+    },
+    [width, height] as const,
+  );
+  return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
+}

@@ -1,0 +1,43 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getLanguage } from '@/strings/getLanguage';
+import { capitalizeFirstLetter, toLowerCase } from '../helpers/text';
+import { Button } from '../kit/Button';
+import { ButtonRow } from '../kit/ButtonRow';
+import { Layer } from '../kit/Layer';
+import { SignaturePad, type Signature } from '../kit/SignaturePad';
+import { space } from '../kit/theme';
+import { askBy } from './alerts';
+
+type Answer = Signature | 'cancelled';
+
+/**
+ * Lets the user sign on an empty field over the screen. Nothing comes back when it was confirmed without
+ * a stroke, or when the signature couldn't be written, which is said.
+ */
+export const askForSignature = (): Promise<Answer | undefined> =>
+  askBy<Answer>(getLanguage('SIGNATURE'), (answer) => <SignatureLayer onAnswer={answer} />);
+
+function SignatureLayer({ onAnswer }: { onAnswer: (answer?: Answer) => void }) {
+  const pad = React.useRef<SignaturePad>(null);
+  const [busy, setBusy] = React.useState(false);
+  const cancel = () => onAnswer('cancelled');
+  const confirm = async () => {
+    setBusy(true);
+    onAnswer(await pad.current?.read());
+  };
+  return (
+    <Layer place="centre" onBack={cancel}>
+      <View style={styles.layer}>
+        {/* Under the field a resting hand would press them. */}
+        <ButtonRow>
+          <Button kind="secondary" title={getLanguage('CANCEL')} onPress={cancel} />
+          <Button title={capitalizeFirstLetter(toLowerCase(getLanguage('CONFIRM')))} busy={busy} onPress={confirm} />
+        </ButtonRow>
+        <SignaturePad ref={pad} style={styles.pad} />
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({ layer: { gap: space.l }, pad: { aspectRatio: 1.4 } });

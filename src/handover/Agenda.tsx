@@ -1,0 +1,119 @@
+import React from 'react';
+import { FlatList, StyleSheet, View, type ViewToken } from 'react-native';
+import { addDays, dayText, formatDate, readDate } from '@/core/helpers/dates';
+import { AppText, brandColours, colours, Icon, MonthCalendar, space, Touchable } from '@/core/kit';
+import type { AppointmentRecord } from '@/core/records';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { AppointmentCard } from './AppointmentCard';
+import { agendaOf, dayDots } from './appointments';
+
+interface Props {
+  appointments: AppointmentRecord[];
+  /** The whole month shows, and not only its week. */
+  expanded: boolean;
+  onExpand: (expanded: boolean) => void;
+  onOpen: (appointment: AppointmentRecord) => void;
+  refreshing: boolean;
+  onRefresh: () => void;
+}
+
+interface State {
+  /** The day with which the list begins. */
+  first: string;
+  /** The day at the upper edge of the list. */
+  shown: string;
+}
+
+/** How many days the list goes on. */
+const ahead = 85;
+
+/** A calendar with the appointments of its days, and the days from the chosen one on. */
+export class Agenda extends React.Component<Props, State> {
+  state: State = { first: dayText(new Date()), shown: dayText(new Date()) };
+
+  private choose = (day: string) => this.setState({ first: day, shown: day });
+
+  private scrolled = ({ viewableItems: [top] }: { viewableItems: ViewToken<Date>[] }) => {
+    if (top) this.setState({ shown: dayText(top.item) });
+  };
+
+  render() {
+    const { appointments, expanded, onExpand, onOpen, refreshing, onRefresh } = this.props;
+    const { first, shown } = this.state;
+    const { bar, accent } = brandColours();
+    const agenda = agendaOf(appointments);
+    const start = readDate(first) ?? new Date();
+    return (
+      <>
+        <View style={styles.calendar}>
+          <MonthCalendar
+            folded={!expanded}
+            chosen={shown}
+            onChoose={this.choose}
+            mark={(day) => {
+              const ofDay = agenda.get(day);
+              return ofDay && dayDots(ofDay);
+            }}
+          />
+          <Touchable
+            label={expanded ? 'Show the week' : 'Show the month'}
+            style={styles.fold}
+            onPress={() => onExpand(!expanded)}
+          >
+            <Icon name={expanded ? 'up' : 'down'} size={20} colour={accent} />
+          </Touchable>
+        </View>
+        <FlatList
+          key={first}
+          data={Array.from({ length: ahead }, (_, index) => addDays(start, index))}
+          extraData={appointments}
+          keyExtractor={dayText}
+          renderItem={({ item }) => <Day date={item} appointments={agenda.get(dayText(item)) ?? []} onOpen={onOpen} />}
+          onViewableItemsChanged={this.scrolled}
+          contentContainerStyle={styles.days}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
+        />
+      </>
+    );
+  }
+}
+
+interface DayProps extends Pick<Props, 'appointments' | 'onOpen'> {
+  date: Date;
+}
+
+function Day({ date, appointments, onOpen }: DayProps) {
+  return (
+    <View style={styles.day}>
+      <View style={styles.date}>
+        <AppText bold={!!appointments.length} colour={appointments.length ? colours.ink : colours.inkSoft}>
+          {formatDate(date, 'DD MMM')}
+        </AppText>
+        <AppText kind="tiny" colour={colours.inkSoft}>
+          {formatDate(date, 'ddd')}
+        </AppText>
+      </View>
+      <View style={styles.cards}>
+        {appointments.map((appointment) => (
+          <AppointmentCard
+            key={appointment.id}
+            appointment={appointment}
+            title={`${appointment.unit_no ?? ''} (${appointment.primary_buyer?.[0]?.name ?? ''})`}
+            onPress={() => onOpen(appointment)}
+          />
+        ))}
+        {appointments.length ? null : <View style={styles.line} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  calendar: { paddingHorizontal: space.l, paddingTop: space.xs, backgroundColor: colours.card },
+  fold: { alignItems: 'center', justifyContent: 'center', minHeight: 32 },
+  days: { paddingHorizontal: space.l, paddingVertical: space.m },
+  day: { flexDirection: 'row', gap: space.m, minHeight: 44 },
+  date: { width: 56, paddingTop: space.xs },
+  cards: { flex: 1, gap: space.s, justifyContent: 'center', paddingVertical: space.xs },
+  line: { height: 1, backgroundColor: colours.line },
+});

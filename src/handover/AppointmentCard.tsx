@@ -1,0 +1,36 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText, Card, colours, space, StatusPill, Touchable } from '@/core/kit';
+import type { AppointmentRecord } from '@/core/records';
+import { badgeOf } from './appointments';
+
+interface Props {
+  appointment: AppointmentRecord;
+  title: string;
+  subtitle?: string;
+  onPress: () => void;
+}
+
+/** One appointment of a list. */
+export function AppointmentCard({ appointment, title, subtitle, onPress }: Props) {
+  return (
+    <Touchable hasText onPress={onPress}>
+      <Card>
+        <View style={styles.head}>
+          <AppText kind="heading">{appointment.start_time}</AppText>
+          <StatusPill {...badgeOf(appointment)} />
+        </View>
+        <AppText>{title}</AppText>
+        {subtitle ? (
+          <AppText kind="small" colour={colours.inkSoft}>
+            {subtitle}
+          </AppText>
+        ) : null}
+      </Card>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
+});

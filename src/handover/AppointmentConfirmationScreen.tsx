@@ -1,0 +1,160 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { rewriteDate } from '@/core/helpers/dates';
+import { capitalizeFirstLetter } from '@/core/helpers/text';
+import {
+  AppText,
+  brandColours,
+  Button,
+  ButtonRow,
+  Card,
+  colours,
+  HtmlText,
+  Icon,
+  space,
+  TickLine,
+  type IconName,
+} from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { ownDetails } from '@/core/session/ownDetails';
+import { getLanguage } from '@/strings/getLanguage';
+import { BookingPage, type AppointmentInfo } from './booking';
+import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee } from './representative';
+
+interface Params {
+  appointment_info: AppointmentInfo;
+}
+
+interface State extends ScreenState {
+  /** The terms are accepted. */
+  blnTick: boolean;
+  /** Who attends in the owner's place, if somebody does. */
+  attendee?: Attendee;
+}
+
+/** The last step of a booking: who comes, and the consent to the terms. */
+export class AppointmentConfirmationScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['Appointment', 'Confirm'];
+  state: State = { blnTick: false };
+  /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
+  private chosen = 0;
+
+  private get info(): Partial<AppointmentInfo> {
+    return this.params.appointment_info ?? {};
+  }
+
+  private selectRepresentative = async (): Promise<void> => {
+    const attendee = await chooseAttendee(this.info.representative_list ?? []);
+    if (!attendee) return;
+    this.chosen++;
+    this.setState({ attendee });
+  };
+
+  private changeAttendee = (changes: Partial<Attendee>): void =>
+    this.setState(({ attendee }) => ({ attendee: attendee && { ...attendee, ...changes } }));
+
+  private submitAppointment = () =>
+    this.oneAtATime(async () => {
+      const { attendee } = this.state;
+      if (!attendee && (await askYesNo({ message: getLanguage('ANY_REPRESENTATIVE') }))) return this.selectRepresentative();
+      const missing = attendee && missingOf(attendee);
+      if (missing) return alertDialog(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
+      if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
+    });
+
+  private async requestSubmitAppointment(): Promise<void> {
+    const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
+    const { attendee } = this.state;
+    const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
+    const outcome = await this.call({
+      path: Global.MAKEAPPOINTMENT,
+      form: attendee ? 'multipart' : 'json',
+      os: attendee ? 'OS' : false,
+      fields: attendee
+        ? { ...booking, appointment_attendee_type: 'representative', slot_id, ...attendeeFields(attendee) }
+        : { ...booking, appointment_attendee_type: Global.USER_ROLE, user_id: ownDetails().id, slot_id: String(slot_id) },
+      information: false,
+      report: 'fields',
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
+    this.open('AppointmentViewMoreScreen', {
+      unit_id: drawing_plan_id,
+      handover_status: Global.HANDED_OVER,
+      title: 'Listing',
+      refreshing: true,
+    });
+  }
+
+  render() {
+    const { blnTick, attendee, bln_Loading } = this.state;
+    const { appointment_type = '', start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
+    return (
+      <BookingPage
+        step={3}
+        task="Confirm your appointment"
+        scroll
+        loading={bln_Loading}
+        footer={
+          <ButtonRow>
+            <Button kind="secondary" title="Edit" onPress={this.back} />
+            <Button title="Confirm" disabled={!blnTick} onPress={this.submitAppointment} />
+          </ButtonRow>
+        }
+      >
+        <Card>
+          <AppText kind="label" colour={colours.inkSoft}>
+            Your Appointment Summary
+          </AppText>
+          <AppText kind="title">{appointment_type.split('_').map(capitalizeFirstLetter).join(' ')}</AppText>
+          <View style={styles.time}>
+            <Fact icon="calendar" text={rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY')} />
+            <Fact icon="clock" text={rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')} />
+          </View>
+        </Card>
+        <Card style={styles.form}>
+          <TickLine
+            ticked={!!attendee}
+            onToggle={() => (attendee ? this.setState({ attendee: undefined }) : void this.selectRepresentative())}
+          >
+            Representative Attending ?
+          </TickLine>
+          {attendee ? (
+            <RepresentativeFields
+              key={this.chosen}
+              attendee={attendee}
+              unit={unit_name}
+              onChange={this.changeAttendee}
+              onReselect={() => void this.selectRepresentative()}
+            />
+          ) : null}
+        </Card>
+        <Card>
+          <AppText kind="heading">Terms & Conditions :</AppText>
+          {terms_and_condition ? <HtmlText html={terms_and_condition} selectable /> : null}
+          <TickLine ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })}>
+            I accept the above terms and conditions.
+          </TickLine>
+        </Card>
+      </BookingPage>
+    );
+  }
+}
+
+function Fact({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.fact}>
+      <Icon name={icon} size={18} colour={brandColours().accent} />
+      <AppText bold>{text}</AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  time: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  form: { gap: space.l },
+});

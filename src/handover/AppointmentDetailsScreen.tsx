@@ -1,0 +1,124 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getText, trimText } from '@/core/helpers/text';
+import { AppText, Button, Card, colours, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/core/kit';
+import { callPhone } from '@/core/phone/phone';
+import { asList, type AppointmentRecord, type UnitPerson } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { typeColour } from './appointments';
+import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancellation';
+
+interface Params {
+  data: AppointmentRecord;
+}
+
+interface State extends ScreenState {
+  /** The reason for the cancellation is asked for. */
+  bln_Reason: boolean;
+}
+
+/** One appointment with the owners of its unit, and the way to cancel it. */
+export class AppointmentDetailsScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['AppointmentDetails', this.appointment.unit_no ?? ''];
+  state: State = { bln_Reason: false };
+
+  private get appointment(): Partial<AppointmentRecord> {
+    return this.params.data ?? {};
+  }
+
+  private promptDialog = () =>
+    this.oneAtATime(async () => {
+      if (await confirmCancellation()) this.setState({ bln_Reason: true });
+    });
+
+  private clickOKtoAppointment = (reason: string) =>
+    this.oneAtATime(async () => {
+      if (!(await requestCancelAppointment(this, this.appointment.id ?? '', reason))) return;
+      this.setState({ bln_Reason: false });
+      await tellCancelled(this);
+    });
+
+  render() {
+    const { appointment_type = '', start_date, start_time = '', end_time, unit_no, status, reason } = this.appointment;
+    const [primary, joint] = [asList(this.appointment.primary_buyer), asList(this.appointment.joint_buyer)];
+    const isCancelled = status === 'Cancelled';
+    return (
+      <Page
+        title="My Appointment Details"
+        left="back"
+        onLeft={this.back}
+        scroll
+        loading={this.state.bln_Loading}
+        footer={isCancelled ? undefined : <Button kind="danger" title={cancelTitle} onPress={this.promptDialog} />}
+        layers={
+          this.state.bln_Reason ? (
+            <ReasonCard
+              title={cancelTitle}
+              text="Please give a reason for the cancellation."
+              onSubmit={(text) => void this.clickOKtoAppointment(text)}
+              onClose={() => this.setState({ bln_Reason: false })}
+            />
+          ) : null
+        }
+      >
+        <Card>
+          <View style={[styles.type, { backgroundColor: typeColour(appointment_type) }]}>
+            <Icon name="calendar" size={18} colour={colours.white} />
+            <AppText bold colour={colours.white}>{`${appointment_type} Appointment`}</AppText>
+          </View>
+          <LabelValue label="Date" value={start_date} />
+          <LabelValue label="Time" value={end_time ? `${start_time} - ${end_time}` : start_time} />
+          <LabelValue label="Unit No." value={unit_no} />
+          {isCancelled ? <LabelValue label="Reason Cancellation Appointment" value={reason} /> : null}
+        </Card>
+        <Card>
+          <AppText kind="heading">Unit Owner Info</AppText>
+          <Owners title="Primary Owner" owners={primary} />
+          {joint.length ? <Owners title="Joint Owner" owners={joint} /> : null}
+        </Card>
+      </Page>
+    );
+  }
+}
+
+/** The first one by identity number, the others by their address. */
+function Owners({ title, owners }: { title: string; owners: UnitPerson[] }) {
+  return (
+    <>
+      <AppText kind="label" colour={colours.inkSoft} style={styles.owners}>
+        {title}
+      </AppText>
+      {owners.map(({ name, ic_passport, email, contact }, index) => (
+        <View key={index} style={[styles.owner, !!index && styles.further]}>
+          <LabelValue label="Name" value={name} />
+          {index ? (
+            <LabelValue label="Email" value={email} />
+          ) : (
+            <LabelValue label="NRIC / Passport" value={getText(ic_passport)} />
+          )}
+          <LabelValue
+            label="Contact"
+            value={getText(contact)}
+            onPress={trimText(contact) ? () => callPhone(contact) : undefined}
+          />
+        </View>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  type: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    marginBottom: space.s,
+    borderRadius: radius.round,
+  },
+  owners: { marginTop: space.s },
+  owner: { gap: space.s },
+  further: { borderTopWidth: 1, borderTopColor: colours.line, paddingTop: space.m, marginTop: space.xs },
+});

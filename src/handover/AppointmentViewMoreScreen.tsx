@@ -1,0 +1,196 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/core/kit';
+import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { chosenUnit, hasHandoverAppointment } from '@/core/unit/chosen';
+import { fetchData, keptData } from '@/core/unit/data';
+import { getLanguage } from '@/strings/getLanguage';
+import { Agenda } from './Agenda';
+import { AppointmentCard } from './AppointmentCard';
+import { byDay, filterAppointments, ownerName, timeFilters, typeFilters, type TimeFilter, type TypeFilter } from './appointments';
+
+interface Params {
+  unit_id: Id;
+  /** Decides which kind of appointment can be made. */
+  handover_status: string;
+  /** With any title the screen opens as a list, without one as an agenda. */
+  title: string;
+  /** Loads anew and shows everything to come: an appointment was made. */
+  refreshing: boolean;
+}
+
+interface State extends ScreenState {
+  arrayAppointmentFull?: Loaded<AppointmentRecord>;
+  apptFilterType: TypeFilter;
+  apptFilterTime: TimeFilter;
+  currentTab2: 'Calendar' | 'Listing';
+  /** The filter sheet that is open. */
+  filter?: 'type' | 'time';
+  /** The agenda shows the whole month, and no button. */
+  bln_hide: boolean;
+  refreshing: boolean;
+}
+
+/** The appointments of a unit, as a list or in a calendar, and the way to make one. */
+export class AppointmentViewMoreScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['Appointment', 'Listing'];
+  state: State = {
+    arrayAppointmentFull: this.kept,
+    apptFilterType: 'All',
+    apptFilterTime: 'Upcoming',
+    currentTab2: this.params.title ? 'Listing' : 'Calendar',
+    bln_hide: false,
+    refreshing: false,
+  };
+  private started = false;
+
+  private get strUnitID(): Id {
+    return this.params.unit_id ?? '';
+  }
+
+  private get kept(): AppointmentRecord[] | undefined {
+    const dashboard = keptData('dashboard', this.strUnitID);
+    return dashboard && asList(dashboard.appointment);
+  }
+
+  protected onFocus(): void {
+    if (this.takeParam('refreshing')) {
+      this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
+      void this.requestDashboardInfo('show');
+    } else if (!this.started) {
+      // What the phone keeps shows at once, and nobody waits for what has changed since.
+      if (!this.state.arrayAppointmentFull) void this.requestDashboardInfo('show');
+      else if (Global.INTERNET) void this.requestDashboardInfo();
+    }
+    this.started = true;
+  }
+
+  private requestDashboardInfo = async (overlay?: 'show'): Promise<void> => {
+    const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'silent' } });
+    const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
+    if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
+    this.setState(({ arrayAppointmentFull = 'failed' }) => ({ arrayAppointmentFull: appointments ?? arrayAppointmentFull }));
+  };
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.requestDashboardInfo();
+    this.setState({ refreshing: false });
+  };
+
+  private clickOn_MakeAppointment = () =>
+    this.oneAtATime(async () => {
+      const { project_id, unit_name, unit_id } = chosenUnit();
+      const open = () => this.open('AppointmentScreen', { project_id, unit_name, unit_id });
+      const refuse = (message: string) => alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
+      // Not every unit says why it isn't ready.
+      if (!Global.CLEARANCE_LETTER) return refuse(Global.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
+      const handedOver = this.params.handover_status === 'handed over';
+      if (handedOver ? Global.MAKEAPPTJ : Global.MAKEAPPTH) return refuse(getLanguage('EXISTING_APPT'));
+      if (handedOver || (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') }))) open();
+    });
+
+  protected override onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private renderFilter() {
+    const { filter, apptFilterType, apptFilterTime } = this.state;
+    const close = () => this.setState({ filter: undefined });
+    if (filter === 'type')
+      return (
+        <FilterSheet
+          title="Filter Appointment"
+          subtitle="Select to filter appointment type."
+          groups={[{ choices: typeFilters }]}
+          chosen={apptFilterType}
+          onChoose={(choice) => this.setState({ apptFilterType: choice, filter: undefined })}
+          onClose={close}
+        />
+      );
+    if (filter === 'time')
+      return (
+        <FilterSheet
+          title="Filter Date"
+          subtitle="Select to filter appointment date."
+          groups={[{ choices: timeFilters }]}
+          chosen={apptFilterTime}
+          onChoose={(choice) => this.setState({ apptFilterTime: choice, filter: undefined })}
+          onClose={close}
+        />
+      );
+    return null;
+  }
+
+  render() {
+    const { arrayAppointmentFull, apptFilterType, apptFilterTime, currentTab2, bln_hide, refreshing, bln_Loading } = this.state;
+    const isList = currentTab2 === 'Listing';
+    const known = Array.isArray(arrayAppointmentFull);
+    const arrayListing = known ? filterAppointments(arrayAppointmentFull, apptFilterType, apptFilterTime) : arrayAppointmentFull;
+    const open = (data: AppointmentRecord) => this.open('AppointmentDetailsScreen', { data });
+    return (
+      <Page
+        title="My Appointment"
+        left="back"
+        onLeft={this.back}
+        right={{
+          icon: isList ? 'calendar' : 'list',
+          label: isList ? 'Show calendar' : 'Show list',
+          onPress: () => this.setState({ currentTab2: isList ? 'Calendar' : 'Listing', bln_hide: false }),
+        }}
+        loading={bln_Loading}
+        footer={bln_hide ? undefined : <Button icon="add" title="Make Appointment" onPress={this.clickOn_MakeAppointment} />}
+        layers={this.renderFilter()}
+      >
+        <View style={styles.filters}>
+          <AppText kind="label" colour={colours.inkSoft}>
+            Filter By :
+          </AppText>
+          <FilterButton chosen={apptFilterType} onPress={() => this.setState({ filter: 'type' })} />
+          <FilterButton chosen={apptFilterTime} onPress={() => this.setState({ filter: 'time' })} />
+        </View>
+        {isList || !known ? (
+          <RecordList
+            records={arrayListing}
+            groupsOf={byDay}
+            renderItem={(each) => (
+              <AppointmentCard
+                appointment={each}
+                title={each.unit_no ?? ''}
+                subtitle={ownerName(each)}
+                onPress={() => open(each)}
+              />
+            )}
+            empty="There is no appointment added at this moment."
+            emptyIcon="calendar"
+            onRefresh={() => this.requestDashboardInfo()}
+          />
+        ) : (
+          <Agenda
+            appointments={asList(arrayListing as AppointmentRecord[])}
+            expanded={bln_hide}
+            onExpand={(expanded) => this.setState({ bln_hide: expanded })}
+            onOpen={open}
+            refreshing={refreshing}
+            onRefresh={() => void this._onRefresh()}
+          />
+        )}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  filters: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.l,
+    paddingVertical: space.s,
+    backgroundColor: colours.card,
+  },
+});

@@ -1,0 +1,186 @@
+import React from 'react';
+import { StyleSheet } from 'react-native';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { convertDate_Format } from '@/core/helpers/dates';
+import { AppText, Button, ButtonRow, Card, colours, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
+import type { EotRequest } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import type { Policy } from '@/core/server/policies';
+import { safeFileName } from '@/platform/fileNames';
+import { removePhoto } from '@/platform/photoFiles';
+import { getLanguage } from '@/strings/getLanguage';
+
+interface Params {
+  data: EotRequest;
+}
+
+interface State extends ScreenState {
+  blnReject: boolean;
+  blnAccept: boolean;
+}
+
+const causes: Record<string, string> = {
+  1: 'Delay from contractor',
+  2: 'Lack of supply of building materials',
+  3: 'Buyer appointment agreement',
+  4: 'Others',
+};
+
+const rules: Partial<Policy> = { statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'speed, no log' };
+
+/** A contractor asks for more time: the owner accepts with a signature, or refuses with a reason. */
+export class EOTRequestDetailsScreen extends Screen<Params, State> {
+  protected pageName = 'EOT Request Details';
+  state: State = { blnReject: false, blnAccept: false };
+  private pad = React.createRef<SignaturePad>();
+
+  private get request(): Partial<EotRequest> {
+    return this.params.data ?? {};
+  }
+
+  protected onFocus(): void {
+    Global.PREVIOUS_PAGE = 'HomeScreen';
+  }
+
+  // --- Refusing ---
+
+  private viewReject = () =>
+    this.oneAtATime(async () => {
+      if (await askYesNo({ message: 'Reject this extension of time request?' })) this.setState({ blnReject: true });
+    });
+
+  private requestRejectRequest = (reason: string) =>
+    this.oneAtATime(async () => {
+      if (!reason.trim()) return alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
+      const fields = { eot_form_id: this.request.id, reason };
+      const outcome = await this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
+      if (!outcome.ok) return;
+      this.setState({ blnReject: false });
+      await tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
+      this.open('InboxScreen');
+    });
+
+  // --- Accepting ---
+
+  private viewConfirmAccept = () =>
+    this.oneAtATime(async () => {
+      if (this.pad.current?.isEmpty) return alertDialog('Alert', 'Please do not leave the signature empty.', 'OK');
+      if (await askYesNo({ message: 'Confirm to accept this extension of time request?' })) await this.requestAcceptRequest();
+    });
+
+  /** The field with the signature stays open under the overlay: after a failure it is still there. */
+  private async requestAcceptRequest(): Promise<void> {
+    const endOverlay = this.showOverlay();
+    const signature = await this.pad.current?.read();
+    endOverlay();
+    if (!signature) return;
+    const { id, reference_no = '' } = this.request;
+    const name = `${safeFileName(`EOT_requestform_${reference_no}`)}.jpg`;
+    const outcome = await this.call({
+      path: Global.EOTACCEPTED,
+      form: 'multipart',
+      fields: { eot_form_id: id, owner_signature: { uri: signature.uri, type: 'image/jpeg', name } },
+      os: false,
+      information: false,
+      rules,
+      overlay: 'show',
+    });
+    void removePhoto(signature.uri);
+    if (!outcome.ok) return;
+    this.setState({ blnAccept: false });
+    await tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
+    this.open('InboxScreen');
+  }
+
+  /** A tap beside the field doesn't take a signature away. */
+  private closeEmpty = (): void => {
+    if (this.pad.current?.isEmpty) this.closeAccept();
+  };
+
+  private closeAccept = (): void => {
+    if (!this.state.bln_Loading) this.setState({ blnAccept: false });
+  };
+
+  protected override async onBack(): Promise<void> {
+    if (await askYesNo({ message: 'Cancel this extension of time request session?' }))
+      this.open('HomeScreen', { refreshing: true });
+  }
+
+  private renderDialog() {
+    if (this.state.blnReject)
+      return (
+        <ReasonCard
+          title="Reject Request"
+          text="Please give a reason for the extension of time rejection."
+          onSubmit={(reason) => void this.requestRejectRequest(reason)}
+          onClose={() => this.setState({ blnReject: false })}
+        />
+      );
+    if (!this.state.blnAccept) return null;
+    return (
+      <ModalCard onClose={this.closeEmpty} onBack={this.closeAccept}>
+        <AppText centred>Please enter your signature to confirm extension of time.</AppText>
+        <SignaturePad ref={this.pad} style={styles.pad} />
+        <ButtonRow>
+          <Button kind="secondary" title="Cancel" onPress={this.closeAccept} />
+          <Button title="Submit" onPress={this.viewConfirmAccept} />
+        </ButtonRow>
+      </ModalCard>
+    );
+  }
+
+  render() {
+    const { reference_no, extend_start_date, extend_end_date, remark_type = '', remark_note, ...request } = this.request;
+    const byPurchaser = String(request.is_purchaser_representative) === '0';
+    return (
+      <Page
+        title="EOT Request Details"
+        left="close"
+        onLeft={this.back}
+        scroll
+        loading={this.state.bln_Loading}
+        footer={
+          <ButtonRow>
+            <Button kind="secondary" title="Reject" onPress={this.viewReject} />
+            <Button title="Accept" onPress={() => this.setState({ blnAccept: true })} />
+          </ButtonRow>
+        }
+        layers={this.renderDialog()}
+      >
+        <Card>
+          <AppText kind="heading">{reference_no}</AppText>
+          <AppText>
+            To extend from{' '}
+            <AppText style={styles.period}>
+              {`${convertDate_Format(extend_start_date)} - ${convertDate_Format(extend_end_date)}.`}
+            </AppText>
+          </AppText>
+        </Card>
+        <Card>
+          <AppText kind="heading">Purchaser Details</AppText>
+          <LabelValue
+            label="Purchaser Name"
+            value={byPurchaser ? request.purchaser_name : request.purchaser_representative_name}
+          />
+          <LabelValue
+            label="Contact No."
+            value={byPurchaser ? request.purchaser_contact : request.purchaser_representative_contact}
+          />
+          <LabelValue label="Unit No." value={Global.UNIT_NAME} />
+        </Card>
+        <Card>
+          <AppText kind="heading">Additional Details</AppText>
+          <LabelValue label="Developer Representative" value={request.developer_representative_name} />
+          <LabelValue label="Contractor Name" value={request.group_name} />
+          <LabelValue label="Remarks" value={[causes[remark_type] ?? remark_type, remark_note].filter(Boolean).join('\n')} />
+        </Card>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  pad: { aspectRatio: 1.4, borderWidth: 1, borderColor: colours.line },
+  period: { textDecorationLine: 'underline' },
+});

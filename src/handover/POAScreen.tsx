@@ -1,0 +1,202 @@
+import React from 'react';
+import { View } from 'react-native';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { askForSignature } from '@/core/dialogs/askForSignature';
+import { Global } from '@/core/Global';
+import { AppText, Button, ButtonRow, colours, Page, RecordList, StepLine, type Loaded, type Signature } from '@/core/kit';
+import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { noInternet } from '@/core/server/failures';
+import { readData } from '@/core/storage/store';
+import { removePhoto } from '@/platform/photoFiles';
+import { getLanguage } from '@/strings/getLanguage';
+import { isDecided, signOffFields, undecided, type PoaIssue } from './poa';
+import { PoaIssueCard } from './PoaIssueCard';
+import { SignOffForm, SignOffSummary } from './SignOffSteps';
+
+interface Params {
+  drawing_plan_id: Id;
+}
+
+interface State extends ScreenState {
+  intStep: number;
+  arrayPOAIssues?: Loaded<PoaIssue>;
+  strOwnerName: string;
+  signature?: Signature;
+  bln_TncTick: boolean;
+}
+
+const steps = ['Select Issue', 'View Summary', 'Sign Off'];
+
+/** The owner accepts or rejects the issues that were put right, and signs for all of them together. */
+export class POAScreen extends Screen<Params, State> {
+  protected pageName = 'POA Sign Off';
+  state: State = { intStep: 1, strOwnerName: '', bln_TncTick: false };
+  private drawing_plan_id = this.params.drawing_plan_id ?? '';
+  private strTNCText = readData(`POA_TNC_${this.drawing_plan_id}`, true);
+
+  /** The decided issues, in the order of the list. */
+  private get arraySubmitingIssues(): PoaIssue[] {
+    const { arrayPOAIssues } = this.state;
+    return Array.isArray(arrayPOAIssues) ? arrayPOAIssues.filter(isDecided) : [];
+  }
+
+  protected onMount(): void {
+    void this.requestOwnerAcceptance();
+  }
+
+  protected onUnmount(): void {
+    this.dropSignature();
+  }
+
+  private requestOwnerAcceptance = async (): Promise<void> => {
+    const outcome = await this.call<IssueRecord[]>({
+      path: Global.GET_POA_ISSUE,
+      fields: { drawing_plan_id: this.drawing_plan_id },
+      information: false,
+      report: 'fields',
+      rules: { refusal: 'silent' },
+      overlay: 'show',
+    });
+    this.setState({ arrayPOAIssues: outcome.ok ? asList(outcome.data).map(undecided) : 'failed' });
+  };
+
+  // --- Deciding ---
+
+  /** A signature holds for what was decided when it was given. */
+  private change = (issue: PoaIssue, changes: Partial<PoaIssue>): void => {
+    this.dropSignature();
+    this.setState(({ arrayPOAIssues }) => ({
+      signature: undefined,
+      arrayPOAIssues: asList(arrayPOAIssues as PoaIssue[]).map((each) =>
+        sameId(each.id, issue.id) ? { ...each, ...changes } : each,
+      ),
+    }));
+  };
+
+  private clickOnIssuesItem = (data: PoaIssue): void => this.open('IssueDetailsScreen', { data, backPage: 'POA' });
+
+  private go = (steps: number): void => this.setState(({ intStep }) => ({ intStep: intStep + steps }));
+
+  // --- Signing ---
+
+  private clickSignature = () =>
+    this.oneAtATime(async () => {
+      const answer = await askForSignature();
+      // Confirmed without a stroke: what was signed before stands.
+      if (!answer) return;
+      this.dropSignature();
+      this.setState({ signature: answer === 'cancelled' ? undefined : answer });
+    });
+
+  private dropSignature(): void {
+    const { signature } = this.state;
+    if (signature) void removePhoto(signature.uri);
+  }
+
+  private clickSubmit = () =>
+    this.oneAtATime(async () => {
+      const { signature, bln_TncTick } = this.state;
+      const refuse = (text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
+        alertDialog(getLanguage('ALERT'), getLanguage(text), getLanguage('OK'));
+      if (!signature) return refuse('EMPTY_FIELD');
+      if (!bln_TncTick) return refuse('AGREE_T_AND_C');
+      if (!Global.INTERNET) return noInternet();
+      const count = this.arraySubmitingIssues.length;
+      const message = `Confirm to submit ${count} issues under this pending owner acceptance sign off?`;
+      if (await askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
+    });
+
+  private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
+    const issues = this.arraySubmitingIssues;
+    const outcome = await this.call({
+      path: Global.OWNER_ACCEPTANCE_SIGNOFF,
+      form: 'multipart',
+      fields: signOffFields(issues, { plan_id: this.drawing_plan_id, name: this.state.strOwnerName, signature }),
+      information: false,
+      report: 'fields',
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    const message = `You have successfully submitted ${issues.length} issue(s) under this pending owner acceptance sign off.`;
+    await tell(getLanguage('ALERT'), message, getLanguage('OK'));
+    this.goBack();
+  }
+
+  protected override async onBack(): Promise<void> {
+    if (await askYesNo({ message: 'Cancel pending owner acceptance sign off?' })) this.goBack();
+  }
+
+  private renderStep() {
+    const { intStep, arrayPOAIssues, strOwnerName, signature, bln_TncTick } = this.state;
+    if (intStep === 2) return <SignOffSummary issues={this.arraySubmitingIssues} />;
+    if (intStep === 3)
+      return (
+        <SignOffForm
+          count={this.arraySubmitingIssues.length}
+          terms={this.strTNCText}
+          {...{ strOwnerName, signature, bln_TncTick }}
+          onChange={(changes) => this.setState((state) => ({ ...state, ...changes }))}
+          onSign={() => void this.clickSignature()}
+          onView={() => this.go(-1)}
+        />
+      );
+    return (
+      <RecordList
+        records={arrayPOAIssues}
+        renderItem={(issue) => <PoaIssueCard issue={issue} onChange={this.change} onOpen={this.clickOnIssuesItem} />}
+        empty="There are no issues to sign off."
+        emptyIcon="signature"
+        closing="never"
+        onRefresh={arrayPOAIssues === 'failed' ? this.requestOwnerAcceptance : undefined}
+      />
+    );
+  }
+
+  private renderButtons() {
+    const { intStep, arrayPOAIssues, signature, bln_TncTick } = this.state;
+    const count = this.arraySubmitingIssues.length;
+    const next = <Button title="Next" disabled={!count} onPress={() => this.go(1)} />;
+    if (intStep === 1)
+      return (
+        <ButtonRow>
+          <View>
+            <AppText kind="small" colour={colours.inkSoft}>
+              Selected issue(s)
+            </AppText>
+            <AppText kind="heading">{`${count} of ${Array.isArray(arrayPOAIssues) ? arrayPOAIssues.length : 0}`}</AppText>
+          </View>
+          {next}
+        </ButtonRow>
+      );
+    return (
+      <ButtonRow>
+        <Button kind="secondary" title="Back" onPress={() => this.go(-1)} />
+        {intStep === 2 ? (
+          next
+        ) : (
+          <Button title="Submit" kind={signature && bln_TncTick ? 'primary' : 'muted'} onPress={this.clickSubmit} />
+        )}
+      </ButtonRow>
+    );
+  }
+
+  render() {
+    const { intStep, bln_Loading } = this.state;
+    return (
+      <Page
+        // Each step begins at its top.
+        key={intStep}
+        title="POA Sign Off"
+        left="close"
+        onLeft={this.back}
+        headerMore={<StepLine step={intStep} of={3} task={steps[intStep - 1] ?? ''} />}
+        scroll={intStep > 1}
+        loading={bln_Loading}
+        footer={this.renderButtons()}
+      >
+        {this.renderStep()}
+      </Page>
+    );
+  }
+}

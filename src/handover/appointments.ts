@@ -1,0 +1,70 @@
+import type { DayMark } from '@/core/kit';
+import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
+import { groupBy, type Group } from '@/core/helpers/groups';
+import { asList, type AppointmentRecord } from '@/core/records';
+
+/** A unit's appointments, as the list and the agenda show them. */
+
+export const typeFilters = ['All', 'Handover', 'Joint Inspection', 'Rectification'] as const;
+export type TypeFilter = (typeof typeFilters)[number];
+export const timeFilters = ['Upcoming', 'History'] as const;
+export type TimeFilter = (typeof timeFilters)[number];
+
+const typeColours: Record<string, string> = {
+  handover: '#673AB7',
+  'joint inspection': '#FF5722',
+  rectification: '#00BCD4',
+};
+
+export const typeColour = (type = ''): string => typeColours[type.toLowerCase()] ?? '#000000';
+
+/** What stands on the badge: the type, or that it was cancelled. */
+export function badgeOf({ appointment_type = '', status = '' }: AppointmentRecord): { status: string; colour: string } {
+  if (status.toLowerCase() === 'cancelled') return { status, colour: '#E84C4F' };
+  return { status: appointment_type, colour: typeColour(appointment_type) };
+}
+
+const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
+  (readDate(`${start_date} ${start_time}`, 'DD MMM YYYY h:mm a') ?? readDate(start_date, 'DD MMM YYYY'))?.getTime() ?? 0;
+
+/** One of today is upcoming until the day is over, whatever its time. */
+function processTimeType({ start_date }: AppointmentRecord, today: Date): TimeFilter {
+  const day = readDate(start_date, 'DD MMM YYYY');
+  return day && dayText(day) < dayText(today) ? 'History' : 'Upcoming';
+}
+
+/** Those that both filters let through: the next one first, of those that are over the last one. */
+export function filterAppointments(
+  all: AppointmentRecord[],
+  type: TypeFilter,
+  time: TimeFilter,
+  today = new Date(),
+): AppointmentRecord[] {
+  const direction = time === 'Upcoming' ? 1 : -1;
+  return all
+    .filter((each) => (type === 'All' || each.appointment_type === type) && processTimeType(each, today) === time)
+    .sort((a, b) => (startOf(a) - startOf(b)) * direction);
+}
+
+/** Under their days, in the order that they have. */
+export const byDay = (appointments: AppointmentRecord[]): Group<AppointmentRecord>[] =>
+  groupBy(
+    appointments.filter(({ start_date }) => start_date),
+    ({ start_date }) => rewriteDate(start_date, 'DD MMM YYYY', 'ddd, DD MMM YYYY'),
+  );
+
+/** The appointments of each day, by texts such as "2024-01-05". */
+export function agendaOf(appointments: AppointmentRecord[]): Map<string, AppointmentRecord[]> {
+  const days = groupBy(appointments, ({ start_date }) => rewriteDate(start_date, 'DD MMM YYYY', 'YYYY-MM-DD'));
+  return new Map(days.map(({ title, data }) => [title, data]));
+}
+
+/** A dot for each appointment of a day. */
+export const dayDots = (appointments: AppointmentRecord[]): DayMark => ({
+  dots: appointments.map(({ appointment_type }) => (appointment_type === 'Handover' ? '#047C74' : '#C84132')),
+  label: appointments.length === 1 ? '1 appointment' : `${appointments.length} appointments`,
+});
+
+/** The first owner: of the purchasers, else of those who own the unit with them. */
+export const ownerName = ({ primary_buyer, joint_buyer }: AppointmentRecord): string =>
+  asList(primary_buyer)[0]?.name ?? asList(joint_buyer)[0]?.name ?? '';

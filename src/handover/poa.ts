@@ -1,0 +1,56 @@
+import { formatDate } from '@/core/helpers/dates';
+import type { Signature } from '@/core/kit';
+import type { Id, IssueRecord } from '@/core/records';
+import type { FilePart } from '@/platform/http';
+import { safeFileName } from '@/platform/fileNames';
+
+/** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
+
+export interface PoaIssue extends IssueRecord {
+  /** Empty while it isn't decided. */
+  submit_action: '' | 'Accepted' | 'Rejected';
+  /** What goes with a rejection. It stays with the issue when the decision changes. */
+  submit_image: string[];
+  submit_remarks: string;
+}
+
+export const undecided = (issue: IssueRecord): PoaIssue => ({
+  ...issue,
+  submit_action: '',
+  submit_image: [],
+  submit_remarks: '',
+});
+
+/** The server knows an issue by its id: without one nothing can be decided of it. */
+export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '0';
+
+export const isDecided = ({ submit_action }: PoaIssue): boolean => !!submit_action;
+
+interface SignOff {
+  plan_id: Id;
+  name: string;
+  signature: Signature;
+}
+
+const picture = (uri: string, name: string): FilePart => ({ uri, type: 'image/jpeg', name });
+
+/** The form that signs the decided issues off. */
+export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: SignOff) {
+  const decided = issues.filter(isDecided);
+  const rejected = decided.filter(({ submit_action }) => submit_action === 'Rejected');
+  return {
+    issue: Object.fromEntries(
+      decided.map(({ id, submit_action, submit_remarks }) => [
+        id,
+        submit_action === 'Rejected' ? { status: 'reject', remarks: submit_remarks } : { status: 'accept' },
+      ]),
+    ),
+    image: Object.fromEntries(
+      rejected.map(({ id, submit_image }) => [id, submit_image.map((uri, index) => picture(uri, `images_${id}_${index}.jpg`))]),
+    ),
+    plan_id,
+    signature_owner_name: name,
+    signature_owner_datetime: formatDate(signature.signedAt, 'YYYY-MM-DD HH:mm:ss'),
+    signature_owner: picture(signature.uri, `${safeFileName(`Owner_Submmited_By_${name}`)}.jpg`),
+  };
+}

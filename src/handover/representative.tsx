@@ -1,0 +1,175 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, pickFrom } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { Button, Field, PhotoSlots, space } from '@/core/kit';
+import { takePhoto } from '@/core/phone/takePhoto';
+import { asList, type Id, type UnitRepresentative } from '@/core/records';
+import type { FilePart } from '@/platform/http';
+import { stampPhoto } from '@/platform/stamps';
+
+/** Who attends an appointment in the owner's place: somebody the unit knows, or a new one with all details. */
+export interface Attendee {
+  /** Empty for a new one. */
+  strRepresentativeID: Id;
+  strName: string;
+  strNRIC: string;
+  strEmail: string;
+  strContact: string;
+  /** Addresses of the pictures, empty until they are there. */
+  strICPassportImage: string;
+  strLetterImage: string;
+}
+
+const nobody: Attendee = {
+  strRepresentativeID: '',
+  strName: '',
+  strNRIC: '',
+  strEmail: '',
+  strContact: '',
+  strICPassportImage: '',
+  strLetterImage: '',
+};
+
+/** Lets the owner choose who attends; nothing when the list is closed. */
+export async function chooseAttendee(known: UnitRepresentative[]): Promise<Attendee | undefined> {
+  // Without an id the server wouldn't know who is meant.
+  const people = asList(known).filter(({ id }) => id);
+  const items = [...people.map(({ name }) => name ?? ''), 'Other'].map((label, index) => ({ value: String(index), label }));
+  const subtitle = 'Please select one to proceed.';
+  const chosen = await pickFrom('Select Representative', undefined, items, undefined, { subtitle });
+  if (chosen === undefined) return undefined;
+  const person = people[Number(chosen)];
+  return person ? attendeeOf(person) : { ...nobody };
+}
+
+const attendeeOf = ({ id, name, email, phone, ic_passport, ic_photo, letter }: UnitRepresentative): Attendee => ({
+  strRepresentativeID: id ?? '',
+  strName: name ?? '',
+  strNRIC: ic_passport ?? '',
+  strEmail: email ?? '',
+  strContact: phone ?? '',
+  strICPassportImage: ic_photo ?? '',
+  strLetterImage: letter ?? '',
+});
+
+/** The text that says what a new representative lacks. Of a known one the server has everything. */
+export function missingOf(attendee: Attendee) {
+  if (attendee.strRepresentativeID) return undefined;
+  if (!attendee.strICPassportImage || !attendee.strLetterImage) return 'IMAGE_EMPTY';
+  if (!attendee.strName) return 'NAME_EMPTY';
+  if (!attendee.strNRIC) return 'NRIC_EMPTY';
+  return attendee.strContact ? undefined : 'CONTACT_EMPTY';
+}
+
+/** What the booking sends of a representative. */
+export function attendeeFields(attendee: Attendee) {
+  if (attendee.strRepresentativeID) return { representative_id: attendee.strRepresentativeID };
+  const picture = (uri: string, name: string): FilePart => ({ uri, type: 'image/jpeg', name });
+  return {
+    representative_name: attendee.strName,
+    representative_email: attendee.strEmail,
+    representative_ic_passport: attendee.strNRIC,
+    representative_contact: attendee.strContact,
+    ic_photo: picture(attendee.strICPassportImage, 'ic_passport.jpg'),
+    representative_letter: picture(attendee.strLetterImage, 'auth_letter.jpg'),
+  };
+}
+
+/**
+ * Takes the identity photo, stamped with the unit and its watermark, so that it can't be used for anything
+ * else. It joins the form once both stamps are on it; if they fail, it joins as it was taken.
+ */
+async function takeIdentityPhoto(unit: string): Promise<FilePart | undefined> {
+  const photo = await takePhoto('camera');
+  if (!photo) return undefined;
+  try {
+    const topLeft = Global.WATERTEXT || unit || Global.PROJECT_NAME;
+    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unit, topLeft }) };
+  } catch (error) {
+    alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
+    return photo;
+  }
+}
+
+interface Props {
+  attendee: Attendee;
+  /** The unit that the appointment is for. */
+  unit: string;
+  onChange: (changes: Partial<Attendee>) => void;
+  onReselect: () => void;
+}
+
+export function RepresentativeFields({ attendee, unit, onChange, onReselect }: Props) {
+  const known = !!attendee.strRepresentativeID;
+  const picture = (label: string, uri: string, change: (uri: string) => void, take?: () => Promise<FilePart | undefined>) => (
+    <View style={styles.half}>
+      <PhotoSlots
+        most={1}
+        photos={uri ? [uri] : []}
+        label={`Attach ${label}`}
+        menu={{ title: label, view: 'View', remove: 'Delete' }}
+        locked={known}
+        take={take}
+        onAdd={(photo) => change(photo.uri)}
+        onRemove={() => change('')}
+      />
+    </View>
+  );
+  return (
+    <>
+      <View style={styles.pictures}>
+        {picture(
+          'NRIC / Passport',
+          attendee.strICPassportImage,
+          (strICPassportImage) => onChange({ strICPassportImage }),
+          () => takeIdentityPhoto(unit),
+        )}
+        {picture('Authorization Letter', attendee.strLetterImage, (strLetterImage) => onChange({ strLetterImage }))}
+      </View>
+      <View>
+        <Button kind="plain" title="Reselect" style={styles.reselect} onPress={onReselect} />
+        <Field
+          label="Name"
+          required
+          placeholder="Name"
+          editable={!known}
+          value={attendee.strName}
+          onChangeText={(strName) => onChange({ strName })}
+        />
+      </View>
+      <Field
+        label="NRIC / Passport"
+        required
+        placeholder="NRIC / Passport"
+        editable={!known}
+        value={attendee.strNRIC}
+        onChangeText={(strNRIC) => onChange({ strNRIC })}
+      />
+      <Field
+        label="Email"
+        placeholder={known ? undefined : 'Email'}
+        editable={!known}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        value={attendee.strEmail}
+        onChangeText={(strEmail) => onChange({ strEmail })}
+      />
+      <Field
+        label="Contact No"
+        required
+        placeholder="Contact No"
+        editable={!known}
+        keyboardType="phone-pad"
+        value={attendee.strContact}
+        onChangeText={(strContact) => onChange({ strContact })}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pictures: { flexDirection: 'row', gap: space.m },
+  half: { flex: 1 },
+  reselect: { position: 'absolute', right: 0, top: -space.m, zIndex: 1 },
+});

@@ -1,0 +1,23 @@
+import Marker, { ImageFormat, Position } from 'react-native-image-marker';
+import { toUri } from './fileNames';
+
+/** Writes texts into the corners of a photo and tells where the new photo lies. */
+export async function stampPhoto(uri: string, texts: { bottomRight: string; topLeft: string }): Promise<string> {
+  const style = {
+    color: '#FFFFFF',
+    fontName: 'Arial-BoldItalicMT',
+    fontSize: 30,
+    maxWidth: '92%',
+    shadowStyle: { dx: 8, dy: 8, radius: 5, color: '#000000' },
+  };
+  const stamped = await Marker.markText({
+    backgroundImage: { src: uri, scale: 1 },
+    watermarkTexts: [
+      { text: texts.bottomRight, position: { position: Position.bottomRight }, style },
+      { text: texts.topLeft, position: { position: Position.topLeft }, style },
+    ],
+    quality: 100,
+    saveFormat: ImageFormat.jpg,
+  });
+  return toUri(stamped.uri);
+}
