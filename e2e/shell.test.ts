@@ -156,6 +156,7 @@ for (const brand of brands) {
 
       await app.start({ link: 'myapp://event?nophone=60123456789&usertype=guest' });
       await app.sees('EventDetailsScreen');
+      await app.answer('NO');
       await page.goBack();
       await app.sees('HomeScreen');
       await app.phone(({ phone }) => phone.followLink('myapp://event?nophone=60123456789&usertype=guest'));

@@ -1,4 +1,5 @@
 import { auth } from './auth';
+import { billing } from './billing';
 import { core } from './core';
 import { defects } from './defects';
 import type { Endpoints } from './frame';
@@ -6,8 +7,21 @@ import { handover } from './handover';
 import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
+import { notices } from './notices';
 import { registration } from './registration';
 import { visitors } from './visitors';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
-export const endpoints: Endpoints[] = [core, auth, registration, home, defects, handover, issueLists, intercom, visitors];
+export const endpoints: Endpoints[] = [
+  core,
+  auth,
+  home,
+  billing,
+  defects,
+  handover,
+  intercom,
+  issueLists,
+  notices,
+  registration,
+  visitors,
+];

@@ -1,4 +1,4 @@
-import { issueOf, unitOf } from './access';
+import { unitOf } from './access';
 import { issueRecord } from './defects';
 import { shownDay } from './data/accessItems';
 import { day } from './data/dates';
@@ -89,10 +89,6 @@ export const home: Endpoints = {
   session: {
     '/owner/project/listProject': (call) => projectList(call, 'owners', 'jointOwners', 'representatives'),
     '/owner/eusers/listProject': (call) => projectList(call, 'household'),
-
-    // Marks what the inbox opened as read.
-    '/owner/notification/view': (call) => ({ issue_id: issueOf(call, call.fields.issue_id).id }),
-    '/owner/notification/viewOthers': () => ({}),
 
     '/owner/plan/getIssueUpdateAppointmentInfo': (call) => {
       const { world } = call;

@@ -2,6 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
+import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
 import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
@@ -233,6 +234,37 @@ export interface SignOff {
   signature: string;
 }
 
+/** A message for everybody who holds the unit. */
+export interface Notification {
+  id: number;
+  unit_id: number;
+  type: string;
+  date_time: string;
+  read_status: 0 | 1;
+  title?: string;
+  message?: string;
+  issue_id?: number;
+  /** Whose action it tells of. */
+  by?: string;
+  appointment_id?: number;
+  invoice_number?: string;
+  reference_number?: string;
+}
+
+/** Somebody who will come to an event. */
+export interface Registration {
+  event_id: number;
+  /** Of a signed-in user. */
+  username?: string;
+  uuid: string;
+  user_type: 'USER' | 'VIP';
+  qr_code: string;
+  name: string;
+  email: string;
+  phone: string;
+  claimed_at: string;
+}
+
 export interface World {
   brand: Brand;
   /** The developer firm whose app this is. */
@@ -252,6 +284,9 @@ export interface World {
   visits: Visit[];
   /** The visitors whom users keep for the next visit. */
   favourites: Favourite[];
+  /** The newest is the first. */
+  notifications: Notification[];
+  registrations: Registration[];
   /** Files that were sent, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -325,6 +360,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     signOffs: sampleSignOffs(),
     visits: sampleVisits(),
     favourites: sampleFavourites(),
+    notifications: sampleNotifications(),
+    registrations: [],
     files: new Map(),
     sessions: new Map(),
     expired: new Set(),

@@ -26,6 +26,10 @@ interface NoticeRecord {
   event_end_date: string;
   event_time: string;
   venue: string;
+  /** What whoever checks in gets; VIP guests get something else. */
+  description_reward: string;
+  vip_description_reward: string;
+  vip_image_reward: string;
 }
 
 type Notice = Partial<NoticeRecord> & Pick<NoticeRecord, 'title' | 'date'>;
@@ -47,6 +51,9 @@ const complete = (publisher: string, first: number) => (notice: Notice, index: n
   event_end_date: '',
   event_time: '',
   venue: '',
+  description_reward: '',
+  vip_description_reward: '',
+  vip_image_reward: '/media/rewards/plant.jpg',
   ...notice,
 });
 
@@ -67,6 +74,21 @@ export function clientAnnouncements(brand: Brand): NoticeRecord[] {
       venue: 'Central Green',
       popup: '1' as const,
       popup_button: 'See the event',
+    },
+    {
+      title: 'Art Week in the Lobby',
+      category: 'events' as const,
+      date: day(-2),
+      cover: '/media/banners/living.jpg',
+      description: '<p>Neighbours show what they paint, knit and build. Vote for your favourite at the <b>reception</b>.</p>',
+      event_date: day(-1),
+      event_end_date: day(3),
+      event_time: '10:00 AM',
+      venue: 'Main Lobby, Block A',
+      // The second brand shows it by itself, the other within a sentence.
+      description_reward: brand === 'lumo' ? '<p>Show it at the reception and enjoy a <b>free drink</b>.</p>' : 'free drink',
+      vip_description_reward:
+        brand === 'lumo' ? '<p>A <b>house plant</b> is waiting for you at the reception.</p>' : 'house plant',
     },
     {
       title: 'Five things to check when you get your keys',
@@ -131,6 +153,27 @@ export const projectAnnouncements = (project: string): NoticeRecord[] =>
       venue: 'Sports Court, Level 6',
     },
   ].map(complete(`${project} Management`, 401));
+
+/** How the building of a development goes on, the newest album first. */
+export const progressAlbums = (project: number) =>
+  [
+    { name: 'Façade and balconies', images: ['facade', 'glass', 'lobby'] },
+    { name: 'Tower A reaches the roof', images: ['roof', 'floors'] },
+    { name: 'Foundations', images: ['foundations'] },
+  ].map(({ name, images }, index) => ({
+    id: project * 10 + index,
+    name,
+    images: images.map((image) => ({ cover: `/media/progress/${image}.jpg`, caption: captions[image] ?? '' })),
+  }));
+
+const captions: Record<string, string> = {
+  facade: 'The scaffolding comes down floor by floor',
+  glass: 'Balcony glass on levels 1 to 12',
+  lobby: 'Stone floor of the lobby',
+  roof: 'Last floor of tower A',
+  floors: 'Two floors each month',
+  foundations: 'Piles and ground slab',
+};
 
 /** Pages of the carousel. */
 export const banners = [

@@ -168,8 +168,8 @@ export class SplashScreen extends Screen {
 
   /** Once: the next user wasn't invited. */
   private openEvent(): void {
-    this.open('EventDetailsScreen', { loading: true, ...this.event });
     Global.BLN_EVENT = false;
+    this.open('EventDetailsScreen', this.event);
   }
 
   /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */

@@ -453,11 +453,13 @@ export interface PushPayload {
 export interface NoticeRecord {
   id: Id;
   title?: string;
+  /** Its publisher. */
   name?: string;
   /** Picture address; may be empty. */
   cover?: string | null;
-  description?: string;
-  /** The publication date. */
+  /** HTML */
+  description?: string | null;
+  /** The day of publication, and the moment at which it ends. */
   date?: string;
   end_date?: string;
   /** "news" or "events" */
@@ -466,14 +468,23 @@ export interface NoticeRecord {
   status?: string;
   /** 1: only for signed-in users. */
   for_member?: Id;
-  event_date?: string;
-  event_end_date?: string;
   /** Tags of the brands that it is meant for. */
   type?: string[];
+  /** The hours of an announcement. */
+  time?: string;
+  /** First and last day of an event, as "2024-05-01". */
+  event_date?: string;
+  event_end_date?: string;
+  /** "10:00 AM" */
+  event_time?: string;
+  venue?: string;
+  /** What an event gives to whoever checks in, as HTML, and another gift for VIP guests. */
+  description_reward?: string | null;
+  vip_description_reward?: string | null;
+  vip_image_reward?: string | null;
   /** "1": the home screen may show it as its popup. */
   popup?: Id;
   popup_button?: string;
-  [more: string]: unknown;
 }
 
 /** The reply of the announcement request. */

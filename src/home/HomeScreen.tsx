@@ -3,7 +3,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
-import type { ClientConfiguration, ProjectEntry } from '@/core/records';
+import { sameId, type ClientConfiguration, type ProjectEntry } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
@@ -75,6 +75,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.onReturn = undefined;
     if (this.session !== currentSession()) return this.start();
     onReturn?.();
+    // Another screen has chosen another unit.
+    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
     if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();

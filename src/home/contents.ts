@@ -1,7 +1,6 @@
 import type { Policy } from '@/core/server/policies';
 import type { ServerCall } from '@/core/server/call';
-import { readDate } from '@/core/helpers/dates';
-import { Global, isLumo } from '@/core/Global';
+import { Global } from '@/core/Global';
 import {
   asList,
   sameId,
@@ -16,6 +15,7 @@ import {
 import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/session/updates';
+import { isActive, isForUser, isOver, newestBy, withTag } from '@/notices/notices';
 import type { Home } from './state';
 import { offerPopup } from './popup';
 
@@ -74,36 +74,15 @@ export async function requestAnnouncement(home: Home): Promise<void> {
 
 const isWanted = (home: Home, project: Id) => !home.gone && sameId(project, Global.PROJECT_ID);
 
-/** Members' contents are for those who are signed in. */
-const isForUser = ({ for_member }: { for_member?: Id }) => Number(for_member) !== 1 || Global.LOGINDETECTED;
-
 const wantsPopup = ({ popup }: { popup?: Id }) => String(popup) === '1';
 
-const timeOf = (date: string | undefined): number => readDate(date)?.getTime() ?? 0;
-
-/** The moment at which an event is over; one with a day alone lasts until the end of that day. */
-function endOf({ event_end_date }: NoticeRecord): number {
-  const hasTime = !!event_end_date?.includes(':');
-  return timeOf(event_end_date) && timeOf(event_end_date) + (hasTime ? 0 : 24 * 60 * 60 * 1000);
-}
-
-/** Newest first; what has no date comes last. */
-const newestBy = <T>(records: T[], date: (record: T) => string | undefined): T[] =>
-  records.slice().sort((a, b) => timeOf(date(b)) - timeOf(date(a)));
-
 /** What an announcement reply means for the brand in force and for whoever is signed in. */
-export function chooseAnnouncements(data: ClientAnnouncementData, now = Date.now()) {
-  const tag = isLumo() ? 'LUMO' : 'ALV Owner';
-  const isForBrand = ({ type }: NoticeRecord) => asList(type).includes(tag);
-  const isActive = ({ status }: NoticeRecord) => status === 'Active';
-
-  const current = asList(data.client_announcement).filter(
-    (record) => isActive(record) && isForUser(record) && (record.category === 'news' || endOf(record) > now),
-  );
-  const ofProject = asList(data.project_announcement).filter(isForBrand);
-  const today = new Date(now).setHours(0, 0, 0, 0);
+export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date()) {
+  const isOn = (record: NoticeRecord) => record.category === 'news' || (record.category === 'events' && !isOver(record, now));
+  const current = asList(data.client_announcement).filter((record) => isActive(record) && isForUser(record) && isOn(record));
+  const ofProject = withTag(data.project_announcement);
   return {
-    whatsNew: newestBy(current.filter(isForBrand), ({ date }) => date),
+    whatsNew: newestBy(withTag(current), ({ date }) => date),
     popups: [
       ...current.filter(wantsPopup).map((record) => ({ record, from: 'client' as const })),
       ...ofProject
@@ -111,9 +90,7 @@ export function chooseAnnouncements(data: ClientAnnouncementData, now = Date.now
         .map((record) => ({ record, from: 'community' as const })),
     ],
     /** There are notices for the red dot on their tile. */
-    hasNotices: ofProject.some((record) =>
-      record.category === 'events' ? timeOf(record.event_end_date) >= today : record.category === 'news' && isActive(record),
-    ),
+    hasNotices: ofProject.some((record) => isOn(record) && (record.category === 'events' || isActive(record))),
   };
 }
 

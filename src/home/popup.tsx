@@ -62,7 +62,7 @@ function openPopup({ state }: Home): void {
   const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
   const routes: Record<string, RouteName> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
   const route = routes[strTypePopUp];
-  if (route) openRoute(route, { data, loading: true });
+  if (route) openRoute(route, { data });
 }
 
 const styles = StyleSheet.create({

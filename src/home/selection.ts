@@ -33,7 +33,8 @@ export function shownOf(unit: UnitEntry) {
 }
 
 function selectUnit(home: Home, project: ProjectEntry, unit: UnitEntry): void {
-  if (!sameId(unit.id, Global.UNIT_ID)) showStoredUnitData(home, unit.id);
+  const known = sameId(unit.id, Global.UNIT_ID) && sameId(unit.id, home.state.strPropertyUnitId);
+  if (!known) showStoredUnitData(home, unit.id);
   chooseUnit(project, unit);
   home.setState(shownOf(unit));
 }

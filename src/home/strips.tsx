@@ -90,7 +90,7 @@ const renderWhatsNew = ({ item: data }: { item: NoticeRecord }) => (
     note={convertDate_Format(data.date)}
     onPress={() => {
       if (data.category === 'news') openRoute('AnnouncementDetailsScreen', { data });
-      else if (data.category === 'events') openRoute('EventDetailsScreen', { data, loading: true });
+      else if (data.category === 'events') openRoute('EventDetailsScreen', { data });
     }}
   />
 );

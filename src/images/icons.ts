@@ -51,6 +51,7 @@ import LogOut from 'lucide-react-native/icons/log-out';
 import Mail from 'lucide-react-native/icons/mail';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import MapPinPlus from 'lucide-react-native/icons/map-pin-plus';
+import Maximize2 from 'lucide-react-native/icons/maximize-2';
 import Megaphone from 'lucide-react-native/icons/megaphone';
 import Menu from 'lucide-react-native/icons/menu';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
@@ -102,6 +103,7 @@ export const icons = {
   help: CircleQuestionMark,
   edit: Pencil,
   delete: Trash2,
+  enlarge: Maximize2,
   camera: Camera,
   picture: Image,
   pictures: Images,

@@ -5,7 +5,7 @@ import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, brandColours, Button, colours, FilterButton, FilterSheet, Icon, Page, space, Tabs } from '@/core/kit';
+import { AppText, Button, colours, FilterButton, FilterSheet, Page, space, Tabs, UnitLine } from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';
 import { checkOfflineData } from '@/core/storage/queuedIssues';
 import { pendingRows } from '@/core/storage/queue';
@@ -296,17 +296,7 @@ export class IssueListScreen extends Screen<Params, State> {
         layers={this.renderFilter()}
       >
         <View style={styles.top}>
-          <View>
-            <AppText kind="small" colour={colours.inkSoft}>
-              Viewing issues for unit :
-            </AppText>
-            <View style={styles.unit}>
-              <Icon name="building" size={18} colour={brandColours().accent} />
-              <AppText bold numberOfLines={1} style={styles.unitName}>
-                {`${this.strProjectName}, ${this.strUnitName}`}
-              </AppText>
-            </View>
-          </View>
+          <UnitLine what="issues" project={this.strProjectName} unit={this.strUnitName} />
           <Tabs
             tabs={['Pending', 'All']}
             badges={[count_PendingItems]}
@@ -335,8 +325,6 @@ export class IssueListScreen extends Screen<Params, State> {
 
 const styles = StyleSheet.create({
   top: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-  unit: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  unitName: { flexShrink: 1 },
   counter: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,15 +1,23 @@
 import { Placeholder } from '@/core/Placeholder';
+import { AnnouncementDetailsScreen } from './AnnouncementDetailsScreen';
+import { AnnouncementScreen } from './AnnouncementScreen';
+import { CommunityNoticeDetailsScreen } from './CommunityNoticeDetailsScreen';
+import { CommunityNoticeScreen } from './CommunityNoticeScreen';
+import { EventCodeScreen } from './EventCodeScreen';
+import { EventDetailsScreen } from './EventDetailsScreen';
+import { EventRegisterScreen } from './EventRegisterScreen';
+import { InboxScreen } from './InboxScreen';
 
 export const routes = {
-  InboxScreen: () => Placeholder,
-  AnnouncementScreen: () => Placeholder,
-  AnnouncementDetailsScreen: () => Placeholder,
-  CommunityNoticeScreen: () => Placeholder,
-  CommunityNoticeDetailsScreen: () => Placeholder,
-  EventDetailsScreen: () => Placeholder,
-  EventRegisterScreen: () => Placeholder,
+  InboxScreen: () => InboxScreen,
+  AnnouncementScreen: () => AnnouncementScreen,
+  AnnouncementDetailsScreen: () => AnnouncementDetailsScreen,
+  CommunityNoticeScreen: () => CommunityNoticeScreen,
+  CommunityNoticeDetailsScreen: () => CommunityNoticeDetailsScreen,
+  EventDetailsScreen: () => EventDetailsScreen,
+  EventRegisterScreen: () => EventRegisterScreen,
   EventOTPScreen: () => Placeholder,
-  EventCodeScreen: () => Placeholder,
+  EventCodeScreen: () => EventCodeScreen,
   EventAlertScreen: () => Placeholder,
   ProjectProgressMainScreen: () => Placeholder,
   ProjectProgressImageGallery: () => Placeholder,

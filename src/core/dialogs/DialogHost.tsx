@@ -6,6 +6,7 @@ import { BottomSheet } from '../kit/BottomSheet';
 import { Icon, type IconName } from '../kit/Icon';
 import { ModalCard } from '../kit/ModalCard';
 import { PickList } from '../kit/PickList';
+import { Picture } from '../kit/Picture';
 import { Touchable } from '../kit/Touchable';
 import { brandColours, colours, covering, radius, space } from '../kit/theme';
 
@@ -98,6 +99,7 @@ export class DialogHost extends React.Component {
 }
 
 function MarkIcon({ mark }: { mark: Mark }) {
+  if (typeof mark === 'object') return <Picture decorative source={mark.picture} fit="contain" style={styles.picture} />;
   const { icon, ink, ground } = {
     success: { icon: 'success', ink: colours.success, ground: colours.successSoft },
     warning: { icon: 'warning', ink: colours.danger, ground: colours.dangerSoft },
@@ -128,6 +130,7 @@ const styles = StyleSheet.create({
   host: { ...covering, zIndex: 100 },
   card: { maxWidth: 360, alignSelf: 'center', width: '100%' },
   mark: { alignSelf: 'center', padding: space.l, borderRadius: radius.round },
+  picture: { height: 160 },
   message: { flexGrow: 0, flexShrink: 1 },
   buttons: { flexDirection: 'row', gap: space.m },
   stacked: { flexDirection: 'column' },

@@ -91,6 +91,20 @@ export function HtmlText({ html, textStyle, style, selectable }: Props) {
   return <View style={style}>{content}</View>;
 }
 
+/** The words of a fragment alone. */
+export function plainText(html: string | null | undefined): string {
+  const words = (node: Node): string =>
+    node.type === 'text'
+      ? (node as { data: string }).data
+      : 'children' in node
+        ? (node.children as Node[]).map(words).join('')
+        : '';
+  return parseDocument(html ?? '')
+    .children.map(words)
+    .join('')
+    .trim();
+}
+
 /** Draws nodes one under another: text that belongs together as one piece, between blocks and pictures. */
 function flow(nodes: Node[], outer: Look): React.ReactNode[] {
   const drawn: React.ReactNode[] = [];

@@ -5,7 +5,7 @@ import { openWebAddress } from '../helpers/webAddress';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space, touchSize } from './theme';
+import { brandColours, colours, radius, space, touchSize, type } from './theme';
 
 interface Props {
   ticked: boolean;
@@ -58,7 +58,7 @@ export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginLeft: -space.s },
+  line: { flexDirection: 'row', gap: space.xs, marginLeft: -space.s },
   place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   box: {
     width: 24,
@@ -70,6 +70,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: { flex: 1 },
+  // The box stands beside the first line, however long the text is.
+  text: { flex: 1, paddingTop: (touchSize - type.body.lineHeight) / 2 },
   link: { textDecorationLine: 'underline' },
 });

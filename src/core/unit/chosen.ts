@@ -1,5 +1,6 @@
 import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
+import { instant } from '../helpers/dates';
 import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
 
 /** The chosen project and unit, on which every part of the app works, and the rules that hold for them. */
@@ -33,9 +34,6 @@ export function mayAddIssues(): boolean {
   if (!Global.BLN_DLP) alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
   return Global.BLN_DLP;
 }
-
-/** An instant: a date without a time of day is midnight UTC. A text that is no date is before and after nothing. */
-const instant = (text: string | undefined) => Date.parse((text ?? '').replace(' ', 'T'));
 
 /**
  * Whether the owner may add issues: the defect-liability period runs, or an extension that counts for

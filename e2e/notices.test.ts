@@ -1,0 +1,157 @@
+import { readFileSync } from 'node:fs';
+import { day } from '../server/data/dates';
+import { type App, brands, expect, test } from './app';
+
+/** The inbox, notices and events, as their readers use them. */
+
+const unit = { unit_name: 'A-12-05', unit_id: 1001, project_name: 'Lakeside', project_id: 101 };
+const front = (app: App) =>
+  app.phone(({ phone }) => ({ route: phone.routeInFront(), params: phone.paramsInFront() as object | undefined }));
+
+/** Where each kind of message leads. */
+const messages: [text: string, route: string, params: object][] = [
+  ['Your rectification appointment', 'AppointmentDetailsScreen', { data: { id: 802 } }],
+  ['have started fixing 101-7011', 'IssueDetailsScreen', { data: { id: 7011 }, backPage: 'Inbox' }],
+  [
+    'Invoice INV-2051 is ready',
+    'InvoiceDetailsScreen',
+    { item: { invoice_number: 'INV-2051' }, unit_id: 1001, project_id: 101, account_balance: '0.00', prev_title: 'Inbox' },
+  ],
+  ['Invoice INV-2038 is due', 'InvoiceDetailsScreen', { item: { invoice_number: 'INV-2038' } }],
+  ['We received RM 320.00', 'PaymentDetailsScreen', { item: [{ reference_number: 'PAY-1180' }], prev_title: 'Inbox' }],
+];
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+    const lumo = brand === 'lumo';
+
+    test('each message opens what it is about', async ({ app, page, server }) => {
+      await app.startAtHome();
+      const message = (text: string) => page.getByTestId('page Inbox').getByRole('button', { name: text });
+      for (const [text, route, params] of messages) {
+        await app.open('InboxScreen');
+        await message(text).click();
+        await expect.poll(() => front(app)).toMatchObject({ route, params });
+      }
+      await app.open('InboxScreen');
+      await app.shot('inbox');
+      await message('asks for more time').click();
+      await expect(page.getByRole('alertdialog')).toContainText('No issue found.');
+      await app.answer('OK');
+      expect(server.world.notifications.filter((each) => each.read_status).map((each) => each.type)).toEqual([
+        'appointment_reminder',
+        'start_fix',
+      ]);
+
+      // The letter of another unit leads home, to that unit.
+      await message('The clearance letter of your unit').click();
+      await app.sees('HomeScreen');
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-15-08');
+      expect(await app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1002');
+    });
+
+    test('messages and notices are read without a connection', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('InboxScreen');
+      await expect(page.getByText('have started fixing 101-7011')).toBeVisible();
+      await app.open('CommunityNoticeScreen', unit);
+      await expect(page.getByText('Residents’ Futsal Night')).toBeVisible();
+      await app.shot('community-notices');
+      await app.open('AnnouncementScreen');
+      const news = page.getByTestId("page What's New");
+      await expect(news.getByText('Year-End Open House')).toBeHidden();
+      await news.getByRole('tab', { name: 'History' }).click();
+      await expect(news.getByText('Year-End Open House')).toBeVisible();
+      await app.open('HomeScreen');
+      await page.waitForLoadState('networkidle');
+
+      await app.cutConnection();
+      await app.open('InboxScreen');
+      await app.answer('OK');
+      await page.getByText('have started fixing 101-7011').click();
+      await app.sees('IssueDetailsScreen');
+      await app.open('AnnouncementScreen');
+      await news.getByText('Solar panels now power').click();
+      await expect(page.getByTestId("page What's New Details").getByText('Corridor lights and lifts run')).toBeVisible();
+      await app.shot('announcement');
+      await app.open('HomeScreen');
+      await app.open('CommunityNoticeScreen', unit);
+      await page.getByText('Lift maintenance in Block A').click();
+      await expect(page.getByTestId('page Community Notice Details').getByText('Thursday from 9 am')).toBeVisible();
+      await app.open('HomeScreen');
+      await app.open('CommunityNoticeScreen', { ...unit, project_id: 102 });
+      await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+    });
+
+    test('a member registers for an event, checks in and shows the code, there without a connection', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('AnnouncementScreen');
+      await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+      const saving = page.waitForEvent('download');
+      await page.getByRole('button', { name: 'Add to Calendar' }).click();
+      const entry = readFileSync(await (await saving).path(), 'utf8');
+      expect(entry).toContain(`DTSTART:${day(-1).replaceAll('-', '')}T100000\r\n`);
+      expect(entry).toContain('LOCATION:Main Lobby\\, Block A\r\n');
+
+      await page.getByRole('button', { name: 'Register Here' }).click();
+      await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Nur Aisyah binti Rahman');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText(`Please do not leave the ${lumo ? 'check box' : 'race'} empty.`);
+      await app.answer('OK');
+      if (!lumo)
+        for (const [list, choice] of Object.entries({ Race: 'Malay', Occupation: 'Others', Age: '31 - 40' })) {
+          await page.getByRole('button', { name: list }).click();
+          await page.getByText(choice, { exact: true }).click();
+        }
+      await page.getByRole('checkbox').click();
+      await app.shot('event-form');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText(
+        'You are successfully registered for event Art Week in the Lobby',
+      );
+      await app.answer('OK');
+
+      await page.getByRole('button', { name: 'Check In' }).click();
+      const code = page.getByRole('img', { name: 'Event code' });
+      await expect(code).not.toHaveJSProperty('naturalWidth', 0);
+      await app.shot('event-code');
+      await page.getByRole('button', { name: 'OK' }).click();
+      await expect(page.getByRole('button', { name: 'Claim Reward' })).toBeVisible();
+      await expect(page.getByRole('alertdialog')).toBeHidden();
+      await app.shot('event');
+
+      await app.open('HomeScreen');
+      await app.cutConnection();
+      await app.open('AnnouncementScreen');
+      await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+      await page.getByRole('button', { name: 'Claim Reward' }).click();
+      await expect(code).not.toHaveJSProperty('naturalWidth', 0);
+    });
+
+    test('a guest follows an invitation, is asked before anything is sent, and checks in', async ({ app, page, server }) => {
+      const sent = () => server.received.filter(({ path }) => path === '/owner/events/registerEvent');
+      // The second brand's home screen is open to people without an account.
+      if (!lumo) await app.signIn();
+      await app.start({ link: 'myapp://event?nophone=60123456789&usertype=VIP' });
+      await expect(page.getByRole('alertdialog')).toContainText('with the phone number 60123456789?');
+      await app.answer('NO');
+      await app.shot('invitation');
+      expect(sent()).toEqual([]);
+      await page.getByRole('button', { name: 'Register Here' }).click();
+      await app.answer('YES');
+      await expect(page.getByRole('alertdialog')).toContainText('You are successfully registered');
+      await app.answer('OK');
+      expect(sent().map(({ fields }) => fields)).toMatchObject([{ phone: '60123456789', usertype: 'VIP' }]);
+
+      await app.open('AnnouncementScreen');
+      await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+      await page.getByRole('button', { name: 'Check In' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText('Checked In');
+      await app.shot('checked-in');
+      await app.answer('OK');
+      await expect(page.getByText('house plant', { exact: true })).toBeVisible();
+      await app.shot('event-code-vip');
+    });
+  });
+}

@@ -1,0 +1,12 @@
+import type { NoticeRecord } from '@/core/records';
+import { readRecord } from '@/core/storage/store';
+import { NoticeDetails } from './NoticeDetails';
+import { publicationDay } from './notices';
+
+/** An announcement of the developer. */
+export class AnnouncementDetailsScreen extends NoticeDetails {
+  protected title = "What's New Details";
+  protected list = 'client_announcement' as const;
+  protected keptList = () => readRecord<NoticeRecord[]>('ANNOUNCEMENT');
+  protected facts = (notice: Partial<NoticeRecord>) => ({ calendar: publicationDay(notice), clock: notice.time });
+}

@@ -1,0 +1,71 @@
+import React from 'react';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, colours, Page, type Loaded } from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { asList, type NoticeRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import { isForUser, lumoTag, publicationDay, withTag } from './notices';
+import { NoticeTabs } from './NoticeTabs';
+import { requestAnnoucement } from './requests';
+
+interface State extends ScreenState {
+  announcements: Loaded<NoticeRecord>;
+}
+
+/** What's New: the developer's announcements and events. */
+export class AnnouncementScreen extends Screen<object, State> {
+  protected pageName = 'Announcement';
+  state: State = { announcements: readRecord('ANNOUNCEMENT') };
+
+  protected onMount(): void {
+    Global.CURRENT_PAGE = 'ANNOUNCEMENT';
+    Global.PREVIOUS_PAGE = 'AnnouncementScreen';
+    void this.load();
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen');
+  }
+
+  private load = async (): Promise<void> => {
+    const reply = await requestAnnoucement(this, '');
+    if (reply) storeRecord('ANNOUNCEMENT', asList(reply.client_announcement));
+    this.setState(({ announcements = 'failed' }) => ({
+      announcements: reply ? asList(reply.client_announcement) : announcements,
+    }));
+  };
+
+  private openNotice = (data: NoticeRecord, title: string): void => {
+    if (data.category === 'events') this.open('EventDetailsScreen', { data, title });
+    else this.open('AnnouncementDetailsScreen', { data });
+  };
+
+  render() {
+    const { announcements } = this.state;
+    return (
+      <Page
+        title="What's New"
+        left="back"
+        onLeft={this.back}
+        right={isLumo() ? undefined : { icon: 'menu', label: 'Menu', onPress: clickMenu }}
+      >
+        <NoticeTabs
+          notices={Array.isArray(announcements) ? withTag(announcements, lumoTag).filter(isForUser) : announcements}
+          byline={(notice) => `by ${notice.name ?? ''}, \n${publicationDay(notice)}`}
+          onOpen={this.openNotice}
+          onRefresh={this.load}
+          empty={'There is no announcement\nat this moment.'}
+          historyNote={
+            <AppText kind="small" centred colour={colours.inkSoft}>
+              *Only showing announcements in the last{' '}
+              <AppText kind="small" bold style={{ textDecorationLine: 'underline' }}>
+                6 months.
+              </AppText>
+            </AppText>
+          }
+        />
+      </Page>
+    );
+  }
+}

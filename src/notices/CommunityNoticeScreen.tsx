@@ -1,0 +1,79 @@
+import React from 'react';
+import { Global, isLumo } from '@/core/Global';
+import { Page, type Loaded, UnitLine } from '@/core/kit';
+import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { fetchProjectList } from '@/core/server/projectData';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import { publicationDay, withTag } from './notices';
+import { NoticeTabs } from './NoticeTabs';
+import { requestAnnoucement } from './requests';
+
+interface Params {
+  unit_name: string;
+  unit_id: Id;
+  project_name: string;
+  project_id: Id;
+}
+
+interface State extends ScreenState {
+  notices: Loaded<NoticeRecord>;
+}
+
+/** The notices of the last project that was looked at, with the project that they belong to. */
+interface Kept extends ClientAnnouncementData {
+  project_id?: Id;
+}
+
+/** What the management tells the people of a project, and its events. */
+export class CommunityNoticeScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['Community Notice', 'Listing'];
+  private project = this.params.project_id ?? '';
+  state: State = { notices: this.keptNotices() };
+
+  protected onMount(): void {
+    // Its reply tells whether the session is still good.
+    if (Global.TOKEN) void fetchProjectList({ screen: this });
+    void this.load();
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  /** Events need the server: without a connection they are left out. */
+  private keptNotices(): NoticeRecord[] | undefined {
+    const kept = readRecord<Kept>('COMMUNITYNOTICE');
+    if (!kept || !sameId(kept.project_id, this.project)) return undefined;
+    const notices = asList(kept.project_announcement);
+    return Global.INTERNET ? notices : notices.filter((notice) => notice?.category !== 'events');
+  }
+
+  private load = async (): Promise<void> => {
+    const reply = await requestAnnoucement(this, this.project);
+    if (reply) storeRecord('COMMUNITYNOTICE', { ...reply, project_id: this.project } satisfies Kept);
+    this.setState(({ notices = 'failed' }) => ({ notices: reply ? asList(reply.project_announcement) : notices }));
+  };
+
+  private openNotice = (data: NoticeRecord, title: string): void => {
+    if (data.category === 'events') this.open('EventDetailsScreen', { data, title });
+    else this.open('CommunityNoticeDetailsScreen', { data });
+  };
+
+  render() {
+    const { notices } = this.state;
+    const { project_name, unit_name } = this.params;
+    return (
+      <Page title="Community Notice" left="back" onLeft={this.back}>
+        <NoticeTabs
+          notices={Array.isArray(notices) ? withTag(notices) : notices}
+          byline={(notice) => `by ${notice.name ?? ''}, ${publicationDay(notice)}`}
+          onOpen={this.openNotice}
+          onRefresh={this.load}
+          head={isLumo() ? <UnitLine what="notice" project={project_name} unit={unit_name} /> : null}
+          empty={'There is no community notice\nat this moment.'}
+        />
+      </Page>
+    );
+  }
+}

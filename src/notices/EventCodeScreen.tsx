@@ -1,0 +1,144 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isLumo } from '@/core/Global';
+import {
+  AppText,
+  Button,
+  colours,
+  HtmlText,
+  Icon,
+  ModalCard,
+  Page,
+  Picture,
+  plainText,
+  radius,
+  shadow,
+  space,
+  Touchable,
+} from '@/core/kit';
+import type { NoticeRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import type { RegistrationRecord } from './registrations';
+
+interface Params {
+  eventDetails: Partial<NoticeRecord>;
+  registerData: RegistrationRecord;
+}
+
+interface State extends ScreenState {
+  blnFullScreen: boolean;
+}
+
+/** The user's code for an event, to be shown there for the reward. */
+export class EventCodeScreen extends Screen<Params, State> {
+  state: State = { blnFullScreen: false };
+  private registration = this.params.registerData ?? {};
+
+  private viewFullImage = () => this.setState({ blnFullScreen: true });
+  private closeFullImage = () => this.setState({ blnFullScreen: false });
+
+  private renderReward() {
+    const { description_reward, vip_description_reward } = this.params.eventDetails ?? {};
+    const strDesc = this.registration.user_type === 'VIP' ? vip_description_reward : description_reward;
+    if (isLumo()) return <HtmlText html={strDesc} textStyle={{ textAlign: 'center' }} />;
+    return (
+      <AppText centred colour={colours.inkSoft}>
+        {'Kindly present this code to the secretariat to claim your '}
+        <AppText bold colour="#D93F1C">
+          {plainText(strDesc)}
+        </AppText>
+        {' from us.'}
+      </AppText>
+    );
+  }
+
+  private renderCode(size: number | '100%') {
+    const { qr_code } = this.registration;
+    return (
+      <View style={[styles.code, { width: size, height: size === '100%' ? undefined : size }]}>
+        {qr_code ? <Picture label="Event code" source={qr_code} fit="contain" style={styles.fill} /> : null}
+      </View>
+    );
+  }
+
+  render() {
+    const { user_type, name, email, phone, claimed_at } = this.registration;
+    const look = user_type === 'USER' ? cards.normal : cards.vip;
+    const isRedeemed = claimed_at != null && claimed_at.trim() !== '0000-00-00 00:00:00';
+    return (
+      <Page
+        title={isLumo() ? 'Event Code' : 'Event Code 3'}
+        left="back"
+        onLeft={this.back}
+        scroll
+        footer={<Button title="OK" onPress={this.back} />}
+        layers={
+          this.state.blnFullScreen ? (
+            <ModalCard onClose={this.closeFullImage}>
+              {this.renderCode('100%')}
+              <Button kind="secondary" title="Close" onPress={this.closeFullImage} />
+            </ModalCard>
+          ) : null
+        }
+      >
+        <AppText kind="title" centred>
+          Here Is Your Event Code !
+        </AppText>
+        {this.renderReward()}
+        <View style={styles.card}>
+          <View style={[styles.top, { backgroundColor: look.top }]}>
+            <Touchable label="Show the code larger" onPress={this.viewFullImage}>
+              {this.renderCode(168)}
+            </Touchable>
+            {isRedeemed && isLumo() && user_type === 'USER' ? <RedeemedBanner /> : null}
+          </View>
+          <View style={[styles.person, { backgroundColor: look.panel }]}>
+            <AppText kind="heading" centred colour={look.ink}>
+              {name}
+            </AppText>
+            <AppText centred colour={look.ink}>
+              {email}
+            </AppText>
+            <AppText centred colour={look.ink}>
+              {phone}
+            </AppText>
+          </View>
+        </View>
+      </Page>
+    );
+  }
+}
+
+function RedeemedBanner() {
+  return (
+    <View style={styles.banner}>
+      <Icon name="info" size={18} colour={colours.white} />
+      <AppText kind="label" colour={colours.white} style={styles.bannerText}>
+        This voucher code has been redeemed.
+      </AppText>
+    </View>
+  );
+}
+
+const cards = {
+  normal: { top: '#F2A93B', panel: '#FFEAC5', ink: colours.ink },
+  vip: { top: '#111418', panel: '#272727', ink: '#F3E3BF' },
+};
+
+const styles = StyleSheet.create({
+  card: { borderRadius: radius.sheet, overflow: 'hidden', ...shadow },
+  top: { alignItems: 'center', gap: space.l, padding: space.xl },
+  code: { aspectRatio: 1, padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
+  fill: { flex: 1 },
+  person: { padding: space.l, gap: 2 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    paddingHorizontal: space.m,
+    paddingVertical: space.s,
+    borderRadius: radius.round,
+    backgroundColor: colours.dangerText,
+  },
+  bannerText: { flexShrink: 1 },
+});

@@ -1,0 +1,224 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getLanguage } from '@/strings/getLanguage';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { toLowerCase } from '@/core/helpers/text';
+import { AppText, Card, colours, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { reloadMenuBadge } from '@/core/menu/drawer';
+import { asList, sameId, type ProjectEntry } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList, requestGeneralSettings, viewNotification, viewNotificationID } from '@/core/server/projectData';
+import { readRecord, removeData, storeRecord } from '@/core/storage/store';
+import { chooseUnit } from '@/core/unit/chosen';
+import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
+import { isListed, processContent, type InboxNotification } from './inbox';
+
+interface State extends ScreenState {
+  strNotification: Loaded<InboxNotification>;
+}
+
+/** What happened to the user's units, and the ways from each message to what it is about. */
+export class InboxScreen extends Screen<object, State> {
+  protected pageName = 'Notification';
+  state: State = { strNotification: readRecord('NOTIFICATION') };
+  /** Whoever comes back without a connection knows that already. */
+  private toldOffline = false;
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'INBOX';
+    Global.PREVIOUS_PAGE = 'InboxScreen';
+    void this.requestNotification();
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private requestNotification = async (): Promise<void> => {
+    const outcome = await this.call<InboxNotification[]>({
+      path: Global.NOTIFICATION,
+      rules: { offline: this.toldOffline ? 'silent' : 'alert', statusCode: 'alert', userNotFound: 'alert', versions: 'never' },
+    });
+    this.toldOffline = !outcome.ok && outcome.why === 'offline';
+    const list = outcome.ok ? asList(outcome.data) : undefined;
+    this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
+    if (!list) return;
+    reloadMenuBadge(list.length);
+    if (list.length) storeRecord('NOTIFICATION', list);
+    else removeData('NOTIFICATION');
+  };
+
+  // --- From a message to what it is about ---
+
+  private clickNotification = (record: InboxNotification) =>
+    this.oneAtATime(async () => {
+      const type = toLowerCase(record.type);
+      if (type === 'appointment_reminder') await this.openAppointment(record);
+      else if (type === 'clearance_letter') await this.openUnit(record);
+      else if (type === 'payment_received') await this.requestViewPayment(record);
+      else if (type === 'payment_reminder' || type === 'invoice_ready') await this.requestViewInvoice(record);
+      else await this.openIssue(record);
+    });
+
+  /** Looks for something in what the phone keeps of a unit, then in what the server has. */
+  private async search<Kind extends DataKind, Found>(
+    kind: Kind,
+    { draw_plan_id = '' }: InboxNotification,
+    find: (data: UnitData[Kind]) => Found | undefined,
+    missing: string,
+  ): Promise<Found | undefined> {
+    const kept = keptData(kind, draw_plan_id);
+    const known = kept && find(kept);
+    if (known) return known;
+    const outcome = await fetchData(kind, draw_plan_id, {
+      screen: this,
+      policy: policies.unlogged,
+      rules: { userNotFound: 'logout' },
+      overlay: 'show',
+    });
+    const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
+    if (outcome.ok && !found) alertDialog(getLanguage('ALERT'), missing);
+    return found;
+  }
+
+  private async openAppointment(record: InboxNotification): Promise<void> {
+    if (record.id) viewNotificationID(record.id);
+    const data = await this.search(
+      'dashboard',
+      record,
+      ({ appointment }) => asList(appointment).find(({ id }) => sameId(id, record.appointment_id)),
+      getLanguage('APPOINTMENT_NOT_FOUND'),
+    );
+    if (data) this.open('AppointmentDetailsScreen', { data });
+  }
+
+  private async openIssue(record: InboxNotification): Promise<void> {
+    const data = await this.search(
+      'issues',
+      record,
+      (issues) => asList(issues).find(({ id }) => sameId(id, record.issue_id)),
+      getLanguage('ISSUE_NOT_FOUND'),
+    );
+    if (!data) return;
+    viewNotification(data.id);
+    this.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+  }
+
+  /** The unit of a clearance letter becomes the chosen one, and the home screen shows it. */
+  private async openUnit(record: InboxNotification): Promise<void> {
+    if (record.id) viewNotificationID(record.id);
+    const outcome = await fetchProjectList({
+      screen: this,
+      rules: { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' },
+      overlay: 'show',
+    });
+    if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
+    const projects = (outcome.ok && outcome.data) || readRecord<ProjectEntry[]>('PROJECT_LIST');
+    const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
+    const unit = asList(project?.unit).find(({ id }) => sameId(id, record.draw_plan_id));
+    if (!project || !unit) return;
+    chooseUnit(project, unit);
+    void requestGeneralSettings(project.id);
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private async requestViewInvoice(record: InboxNotification): Promise<void> {
+    const bill = await this.requestBill<ViewedInvoice>(Global.BILLINGS_VIEWINVOICE, 'invoice_number', record);
+    const [item] = asList(bill?.invoice);
+    const { invoice_pdf, account_balance } = bill ?? {};
+    if (item) this.open('InvoiceDetailsScreen', { item, invoice_pdf, account_balance, ...this.billParams(record) });
+    else if (bill) alertDialog(getLanguage('ALERT'), 'No invoice found.');
+  }
+
+  private async requestViewPayment(record: InboxNotification): Promise<void> {
+    const bill = await this.requestBill<ViewedPayment>(Global.BILLINGS_VIEWTRANSACTION, 'reference_number', record);
+    const item = asList(bill?.transaction);
+    if (item.length) this.open('PaymentDetailsScreen', { item, receipt_pdf: bill?.receipt_pdf, ...this.billParams(record) });
+    else if (bill) alertDialog(getLanguage('ALERT'), 'No payment found.');
+  }
+
+  private billParams = ({ draw_plan_id, project_id }: InboxNotification) => ({
+    title: 'History',
+    unit_id: draw_plan_id ?? '',
+    project_id: project_id ?? '',
+    prev_title: 'Inbox',
+  });
+
+  /** Asks for what a message about money names. One without a number leads nowhere. */
+  private async requestBill<T>(path: string, field: string, record: InboxNotification): Promise<T | undefined> {
+    const number = record.invoice_number || record.reference_number;
+    if (!number) return undefined;
+    const { project_id, draw_plan_id = '' } = record;
+    const outcome = await this.call<T>({
+      path,
+      fields: { project_id, drawing_plan_id: draw_plan_id, [field]: number },
+      os: false,
+      information: false,
+      policy: policies.unlogged,
+      overlay: 'show',
+    });
+    return outcome.ok ? outcome.data : undefined;
+  }
+
+  // --- Drawing ---
+
+  private contentData = (record: InboxNotification) => {
+    const { title, body } = processContent(record);
+    return (
+      <Touchable hasText onPress={() => void this.clickNotification(record)}>
+        <Card style={styles.row}>
+          <View style={styles.icon}>
+            <Icon name="mail" size={20} colour={colours.white} />
+          </View>
+          <View style={styles.texts}>
+            {title ? <AppText bold>{title}</AppText> : null}
+            {body ? <AppText>{body}</AppText> : null}
+            <AppText kind="small" colour={colours.inkSoft}>
+              {record.date_time}
+            </AppText>
+          </View>
+        </Card>
+      </Touchable>
+    );
+  };
+
+  render() {
+    const { strNotification, bln_Loading } = this.state;
+    return (
+      <Page title="Inbox" left="back" onLeft={this.back} loading={bln_Loading} loadingMessage={getLanguage('PLEASE_WAIT')}>
+        <RecordList
+          records={Array.isArray(strNotification) ? strNotification.filter(isListed) : strNotification}
+          renderItem={this.contentData}
+          empty={'There is no inbox\nat this moment.'}
+          onRefresh={this.requestNotification}
+        />
+      </Page>
+    );
+  }
+}
+
+interface ViewedInvoice {
+  invoice?: object[];
+  invoice_pdf?: string;
+  account_balance?: string | number;
+}
+
+interface ViewedPayment {
+  transaction?: object[];
+  receipt_pdf?: string;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.m },
+  icon: {
+    width: 40,
+    height: 40,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#F5A623',
+  },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,71 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { Page } from '@/core/kit';
+import { asList, sameId, type ClientAnnouncementData, type NoticeRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { Article, type Facts } from './Article';
+import { requestAnnoucement } from './requests';
+
+interface Params {
+  data: NoticeRecord;
+}
+
+interface State extends ScreenState {
+  announcement: Partial<NoticeRecord>;
+  refreshing: boolean;
+}
+
+/** One notice in full: as its list had it, then as the server has it by now. */
+export abstract class NoticeDetails extends Screen<Params, State> {
+  protected pageName = 'Announcement Details';
+  state: State = { announcement: this.params.data ?? {}, refreshing: false };
+
+  protected abstract title: string;
+  /** The list in which the notice stands, in a reply and on the phone. */
+  protected abstract list: keyof ClientAnnouncementData;
+  protected abstract keptList(): NoticeRecord[] | null | undefined;
+  protected abstract facts(notice: Partial<NoticeRecord>): Facts;
+  protected enlarges = false;
+
+  protected onMount(): void {
+    if (Global.INTERNET) void this.requestAnnouncement();
+    else this.show(this.keptList());
+  }
+
+  private async requestAnnouncement(): Promise<void> {
+    const reply = await requestAnnoucement(this);
+    this.show(reply?.[this.list]);
+  }
+
+  /** What is in no list any more stays as it was. */
+  private show(list: NoticeRecord[] | null | undefined): void {
+    const found = asList(list)
+      .filter((notice) => sameId(notice?.id, this.state.announcement.id))
+      .pop();
+    if (found) this.setState({ announcement: found });
+  }
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.requestAnnouncement();
+    this.setState({ refreshing: false });
+  };
+
+  render() {
+    const { announcement, refreshing } = this.state;
+    return (
+      <Page
+        title={this.title}
+        left="back"
+        onLeft={this.back}
+        scroll
+        style={{ padding: 0 }}
+        refreshing={refreshing}
+        onRefresh={() => void this._onRefresh()}
+      >
+        <Article notice={announcement} enlarges={this.enlarges} facts={this.facts(announcement)} />
+      </Page>
+    );
+  }
+}

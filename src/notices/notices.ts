@@ -1,0 +1,57 @@
+import { Global, isLumo } from '@/core/Global';
+import { formatDate, instant, readDate } from '@/core/helpers/dates';
+import { asList, type Id, type NoticeRecord } from '@/core/records';
+
+/** The rules by which announcements, notices and events are shown, on the home screen and in their lists. */
+
+/** The tag of records for the second brand's app; the default brand's has another. */
+export const lumoTag = 'LUMO';
+export const brandTag = (): string => (isLumo() ? lumoTag : 'ALV Owner');
+
+export const withTag = (records: NoticeRecord[] | null | undefined, tag = brandTag()): NoticeRecord[] =>
+  asList(records).filter((record) => asList(record?.type).includes(tag));
+
+/** Members' contents are for those who are signed in. */
+export const isForUser = ({ for_member }: { for_member?: Id }): boolean => Number(for_member) !== 1 || Global.LOGINDETECTED;
+
+export const isActive = ({ status }: NoticeRecord): boolean => status === 'Active';
+
+const timeOf = (date: string | undefined): number => readDate(date)?.getTime() ?? 0;
+
+/** Newest first; what has no date comes last. */
+export const newestBy = <T>(records: T[], date: (record: T) => string | undefined): T[] =>
+  records.slice().sort((a, b) => timeOf(date(b)) - timeOf(date(a)));
+
+/** An event is on through its last day, or until the hour that its end names. One without a readable end isn't over. */
+export function isOver({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {
+  const end = readDate(event_end_date);
+  if (!event_end_date?.includes(':')) end?.setHours(24, 0, 0, 0);
+  return !!end && end <= now;
+}
+
+/** The two tabs of a list of notices, newest first. What ended more than six months ago is in neither. */
+export function processAnnouncement(records: NoticeRecord[], now = new Date()) {
+  const start = new Date(now).setMonth(now.getMonth() - 6);
+  const tabOf = (record: NoticeRecord) => {
+    const end = instant(record.end_date);
+    if (record.category === 'news' && isActive(record)) return end >= now.getTime() ? 'upcoming' : end >= start && 'history';
+    if (record.category === 'events') return isOver(record, now) ? end > start && 'history' : 'upcoming';
+    return false;
+  };
+  const tabs = { upcoming: [] as NoticeRecord[], history: [] as NoticeRecord[] };
+  for (const record of newestBy(records, ({ date }) => date)) {
+    const tab = tabOf(record);
+    if (tab) tabs[tab].push(record);
+  }
+  return tabs;
+}
+
+/** The beginning of a text. It may end inside an HTML tag. */
+export const truncateText = (text: string | null | undefined, limit: number): string =>
+  (text ?? '').length > limit ? `${text?.slice(0, limit)}...` : (text ?? '');
+
+/** "5 Mar 2024" */
+export function publicationDay({ date }: Pick<NoticeRecord, 'date'>): string {
+  const day = readDate(date);
+  return day ? formatDate(day, 'D MMM YYYY') : '';
+}

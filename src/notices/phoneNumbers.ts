@@ -1,0 +1,15 @@
+/** Phone numbers of event guests, as the server takes them. */
+
+/** The second brand takes numbers of Malaysia and Singapore, however they begin; nothing comes of any other. */
+export function checkedNumber(text: string): string | undefined {
+  const typed = text.trim();
+  const number = typed.startsWith('+') ? typed.slice(1) : typed.replace(/^0/, '60');
+  return /^(60\d{9,10}|65\d{8})$/.test(number) ? `+${number}` : undefined;
+}
+
+/** The default brand takes any number. One without its country is a Malaysian one, which begins with 0. */
+export function completedNumber(text: string): string {
+  const typed = text.trim();
+  if (typed.includes('+')) return typed;
+  return (/^6[05]/.test(typed) ? '+' : '+6') + typed;
+}

@@ -1,0 +1,25 @@
+import { Global } from '@/core/Global';
+import type { ClientAnnouncementData, Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+
+/**
+ * Asks for the developer's announcements and events, and for those of a project where one is named. They are
+ * open to everybody. Nothing comes back when there is no
+ * connection or the request failed; the user has been told of a failure.
+ */
+export async function requestAnnoucement(
+  screen: Pick<Screen, 'call'>,
+  project_id?: Id,
+): Promise<ClientAnnouncementData | undefined> {
+  const outcome = await screen.call<ClientAnnouncementData>({
+    path: Global.CLIENT_ANNOUNCEMENT,
+    token: false,
+    os: 'IMEI',
+    fields: { client_id: Global.CLIENT_ID, ...(project_id !== undefined && { project_id }) },
+    rules: { offline: 'silent', userNotFound: 'alert' },
+    report: { os: Global.IMEI },
+  });
+  if (!outcome.ok) return undefined;
+  // Some servers spell the member so.
+  return outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data ?? {};
+}
