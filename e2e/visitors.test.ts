@@ -28,6 +28,59 @@ for (const brand of brands)
       await app.shot('visits-history');
     });
 
+    test('a visitor is registered once, and a favourite once', async ({ app, page, server }) => {
+      const visitsOf = (name: string) => server.world.visits.filter(({ visitors }) => visitors[0]?.name === name);
+      const submit = async () => {
+        await page.getByRole('button', { name: 'Submit' }).dblclick();
+        await app.answer('YES');
+      };
+      await app.startAtHome();
+      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Add Visitor' }).click();
+      await app.shot('add-visitor');
+      // What loads meanwhile gives way to no second press.
+      server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 1500 });
+      await page.getByText('Register New Visitor').click();
+      await page.getByPlaceholder('Name').fill('Farah Aziz');
+      await page.getByPlaceholder('Enter Vehicle Plate No.').fill('wxy 123');
+      await page.getByText('- Select Date -').click();
+      await app.shot('visit-day');
+      await page.getByRole('button', { name: 'Next month' }).click();
+      await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+      await app.shot('visit-new');
+      server.faults.push({ path: '/visitor/addVisitor', kind: 'refuse', message: '' });
+      await submit();
+      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+      await app.answer('OK');
+      await submit();
+      await expect(page.getByText('You have successfully submitted your visitor registration.')).toBeVisible();
+      await app.answer('OK');
+      await page.getByText('Farah Aziz').click();
+      await expect(page.getByTestId('page Visitor Details').getByText(/^12 \w+ \d{4}$/)).toBeVisible();
+      expect(visitsOf('Farah Aziz')).toMatchObject([{ visitors: [{ plate_number: 'WXY 123', transport: 'Vehicle' }] }]);
+      await page.getByRole('button', { name: 'Back' }).click();
+
+      await page.getByRole('button', { name: 'Add Visitor' }).click();
+      await page.getByText('Register From Favourite').click();
+      await page.getByPlaceholder('Search visitor...').fill('nadia');
+      await page.getByText('via No Transport').click();
+      // It comes to the front once more.
+      await app.open('RegisterFromFavouriteScreen', {});
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect(page.getByText('Please do not leave the date empty.')).toBeVisible();
+      await app.answer('OK');
+      await page.getByText('- Select Date -').click();
+      await page.getByRole('button', { name: 'Next month' }).click();
+      await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+      await app.shot('visit-favourite');
+      const before = visitsOf('Nadia Ismail').length;
+      await submit();
+      await app.answer('OK');
+      await app.sees('VisitorManagementScreen');
+      expect(visitsOf('Nadia Ismail')).toHaveLength(before + 1);
+      expect(visitsOf('Nadia Ismail').at(-1)?.visitors).toHaveLength(1);
+    });
+
     test('the pass is shared with its code, and the visit cancelled once', async ({ app, page, server }) => {
       const visit = server.world.visits[1]!;
       await app.startAtHome();

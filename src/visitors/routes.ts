@@ -2,14 +2,16 @@ import { Placeholder } from '@/core/Placeholder';
 import { AddFavouriteVisitorScreen } from './AddFavouriteVisitorScreen';
 import { EditFavouriteVisitorScreen } from './EditFavouriteVisitorScreen';
 import { FavouriteVisitorListScreen } from './FavouriteVisitorListScreen';
+import { RegisterFromFavouriteScreen } from './RegisterFromFavouriteScreen';
+import { RegisterNewVisitorScreen } from './RegisterNewVisitorScreen';
 import { VisitorDetailsScreen } from './VisitorDetailsScreen';
 import { VisitorManagementScreen } from './VisitorManagementScreen';
 import { VisitorPassScreen } from './VisitorPassScreen';
 
 export const routes = {
   VisitorManagementScreen: () => VisitorManagementScreen,
-  RegisterNewVisitorScreen: () => Placeholder,
-  RegisterFromFavouriteScreen: () => Placeholder,
+  RegisterNewVisitorScreen: () => RegisterNewVisitorScreen,
+  RegisterFromFavouriteScreen: () => RegisterFromFavouriteScreen,
   AddNewVisitorScreen: () => Placeholder,
   EditVisitorScreen: () => Placeholder,
   EditFavouriteVisitorScreen: () => EditFavouriteVisitorScreen,

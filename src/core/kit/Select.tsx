@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { AppText } from './AppText';
 import { FieldFrame } from './FieldFrame';
-import { Icon } from './Icon';
+import { Icon, type IconName } from './Icon';
 import { Touchable } from './Touchable';
 import { colours, radius, space, touchSize } from './theme';
 
@@ -14,6 +14,8 @@ interface Props {
   /** Stands there while nothing is chosen. */
   placeholder: string;
   disabled?: boolean;
+  /** At its end: an arrow for a list, or what else a press opens. */
+  icon?: IconName;
   /** Shown under the field in red. */
   error?: string;
   /** Opens the list, usually with `pickFrom`. */
@@ -21,7 +23,7 @@ interface Props {
 }
 
 /** A field that is filled by choosing from a list. */
-export function Select({ label, required, text, placeholder, disabled, error, onPress }: Props) {
+export function Select({ label, required, text, placeholder, disabled, icon = 'down', error, onPress }: Props) {
   return (
     <FieldFrame label={label} required={required} error={error}>
       <Touchable
@@ -33,7 +35,7 @@ export function Select({ label, required, text, placeholder, disabled, error, on
         <AppText colour={text ? colours.ink : colours.inkSoft} numberOfLines={2} style={styles.text}>
           {text || placeholder}
         </AppText>
-        <Icon name="down" size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
+        <Icon name={icon} size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
       </Touchable>
     </FieldFrame>
   );

@@ -39,6 +39,7 @@ export { SignaturePad, type Signature } from './SignaturePad';
 export { StatusPill } from './StatusPill';
 export { Steady } from './Steady';
 export { StepLine } from './StepLine';
+export { SwitchRow } from './SwitchRow';
 export { Tabs } from './Tabs';
 export { PdpaConsent, TickLine } from './TickLine';
 export { Tiles } from './Tiles';

@@ -1,0 +1,33 @@
+import React from 'react';
+import { StyleSheet, Switch, View } from 'react-native';
+import { AppText } from './AppText';
+import { brandColours, colours, space, touchSize } from './theme';
+
+interface Props {
+  label: string;
+  on: boolean;
+  onChange: (on: boolean) => void;
+}
+
+/** Something that is on or off. */
+export function SwitchRow({ label, on, onChange }: Props) {
+  const { bar } = brandColours();
+  return (
+    <View style={styles.row}>
+      <AppText style={styles.label}>{label}</AppText>
+      <Switch
+        accessibilityLabel={label}
+        value={on}
+        onValueChange={onChange}
+        trackColor={{ true: bar, false: colours.line }}
+        thumbColor={colours.white}
+        {...({ activeThumbColor: colours.white } as object)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.m, minHeight: touchSize },
+  label: { flex: 1 },
+});

@@ -1,0 +1,48 @@
+import React from 'react';
+import { AppText, Field, Select } from '@/core/kit';
+import { pickDate } from '@/core/dialogs/pickDate';
+import { formatDate } from '@/core/helpers/dates';
+
+/** What the registrations ask of every visit. */
+export interface Arrival {
+  strRemarks: string;
+  day?: Date;
+}
+
+interface Props {
+  remarksLabel: string;
+  arrival: Arrival;
+  /** The first day that can be chosen. */
+  from: Date;
+  onChange: (change: Partial<Arrival>) => void;
+}
+
+/** Remarks on a visit, and the day on which it is expected. */
+export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from, onChange }: Props) {
+  const chooseDay = async () => {
+    const chosen = await pickDate({ title: 'Expected Arrival Date', chosen: day, from });
+    if (chosen) onChange({ day: chosen });
+  };
+  return (
+    <>
+      <Field
+        label={remarksLabel}
+        multiline
+        placeholder="Fill in your remark(s) in English or Bahasa Malaysia"
+        value={strRemarks}
+        onChangeText={(text) => onChange({ strRemarks: text })}
+      />
+      <AppText kind="heading" accessibilityRole="header">
+        Expected Arrival Date
+      </AppText>
+      <Select
+        label="Date"
+        required
+        icon="calendar"
+        text={day && formatDate(day, 'DD MMM YYYY')}
+        placeholder="- Select Date -"
+        onPress={() => void chooseDay()}
+      />
+    </>
+  );
+}

@@ -1,0 +1,102 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { AppText, brandColours, Button, colours, FieldFrame, Icon, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/server/projectData';
+import { chosenUnit } from '@/core/unit/chosen';
+import { ArrivalFields, type Arrival } from './ArrivalFields';
+import type { FavouriteVisitorRecord } from './records';
+import { registerVisit, type UnitParams } from './registration';
+import { typedVisitor, VisitorFields } from './VisitorFields';
+
+interface Params extends UnitParams {
+  item: FavouriteVisitorRecord;
+}
+
+/** Registers the visit of a favourite visitor. */
+export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Arrival> {
+  protected pageName: [string, string] = ['RegisterFromFavourite', 'RegisterFromFavourite'];
+  state: ScreenState & Arrival = { strRemarks: '' };
+
+  private minimumDate = new Date();
+
+  protected onFocus(): void {
+    void fetchProjectList({ screen: this, policy: policies.sessionData });
+  }
+
+  private clickRegisterVisitor = () =>
+    this.oneAtATime(async () => {
+      const { strRemarks, day } = this.state;
+      if (!day) return alertDialog('Alert', 'Please do not leave the date empty.');
+      // The server knows its own record again.
+      const visitors = [this.params.item];
+      await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors, expected_arrival_time: '' });
+    });
+
+  private reselect = (): void => this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit(), action: 'add' });
+
+  protected override onBack(): void {
+    this.open('VisitorManagementScreen', { refreshing: true });
+  }
+
+  render() {
+    const visitor = typedVisitor(this.params.item ?? {});
+    const { accent } = brandColours();
+    return (
+      <Page
+        title="Register From Favourite"
+        left="back"
+        onLeft={this.back}
+        headerMore={<PlaceBar />}
+        loading={this.state.bln_Loading}
+        scroll
+        footer={<Button title="Submit" onPress={this.clickRegisterVisitor} />}
+      >
+        <AppText colour={colours.inkSoft}>
+          Please complete all the compulsory fields and select “Submit” to confirm registration.
+        </AppText>
+        <AppText kind="heading" accessibilityRole="header">
+          Favourite Visitor Details
+        </AppText>
+        <FieldFrame label="Name" required>
+          <Touchable hasText onPress={this.reselect} style={styles.name}>
+            <AppText bold numberOfLines={1} style={styles.text}>
+              {visitor.strName}
+            </AppText>
+            <View style={styles.reselect}>
+              <Icon name="user" size={18} colour={accent} />
+              <AppText kind="label" colour={accent}>
+                Reselect
+              </AppText>
+            </View>
+          </Touchable>
+        </FieldFrame>
+        <VisitorFields visitor={visitor} />
+        <ArrivalFields
+          remarksLabel="Remarks"
+          arrival={this.state}
+          from={this.minimumDate}
+          onChange={(change) => this.setState((state) => ({ ...state, ...change }))}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  name: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    minHeight: 48,
+    paddingHorizontal: space.m,
+    borderWidth: 1,
+    borderColor: colours.line,
+    borderRadius: radius.m,
+    backgroundColor: colours.white,
+  },
+  text: { flex: 1 },
+  reselect: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+});

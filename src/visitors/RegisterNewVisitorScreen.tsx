@@ -1,0 +1,78 @@
+import React from 'react';
+import { AppText, Button, colours, Page, PlaceBar, SwitchRow } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/server/projectData';
+import { ArrivalFields, type Arrival } from './ArrivalFields';
+import { registerVisit, storedVisitors, type UnitParams } from './registration';
+import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
+
+interface State extends ScreenState, TypedVisitor, Arrival {
+  /** The visitor is kept among the favourites, too. */
+  bln_Favourite: boolean;
+}
+
+/** Registers the visit of somebody who is typed in. */
+export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
+  protected pageName: [string, string] = ['Register New Visitor', 'New Visitor'];
+  state: State = { ...typedVisitor({}), strRemarks: '', bln_Favourite: false };
+
+  private minimumDate = new Date();
+
+  protected onFocus(): void {
+    void fetchProjectList({ screen: this, policy: policies.sessionData });
+  }
+
+  private change = (change: Partial<State>): void => this.setState((state) => ({ ...state, ...change }));
+
+  private clickRegisterVisitor = () =>
+    this.oneAtATime(async () => {
+      const { strName, strPhone, strTransport, strPlateNo, strRemarks, bln_Favourite, day } = this.state;
+      if (!strName || !day) return;
+      const visitor = {
+        name: strName,
+        nric: '',
+        email: '',
+        phone: strPhone,
+        transport: strTransport,
+        plate_number: strPlateNo,
+        transport_remark: '',
+        is_favourite: Number(bln_Favourite),
+      };
+      const visitors = [...storedVisitors(this.params.unit_id ?? ''), visitor];
+      await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors });
+    });
+
+  protected override onBack(): void {
+    this.open('VisitorManagementScreen', { refreshing: true });
+  }
+
+  render() {
+    const { bln_Loading, bln_Favourite, ...entered } = this.state;
+    const { project_name, unit_name } = this.params;
+    return (
+      <Page
+        title="Register New Visitor"
+        left="back"
+        onLeft={this.back}
+        headerMore={<PlaceBar texts={[project_name, unit_name]} />}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Submit" disabled={!entered.strName || !entered.day} onPress={this.clickRegisterVisitor} />}
+      >
+        <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add visitor.</AppText>
+        <SwitchRow label="Add to favourite visitor?" on={bln_Favourite} onChange={(on) => this.change({ bln_Favourite: on })} />
+        <AppText kind="heading" accessibilityRole="header">
+          Visitor Details
+        </AppText>
+        <VisitorFields
+          visitor={entered}
+          onChange={({ strPlateNo = entered.strPlateNo, ...change }) =>
+            this.change({ ...change, strPlateNo: strPlateNo.toUpperCase() })
+          }
+        />
+        <ArrivalFields remarksLabel="Remark(s)" arrival={entered} from={this.minimumDate} onChange={this.change} />
+      </Page>
+    );
+  }
+}

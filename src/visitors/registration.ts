@@ -1,0 +1,60 @@
+import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { dayText } from '@/core/helpers/dates';
+import { asList, type Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import { readData, removeData } from '@/core/storage/store';
+import { getLanguage } from '@/strings/getLanguage';
+import { sending } from './calls';
+
+/** The road that both registrations share. */
+
+/** The unit for which a visit is registered. */
+export interface UnitParams {
+  refreshing: boolean;
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+}
+
+interface Visit extends Partial<UnitParams> {
+  remarks: string;
+  day: Date;
+  visitors: unknown[];
+  expected_arrival_time?: string;
+}
+
+const drafts = (unit: Id) => `ADD_NEW_VISITOR${unit}`;
+
+/** Visitors that an earlier version of the app has left for the unit's next visit. */
+export function storedVisitors(unit: Id): unknown[] {
+  try {
+    return asList(JSON.parse(readData(drafts(unit)) || '[]') as unknown[]);
+  } catch {
+    return [];
+  }
+}
+
+/** Asks, sends the visit and returns to the lists. After a failure the form stays as it is. */
+export async function registerVisit(screen: Screen, visit: Visit): Promise<void> {
+  if (!(await askYesNo({ message: 'Are you sure to register the visitor?' }))) return;
+  const { unit_id = '', project_id = '', remarks, day, visitors, expected_arrival_time } = visit;
+  const outcome = await screen.call({
+    ...sending,
+    path: Global.ADD_NEW_VISITOR,
+    fields: {
+      client_id: Global.CLIENT_ID,
+      project_id,
+      drawing_plan_id: unit_id,
+      remarks,
+      expected_arrival_date: dayText(day),
+      expected_arrival_time,
+      visitors,
+    },
+  });
+  if (!outcome.ok) return;
+  removeData(drafts(unit_id));
+  await tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
+  screen.open('VisitorManagementScreen', { refreshing: true });
+}
