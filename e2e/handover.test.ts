@@ -52,7 +52,7 @@ async function chooseTime(app: App, time: string): Promise<void> {
     .click();
   await app.shot('booking-date');
   await press(app, 'Next');
-  await press(app, time);
+  await page.getByRole('radio', { name: time }).click();
   await app.shot('booking-time');
   await press(app, 'Next');
   await expect(page.getByRole('button', { name: 'Confirm' })).toBeDisabled();

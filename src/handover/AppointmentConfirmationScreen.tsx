@@ -52,8 +52,9 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     this.setState({ attendee });
   };
 
-  private changeAttendee = (changes: Partial<Attendee>): void =>
-    this.setState(({ attendee }) => ({ attendee: attendee && { ...attendee, ...changes } }));
+  private changeAttendee = (chosen: number, changes: Partial<Attendee>): void => {
+    if (chosen === this.chosen) this.setState(({ attendee }) => ({ attendee: attendee && { ...attendee, ...changes } }));
+  };
 
   private submitAppointment = () =>
     this.oneAtATime(async () => {
@@ -91,6 +92,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
 
   render() {
     const { blnTick, attendee, bln_Loading } = this.state;
+    const { chosen } = this;
+    const select = () => void this.oneAtATime(this.selectRepresentative);
     const { appointment_type = '', start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
     return (
       <BookingPage
@@ -116,19 +119,16 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
           </View>
         </Card>
         <Card style={styles.form}>
-          <TickLine
-            ticked={!!attendee}
-            onToggle={() => (attendee ? this.setState({ attendee: undefined }) : void this.selectRepresentative())}
-          >
+          <TickLine ticked={!!attendee} onToggle={() => (attendee ? this.setState({ attendee: undefined }) : select())}>
             Representative Attending ?
           </TickLine>
           {attendee ? (
             <RepresentativeFields
-              key={this.chosen}
+              key={chosen}
               attendee={attendee}
               unit={unit_name}
-              onChange={this.changeAttendee}
-              onReselect={() => void this.selectRepresentative()}
+              onChange={(changes) => this.changeAttendee(chosen, changes)}
+              onReselect={select}
             />
           ) : null}
         </Card>

@@ -47,8 +47,13 @@ export class AppointmentScreen extends Screen<Params, State> {
 
   protected onMount(): void {
     if (Global.INTERNET && !this.params.unit_id) return this.tellError();
+    void this.init();
+  }
+
+  private async init(): Promise<void> {
     const endOverlay = this.showOverlay();
-    void this.load().then(endOverlay);
+    await this.load();
+    endOverlay();
   }
 
   private async load(): Promise<void> {
@@ -96,6 +101,8 @@ export class AppointmentScreen extends Screen<Params, State> {
 
   private processSelectDate = (strDateSelected: string): void => {
     const { slots, strAppointmentType } = this.state;
+    // Their request failed: whether the day has any isn't known.
+    if (!slots && Global.INTERNET) return void this.init();
     const aryTimeSlot = freeSlots(offerOf(slots, strAppointmentType).slots, strDateSelected);
     if (aryTimeSlot.length) return this.setState({ strDateSelected, aryTimeSlot });
     alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));

@@ -64,7 +64,8 @@ function Slot({ start_time, picked, onPress }: TimeSlot & { picked: boolean; onP
   return (
     <Touchable
       hasText
-      aria-selected={picked}
+      accessibilityRole="radio"
+      aria-checked={picked}
       onPress={onPress}
       style={[styles.slot, picked && { backgroundColor: accent, borderColor: accent }]}
     >

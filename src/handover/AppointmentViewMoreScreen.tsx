@@ -38,14 +38,13 @@ interface State extends ScreenState {
 export class AppointmentViewMoreScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'Listing'];
   state: State = {
-    arrayAppointmentFull: this.kept,
     apptFilterType: 'All',
     apptFilterTime: 'Upcoming',
     currentTab2: this.params.title ? 'Listing' : 'Calendar',
     bln_hide: false,
     refreshing: false,
   };
-  private started = false;
+  private shownUnit?: Id;
 
   private get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -57,22 +56,24 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
-    if (this.takeParam('refreshing')) {
-      this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
-      void this.requestDashboardInfo('show');
-    } else if (!this.started) {
-      // What the phone keeps shows at once, and nobody waits for what has changed since.
-      if (!this.state.arrayAppointmentFull) void this.requestDashboardInfo('show');
-      else if (Global.INTERNET) void this.requestDashboardInfo();
-    }
-    this.started = true;
+    const booked = this.takeParam('refreshing');
+    if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
+    else if (this.shownUnit === this.strUnitID) return;
+    this.shownUnit = this.strUnitID;
+    // What the phone keeps shows at once, and nobody waits for what has changed since.
+    const { kept } = this;
+    this.setState({ arrayAppointmentFull: kept });
+    if (!kept || booked) void this.requestDashboardInfo('show');
+    else if (Global.INTERNET) void this.requestDashboardInfo();
   }
 
   private requestDashboardInfo = async (overlay?: 'show'): Promise<void> => {
-    const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'silent' } });
+    const unit = this.strUnitID;
+    const outcome = await fetchData('dashboard', unit, { screen: this, overlay, rules: { refusal: 'silent' } });
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
-    if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    this.setState(({ arrayAppointmentFull = 'failed' }) => ({ arrayAppointmentFull: appointments ?? arrayAppointmentFull }));
+    if (appointments && sameId(unit, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
+    if (unit === this.shownUnit)
+      this.setState(({ arrayAppointmentFull = 'failed' }) => ({ arrayAppointmentFull: appointments ?? arrayAppointmentFull }));
   };
 
   private _onRefresh = async (): Promise<void> => {

@@ -4,6 +4,7 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, colours, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
 import type { EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
@@ -58,7 +59,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       if (!outcome.ok) return;
       this.setState({ blnReject: false });
       await tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
-      this.open('InboxScreen');
+      openInbox();
     });
 
   // --- Accepting ---
@@ -90,7 +91,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     if (!outcome.ok) return;
     this.setState({ blnAccept: false });
     await tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
-    this.open('InboxScreen');
+    openInbox();
   }
 
   /** A tap beside the field doesn't take a signature away. */
@@ -178,6 +179,12 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       </Page>
     );
   }
+}
+
+/** The home under it no longer counts the request that was answered. */
+function openInbox(): void {
+  openRoute('HomeScreen', { refreshing: true });
+  openRoute('InboxScreen');
 }
 
 const styles = StyleSheet.create({

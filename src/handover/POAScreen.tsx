@@ -120,7 +120,7 @@ export class POAScreen extends Screen<Params, State> {
     if (!outcome.ok) return;
     const message = `You have successfully submitted ${issues.length} issue(s) under this pending owner acceptance sign off.`;
     await tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    this.goBack();
+    this.open('HomeScreen', { refreshing: true });
   }
 
   protected override async onBack(): Promise<void> {

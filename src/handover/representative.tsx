@@ -102,30 +102,24 @@ interface Props {
 
 export function RepresentativeFields({ attendee, unit, onChange, onReselect }: Props) {
   const known = !!attendee.strRepresentativeID;
-  const picture = (label: string, uri: string, change: (uri: string) => void, take?: () => Promise<FilePart | undefined>) => (
-    <View style={styles.half}>
-      <PhotoSlots
-        most={1}
-        photos={uri ? [uri] : []}
-        label={`Attach ${label}`}
-        menu={{ title: label, view: 'View', remove: 'Delete' }}
-        locked={known}
-        take={take}
-        onAdd={(photo) => change(photo.uri)}
-        onRemove={() => change('')}
-      />
-    </View>
-  );
   return (
     <>
       <View style={styles.pictures}>
-        {picture(
-          'NRIC / Passport',
-          attendee.strICPassportImage,
-          (strICPassportImage) => onChange({ strICPassportImage }),
-          () => takeIdentityPhoto(unit),
-        )}
-        {picture('Authorization Letter', attendee.strLetterImage, (strLetterImage) => onChange({ strLetterImage }))}
+        <AttendeePicture
+          label="Attach NRIC / Passport"
+          name="NRIC / Passport"
+          uri={attendee.strICPassportImage}
+          locked={known}
+          take={() => takeIdentityPhoto(unit)}
+          onChange={(strICPassportImage) => onChange({ strICPassportImage })}
+        />
+        <AttendeePicture
+          label="Attach Authorization Letter"
+          name="Authorization Letter"
+          uri={attendee.strLetterImage}
+          locked={known}
+          onChange={(strLetterImage) => onChange({ strLetterImage })}
+        />
       </View>
       <View>
         <Button kind="plain" title="Reselect" style={styles.reselect} onPress={onReselect} />
@@ -165,6 +159,28 @@ export function RepresentativeFields({ attendee, unit, onChange, onReselect }: P
         onChangeText={(strContact) => onChange({ strContact })}
       />
     </>
+  );
+}
+
+interface PictureProps extends Pick<React.ComponentProps<typeof PhotoSlots>, 'label' | 'locked' | 'take'> {
+  /** What the picture shows. */
+  name: string;
+  uri: string;
+  onChange: (uri: string) => void;
+}
+
+function AttendeePicture({ name, uri, onChange, ...slot }: PictureProps) {
+  return (
+    <View style={styles.half}>
+      <PhotoSlots
+        most={1}
+        photos={uri ? [uri] : []}
+        menu={{ title: name, view: 'View', remove: 'Delete' }}
+        onAdd={(photo) => onChange(photo.uri)}
+        onRemove={() => onChange('')}
+        {...slot}
+      />
+    </View>
   );
 }
 

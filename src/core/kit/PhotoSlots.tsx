@@ -41,8 +41,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
   private add = async () => {
     this.setState({ busy: true });
     const photo = await (this.props.take ?? takePhoto)();
-    if (this.gone) return;
-    this.setState({ busy: false });
+    if (!this.gone) this.setState({ busy: false });
+    // It belongs to the form, even if another part of that shows by now.
     if (photo) this.props.onAdd(photo);
   };
 
