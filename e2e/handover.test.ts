@@ -36,6 +36,7 @@ async function addPicture(app: App, box: string, source?: string): Promise<void>
 /** Goes through the steps of a booking up to its confirmation. */
 async function chooseTime(app: App, time: string): Promise<void> {
   const { page } = app;
+  await page.getByText('one hour').scrollIntoViewIfNeeded();
   await press(app, 'Agree and Next');
   await page
     .getByRole('button', { name: /, Unavailable$/ })
@@ -64,11 +65,14 @@ for (const brand of brands) {
     test.use({ brand });
 
     test('the handover is booked with a new representative, found in the list and cancelled', async ({ app, page, server }) => {
+      await page.setViewportSize({ width: 360, height: 640 });
       const unit = await startInUnit(app, 'A-15-08');
       await app.open('AppointmentViewMoreScreen', { unit_id: unit.id, title: 'Listing' });
       await expect(page.getByText('There is no appointment added at this moment.')).toBeVisible();
       await press(app, 'Make Appointment');
       await app.answer('YES');
+      // On a small phone the terms have an end to look for.
+      await expect(page.getByRole('button', { name: 'Agree and Next' })).toBeDisabled();
       await app.shot('booking-terms');
       await chooseTime(app, '11:00');
 

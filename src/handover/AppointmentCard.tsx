@@ -17,7 +17,7 @@ export function AppointmentCard({ appointment, title, subtitle, onPress }: Props
     <Touchable hasText onPress={onPress}>
       <Card>
         <View style={styles.head}>
-          <AppText kind="heading">{appointment.start_time}</AppText>
+          <AppText bold>{appointment.start_time}</AppText>
           <StatusPill {...badgeOf(appointment)} />
         </View>
         <AppText>{title}</AppText>
@@ -32,5 +32,5 @@ export function AppointmentCard({ appointment, title, subtitle, onPress }: Props
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: space.s },
 });

@@ -143,7 +143,7 @@ export class AppointmentScreen extends Screen<Params, State> {
         loading={bln_Loading}
         footer={<Button title="Next" onPress={this.clickNext} />}
       >
-        <Card>
+        <Card style={styles.month}>
           <MonthCalendar
             from={this.strDateCurrent}
             chosen={strDateSelected}
@@ -172,6 +172,7 @@ export function appointmentTypeOf({ handover_status, clearance_letter }: UnitInf
 }
 
 const styles = StyleSheet.create({
+  month: { padding: space.s },
   legend: { flexDirection: 'row', justifyContent: 'center', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
   entry: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   dot: { width: 12, height: 12, borderRadius: radius.round },

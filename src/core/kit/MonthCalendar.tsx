@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1 },
   day: { minWidth: 0, height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },
   past: { opacity: 0.35 },
-  disc: { width: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
+  disc: { width: '92%', maxWidth: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   dots: { position: 'absolute', bottom: 5, flexDirection: 'row', gap: 3 },
   dot: { width: 5, height: 5, borderRadius: 3 },
   bar: { width: 16, height: 3, borderRadius: 2 },
