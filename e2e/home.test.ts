@@ -151,6 +151,39 @@ for (const brand of brands) {
       await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
     });
 
+    test('the property’s facts and documents, with and without a connection', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('MyPropertyScreen');
+      await app.shot('property-list');
+      await page.getByRole('button', { name: 'A-12-05' }).click();
+      await expect(page.getByText('Nur Aisyah binti Rahman')).toBeVisible({ visible: !lumo });
+      await app.shot('property-details');
+      await page.getByRole('tab', { name: lumo ? 'Owner Details' : 'Document' }).click();
+      await app.shot('property-second-tab');
+      if (lumo) await expect(page.getByText('Faizal bin Osman')).toBeVisible();
+      else {
+        await page.getByRole('button', { name: 'General' }).click();
+        await expect(page.getByRole('button', { name: 'House Rules' })).toBeHidden();
+        await page.getByRole('button', { name: 'Warranty Card' }).click();
+        await app.sees('PDF_Reader');
+        await page.getByRole('button', { name: 'Back' }).click();
+      }
+      await app.cutConnection();
+      await page.getByRole('button', { name: 'Back' }).click();
+      await page.getByRole('button', { name: 'A-12-05' }).click();
+      await expect(page.getByText(lumo ? 'Type A' : 'Unit Owner Info').first()).toBeVisible();
+      // A unit that was never looked at has nothing to show.
+      await page.getByRole('button', { name: 'Back' }).click();
+      await page.getByRole('button', { name: 'B-3-02' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
+      await app.answer('OK');
+
+      await app.cutConnection(false);
+      await app.open('GeneralInfoScreen', { unit_id: 1001, unit_name: 'A-12-05' });
+      await expect(page.getByRole('heading', { name: 'Owner Details' })).toBeVisible();
+      await app.shot('unit-information');
+    });
+
     test('a tapped push message selects its unit once', async ({ app, page }) => {
       await app.startAtHome();
       await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');

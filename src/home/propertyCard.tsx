@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, colours, Heading, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import type { Home } from './state';
@@ -18,9 +18,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
   return (
     <View style={styles.card}>
       <View style={styles.heading}>
-        <AppText kind="heading" accessibilityRole="header">
-          My Property
-        </AppText>
+        <Heading>My Property</Heading>
         <SecurityAlert home={home} />
       </View>
       {isComing ? <UnitToCome /> : Global.PROJECT_ID ? <UnitLine home={home} /> : <NoUnit home={home} onRetry={onRetry} />}

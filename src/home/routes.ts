@@ -1,11 +1,14 @@
 import { Placeholder } from '@/core/Placeholder';
 import { HomeScreen } from './HomeScreen';
+import { GeneralInfoScreen } from './property/GeneralInfoScreen';
+import { MyPropertyDetailsScreen } from './property/MyPropertyDetailsScreen';
+import { MyPropertyScreen } from './property/MyPropertyScreen';
 
 export const routes = {
   HomeScreen: () => HomeScreen,
-  MyPropertyScreen: () => Placeholder,
-  MyPropertyDetailsScreen: () => Placeholder,
+  MyPropertyScreen: () => MyPropertyScreen,
+  MyPropertyDetailsScreen: () => MyPropertyDetailsScreen,
   DashboardScreen: () => Placeholder,
-  GeneralInfoScreen: () => Placeholder,
+  GeneralInfoScreen: () => GeneralInfoScreen,
   NotificationScreen: () => Placeholder,
 };
