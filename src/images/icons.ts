@@ -49,7 +49,6 @@ import Link from 'lucide-react-native/icons/link';
 import ListFilter from 'lucide-react-native/icons/list-filter';
 import LogOut from 'lucide-react-native/icons/log-out';
 import Mail from 'lucide-react-native/icons/mail';
-import Maximize2 from 'lucide-react-native/icons/maximize-2';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import MapPinPlus from 'lucide-react-native/icons/map-pin-plus';
 import Maximize2 from 'lucide-react-native/icons/maximize-2';
@@ -148,7 +147,6 @@ export const icons = {
   facility: Dumbbell,
   announcement: Megaphone,
   document: FileText,
-  enlarge: Maximize2,
   intercom: PhoneCall,
   alarm: Siren,
   medicalCall: HeartPulse,

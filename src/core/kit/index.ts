@@ -15,7 +15,6 @@ export { FilterButton } from './FilterButton';
 export { FilterSheet } from './FilterSheet';
 export { Header, type HeaderProps } from './Header';
 export { Heading } from './Heading';
-export { HtmlText } from './HtmlText';
 export { HtmlText, plainText } from './HtmlText';
 export { Icon, isIconName, type IconName } from './Icon';
 export { IconButton } from './IconButton';
