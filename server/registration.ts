@@ -50,7 +50,7 @@ function addUser({ world, fields, brand }: Call, user: Pick<User, 'name' | 'emai
 
 /** From now on the units are the user's, who is no longer a purchaser without an account. */
 function handUnits(world: World, purchaser: Purchaser, { username }: User) {
-  purchaser.units.forEach((id) => world.unit(id).owners.push(username));
+  for (const unit of purchaser.units.map((id) => world.unit(id))) unit.owners = [...unit.owners, username];
   world.purchasers.splice(world.purchasers.indexOf(purchaser), 1);
 }
 

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { samplePeople } from './data/people';
+import { samplePeople, samplePurchasers } from './data/people';
 import { endpoints } from './endpoints';
 import { startStandIn, type Brand } from './frame';
 
@@ -20,6 +20,8 @@ async function start() {
   }
   console.log('\nSign in with one of these usernames; the one-time codes are printed here:');
   for (const { username, purpose } of samplePeople('tenvara')) console.log(`  ${username.padEnd(10)}${purpose}`);
+  const numbers = samplePurchasers('tenvara').map(({ ic_passport }) => ic_passport);
+  console.log(`Sign up, or claim a purchase, with one of these identity numbers: ${numbers.join(', ')}`);
 }
 
 void start();

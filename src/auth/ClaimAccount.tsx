@@ -62,13 +62,12 @@ export class ClaimAccount extends Screen<object, State> {
   }
 
   protected async onBack() {
-    if (!(await askYesNo({ message: 'Cancel account sign up?' }))) return;
-    Global.CURRENT_PAGE = 'LOGIN';
-    this.goBack();
+    if (await askYesNo({ message: 'Cancel account sign up?' })) this.goBack();
   }
 
   private clickNext = () =>
     this.oneAtATime(async () => {
+      if (!this.state.strID) return;
       Keyboard.dismiss();
       const outcome = await this.call<{ user?: ClaimContactRecord }>({
         path: Global.PUBLIC_VALIDATE_IC,
@@ -104,7 +103,7 @@ export class ClaimAccount extends Screen<object, State> {
     alertDialog('Alert', newCodeText('email address.'));
   };
 
-  private checkCode = () =>
+  private clickCheckOTPCode = () =>
     this.oneAtATime(async () => {
       if (this.state.strOTPCode.length < codeLength) return;
       Keyboard.dismiss();
@@ -178,7 +177,13 @@ export class ClaimAccount extends Screen<object, State> {
     switch (SIGNUP_STEP) {
       case 'KEYIN_ID':
         return {
-          body: <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} />,
+          body: (
+            <IdentityNumberStep
+              value={strID}
+              onChange={(text) => this.setState({ strID: text })}
+              onSubmit={() => void this.clickNext()}
+            />
+          ),
           buttons: <Button title="Next" disabled={!strID} onPress={this.clickNext} />,
         };
       case 'OTP_VERIFICATION':
@@ -192,7 +197,7 @@ export class ClaimAccount extends Screen<object, State> {
               length={codeLength}
               code={strOTPCode}
               onChange={(code) => this.setState({ strOTPCode: code })}
-              onSubmit={() => void this.checkCode()}
+              onSubmit={() => void this.clickCheckOTPCode()}
               keyboard="number-pad"
               field={this.codeField}
             />
@@ -200,7 +205,7 @@ export class ClaimAccount extends Screen<object, State> {
           buttons: (
             <ButtonRow>
               {back}
-              <Button title="Next" disabled={strOTPCode.length < codeLength} onPress={this.checkCode} />
+              <Button title="Next" disabled={strOTPCode.length < codeLength} onPress={this.clickCheckOTPCode} />
             </ButtonRow>
           ),
         };

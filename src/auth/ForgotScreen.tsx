@@ -21,11 +21,6 @@ export class ForgotScreen extends Screen<object, State> {
     Global.CURRENT_PAGE = 'FORGOT';
   }
 
-  protected onBack() {
-    Global.CURRENT_PAGE = 'LOGIN';
-    this.goBack();
-  }
-
   private resetClick = () =>
     this.oneAtATime(async () => {
       const { strEmail } = this.state;

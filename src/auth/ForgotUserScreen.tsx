@@ -1,7 +1,6 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
 import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
-import { Global } from '@/core/Global';
 import { isValidEmail } from '@/core/helpers/text';
 import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -31,12 +30,7 @@ export class ForgotUserScreen extends Screen<object, State> {
   state: State = { STEP_FORGOT: 'KEYIN_ID', strID: '', strType: '1', strEmailContact: '', strCountryCode: '+60' };
 
   protected async onBack() {
-    if (await askYesNo({ message: 'Cancel forgot username?' })) this.toLogin();
-  }
-
-  private toLogin() {
-    Global.CURRENT_PAGE = 'LOGIN';
-    this.goBack();
+    if (await askYesNo({ message: 'Cancel forgot username?' })) this.goBack();
   }
 
   private clickNext = () =>
@@ -70,7 +64,7 @@ export class ForgotUserScreen extends Screen<object, State> {
     }
     if (!sent) return;
     await tell(getLanguage('ALERT'), sent);
-    this.toLogin();
+    this.goBack();
   }
 
   private chooseType = async () => {
@@ -87,6 +81,7 @@ export class ForgotUserScreen extends Screen<object, State> {
         onChange={(strID) => this.setState({ strID })}
         text="Please enter required details to retrieve username."
         placeholder="Ex. 9001011456"
+        onSubmit={() => void this.clickNext()}
       />
     );
   }

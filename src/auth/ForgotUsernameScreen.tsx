@@ -53,6 +53,8 @@ export class ForgotUsernameScreen extends Screen<object, State> {
       }
     });
 
+  private toggleSwitch = () => this.setState(({ blnPurchaser }) => ({ blnPurchaser: !blnPurchaser }));
+
   render() {
     const { strID, strEmail, blnPurchaser, bln_Loading } = this.state;
     const lumo = isLumo();
@@ -66,9 +68,14 @@ export class ForgotUsernameScreen extends Screen<object, State> {
         loadingMessage="Loading"
         footer={<Button title="Retrieve" onPress={this.clickNext} disabled={lumo && !this.entry} />}
       >
-        {lumo ? <HomeownerSwitch on={blnPurchaser} onToggle={() => this.setState({ blnPurchaser: !blnPurchaser })} /> : null}
+        {lumo ? <HomeownerSwitch on={blnPurchaser} onToggle={this.toggleSwitch} /> : null}
         {this.byNumber ? (
-          <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} multiline={!lumo} />
+          <IdentityNumberStep
+            value={strID}
+            onChange={(text) => this.setState({ strID: text })}
+            onSubmit={() => void this.clickNext()}
+            multiline={!lumo}
+          />
         ) : (
           <>
             <StepHeading title="Enter your email address" text="Please enter email to retrieve username." />

@@ -6,6 +6,8 @@ import { StepHeading } from './StepHeading';
 interface Props {
   value: string;
   onChange: (value: string) => void;
+  /** Enter was pressed. */
+  onSubmit: () => void;
   text?: string;
   placeholder?: string;
   multiline?: boolean;
@@ -15,6 +17,7 @@ interface Props {
 export function IdentityNumberStep({
   value,
   onChange,
+  onSubmit,
   text = 'Please enter required details to continue.',
   placeholder = 'e.g. 900101145678',
   multiline,
@@ -27,6 +30,8 @@ export function IdentityNumberStep({
         value={value}
         onChangeText={onChange}
         multiline={multiline}
+        returnKeyType="go"
+        onSubmitEditing={onSubmit}
         autoCapitalize="characters"
         autoCorrect={false}
         style={multiline && styles.low}

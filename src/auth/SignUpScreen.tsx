@@ -14,7 +14,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { chooseDestination, type Destination, type FoundAccount } from './destinations';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
-import { isLocalPhone, isUsername, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
+import { isLocalPhone, checkAllValidations, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
 import { ContactDetails, NoRecord, PublicForm, UsernameStep } from './signUpSteps';
 
 type Step = 'KEYIN_ID' | 'OTP_VERIFICATION' | 'KEYIN_USERNAME' | 'NO_RECORD' | 'SUBMIT_CONTACT_DETAILS';
@@ -64,17 +64,12 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   protected async onBack() {
-    if (await askYesNo({ message: 'Cancel account sign up?' })) this.toLogin();
+    if (await askYesNo({ message: 'Cancel account sign up?' })) this.goBack();
   }
 
   private cancelSession = async () => {
-    if (await askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.toLogin();
+    if (await askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.goBack();
   };
-
-  private toLogin() {
-    Global.CURRENT_PAGE = 'LOGIN';
-    this.goBack();
-  }
 
   /** A request that the user waits for, without a session. */
   private request<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
@@ -112,7 +107,7 @@ export class SignUpScreen extends Screen<object, State> {
     if (chosen) await this.sendCode(chosen.channel);
   };
 
-  private checkCode = () =>
+  private requestValidationOTP = () =>
     this.oneAtATime(async () => {
       if (this.state.strOTPCode.length < codeLength) return;
       const outcome = await this.request({ ...this.road.checkCode(this.state), rules: { offline: 'send' } });
@@ -121,10 +116,10 @@ export class SignUpScreen extends Screen<object, State> {
       this.codeField.current?.focus();
     });
 
-  private register = () =>
+  private requestRegisterAccount = () =>
     this.oneAtATime(async () => {
       const username = this.state.strUsername.trim();
-      if (!isUsername(username)) return;
+      if (!checkAllValidations(username)) return;
       Keyboard.dismiss();
       const question = `Confirm registration using ${username} as your username?`;
       if (isLumo() && !(await askYesNo({ title: 'Confirmation', message: question, no: 'No', yes: 'Yes', mark: 'question' })))
@@ -148,9 +143,10 @@ export class SignUpScreen extends Screen<object, State> {
       const outcome = await this.request({ path: Global.CONTACT_USER, fields });
       if (!outcome.ok) return;
       await tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
-      Global.CURRENT_PAGE = 'LOGIN';
       this.open('LoginScreen');
     });
+
+  private toggleSwitch = () => this.setState(({ blnPurchaser }) => ({ blnPurchaser: !blnPurchaser }));
 
   private change = (typed: Partial<SignUpForm>) => this.setState(typed as SignUpForm);
 
@@ -160,13 +156,11 @@ export class SignUpScreen extends Screen<object, State> {
     return {
       body: (
         <>
-          {isLumo() ? (
-            <HomeownerSwitch on={blnPurchaser} onToggle={() => this.setState({ blnPurchaser: !blnPurchaser })} />
-          ) : null}
+          {isLumo() ? <HomeownerSwitch on={blnPurchaser} onToggle={this.toggleSwitch} /> : null}
           {this.isPublic ? (
             <PublicForm form={this.state} onChange={this.change} />
           ) : (
-            <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} />
+            <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} onSubmit={this.clickNext} />
           )}
         </>
       ),
@@ -186,7 +180,7 @@ export class SignUpScreen extends Screen<object, State> {
           length={codeLength}
           code={strOTPCode}
           onChange={(code) => this.setState({ strOTPCode: code })}
-          onSubmit={() => void this.checkCode()}
+          onSubmit={() => void this.requestValidationOTP()}
           keyboard={this.road.keyboard}
           field={this.codeField}
         />
@@ -194,7 +188,7 @@ export class SignUpScreen extends Screen<object, State> {
       buttons: (
         <ButtonRow>
           <Button kind="secondary" title="Back" onPress={() => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' })} />
-          <Button title="Next" disabled={strOTPCode.length < codeLength} onPress={this.checkCode} />
+          <Button title="Next" disabled={strOTPCode.length < codeLength} onPress={this.requestValidationOTP} />
         </ButtonRow>
       ),
     };
@@ -209,11 +203,15 @@ export class SignUpScreen extends Screen<object, State> {
         return this.codeStep();
       case 'KEYIN_USERNAME':
         return {
-          body: <UsernameStep form={this.state} onChange={this.change} onSubmit={() => void this.register()} />,
+          body: <UsernameStep form={this.state} onChange={this.change} onSubmit={() => void this.requestRegisterAccount()} />,
           buttons: (
             <ButtonRow>
               <Button kind="secondary" title="Back" onPress={() => this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION' })} />
-              <Button title="Confirm" disabled={!isUsername(this.state.strUsername)} onPress={this.register} />
+              <Button
+                title="Confirm"
+                disabled={!checkAllValidations(this.state.strUsername)}
+                onPress={this.requestRegisterAccount}
+              />
             </ButtonRow>
           ),
         };

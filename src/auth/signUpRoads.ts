@@ -130,4 +130,4 @@ export function usernameRules(typed: string): { label: string; met: boolean }[] 
   ];
 }
 
-export const isUsername = (typed: string): boolean => usernameRules(typed).every(({ met }) => met);
+export const checkAllValidations = (typed: string): boolean => usernameRules(typed).every(({ met }) => met);
