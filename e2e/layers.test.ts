@@ -100,3 +100,19 @@ for (const brand of brands) {
     });
   });
 }
+
+test('a code is as good as a fingerprint, and lets nobody see the session before', async ({ app, page, server }) => {
+  await app.startAtHome('owner');
+  await app.prepareStore({ BIO: 'YES' });
+  await app.start();
+  await app.answer('Cancel');
+  await page.getByPlaceholder('Username').fill('resident');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect.poll(() => server.world.codes.get('resident')).toBeTruthy();
+  await page.getByLabel('One-time code').fill(server.world.codes.get('resident')!);
+  // A dead line: what shows now is what the phone keeps.
+  server.faults.push({ path: '/owner/eusers/listProject', kind: 'code', code: 502, message: 'Bad gateway', times: 9 });
+  await page.getByRole('button', { name: 'Log In' }).click();
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeInViewport();
+  expect(await app.phone(({ phone }) => [phone.store.readData('PROJECT_LIST'), phone.Global.UNIT_ID])).toEqual(['', '']);
+});

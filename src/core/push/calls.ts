@@ -8,6 +8,7 @@ import { Global } from '../Global';
 import { goBack, isOpen, openRoute, routeInFront } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { getDeviceInfo } from '../server/request';
+import { restoreSession } from '../session/session';
 import { storeData, storeData_Encrypt } from '../storage/store';
 
 /** The intercom call that rings or is answered: its state in `Global`, and the phone's call screen. */
@@ -82,8 +83,11 @@ export function noteCalls(): void {
 function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall): void {
   if (call.protocol === 'intercom')
     storeData('VOIP', `VOIP Splash ${JSON.stringify({ uuid, protocol: call.protocol })} ${now('YYYY-MM-DD HH:mm:ss')}`);
-  fillCall({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
   if (uuid) completeVoipCall(uuid);
+  if (Global.TOKEN || restoreSession())
+    fillCall({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
+  // iOS has shown it already: the server may never have heard of the logout.
+  else if (uuid) endCall(uuid);
 }
 
 /** Opens answered calls from now on, and one that was answered before and goes on. */

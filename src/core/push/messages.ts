@@ -81,7 +81,8 @@ async function handle({ data, title, body }: PushMessage, moment: Moment): Promi
 
 /** Fetches what the message is about and leads home; when the user tapped the message, to its unit. */
 async function processNotification(payload: PushPayload, tapped: boolean): Promise<void> {
-  if (readData('APP_MODE', true) === 'MaintenanceMode') return maintenanceMode();
+  // Without a connection nobody can tell when it is over, and the app works offline.
+  if (readData('APP_MODE', true) === 'MaintenanceMode' && (await readReachability())) return maintenanceMode();
   if (payload.protocol === 'LOCAL_NOTIFICATION') {
     openedReminder();
     return road.toHomePage();

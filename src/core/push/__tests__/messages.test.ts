@@ -88,6 +88,9 @@ test('a call for a user who has signed out does not ring, also after a new start
   const late = { ...call, uuid: 'u2' };
   await deliver(late, 'background');
   expect(showIncomingCall).not.toHaveBeenCalled();
+  jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u3', session_id: 's3' });
+  expect(endCall).toHaveBeenCalledWith('u3');
+  expect(Global.SESSION_ID).toBe('');
   storeRecord('PROFILE', { token: 'token' });
   await deliver(late, 'background');
   expect(showIncomingCall).toHaveBeenCalledWith('u2', 'Guard');
