@@ -39,7 +39,14 @@ type Send = (handle: Component, event: string, details: object) => void;
 
 export const size = { width: 390, height: 844 };
 
-const isShown = ({ props }: View) => props.display !== 'none' && props.activityState !== 0;
+/** The animation that shows the side menu isn't played: its component tells whether it is open. */
+function liesInOpenMenu(component: Component | null): boolean {
+  while (component && !component.memoizedProps?.renderDrawerContent) component = component.return;
+  return component?.memoizedProps?.open === true;
+}
+
+const isShown = ({ props, handle }: View) =>
+  props.activityState !== 0 && (props.display !== 'none' || liesInOpenMenu(handle));
 const isEnabled = ({ props }: View) => !(props.accessibilityState as { disabled?: boolean } | undefined)?.disabled;
 
 export const textOf = ({ props: { text }, children }: View): string =>

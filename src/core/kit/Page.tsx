@@ -1,5 +1,5 @@
 import React from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { getLanguage } from '@/strings/getLanguage';
@@ -62,7 +62,8 @@ export function Page({
   return (
     <View style={styles.page} testID={`page ${usual.title ?? ''}`}>
       {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
-      <KeyboardAvoidingView style={styles.fill} behavior={Platform.OS === 'ios' ? 'padding' : undefined}>
+      {/* Neither system makes the window smaller for its keyboard: iOS never did, Android draws edge to edge. */}
+      <KeyboardAvoidingView style={styles.fill} behavior="padding">
         {scroll ? (
           <ScrollView
             ref={scrollRef}
