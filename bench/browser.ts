@@ -7,11 +7,16 @@ import { startStandIn, type StandIn } from '../server/frame';
 
 const root = join(__dirname, '..');
 
-/** Exports a project's page, and serves it with the stand-in server. */
+/** Pages that are there already: `test:all` names the app's own in APP_PAGE. */
+const exported = new Set(process.env.APP_PAGE && [join(root, process.env.APP_PAGE)]);
+
+/** Exports a project's page, once for all benchmarks, and serves it with the stand-in server. */
 export function servePage(project: string, folder: string): Promise<StandIn> {
-  const page = join(root, folder);
+  const page = join(root, (project === '.' && process.env.APP_PAGE) || folder);
   const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
-  execSync(`npx expo export --platform web --output-dir "${page}"`, { cwd: join(root, project), env, stdio: 'ignore' });
+  if (!exported.has(page))
+    execSync(`npx expo export --platform web --output-dir "${page}"`, { cwd: join(root, project), env, stdio: 'ignore' });
+  exported.add(page);
   return startStandIn({ brand: 'tenvara', endpoints, page });
 }
 

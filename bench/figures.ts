@@ -11,17 +11,20 @@ export interface Figure {
   unit?: string;
 }
 
+/** How often something is measured. `test:all` only tries whether each benchmark still runs: then once. */
+export const rounds = (usual: number): number => (process.env.BENCH_ONCE ? 1 : usual);
+
 export const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 /** Measures two things by turns, so that what else the machine does hits both, and gives their medians. */
 export async function byTurns(
-  rounds: number,
+  usualRounds: number,
   ours: () => number | Promise<number>,
   other: () => number | Promise<number>,
 ): Promise<[number, number]> {
   const times: [number[], number[]] = [[], []];
   // The first round warms up.
-  for (let round = 0; round <= rounds; round++) {
+  for (let round = 0; round <= rounds(usualRounds); round++) {
     const pair = [await ours(), await other()] as const;
     if (round) pair.forEach((time, index) => times[index]?.push(time));
   }

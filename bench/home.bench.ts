@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { App } from '../e2e/app';
 import type { StandIn } from '../server/frame';
 import { firstScreen, newPage, openBrowser, servePage, timeToSee } from './browser';
-import { byTurns, median, type Figure } from './figures';
+import { byTurns, median, rounds, type Figure } from './figures';
 
 const frame = 1000 / 60;
 
@@ -62,7 +62,7 @@ export async function measure(): Promise<Figure[]> {
   const timesOfPhone = await timesOfStart(phone, server, empty);
   const page = await openHome(browser, server);
   const picks: number[] = [];
-  for (let turn = 0; turn < 10; turn++) picks.push(await timeOfPick(page, turn % 2 ? 'A-30-01' : 'No. 14'));
+  for (let turn = 0; turn < rounds(10); turn++) picks.push(await timeOfPick(page, turn % 2 ? 'A-30-01' : 'No. 14'));
   const pick = median(picks);
   await Promise.all([browser, phone, server, empty].map((each) => each.close()));
   const figure = { meaning: 'times an empty page', aim: 'at most 1.5' };

@@ -1,8 +1,8 @@
 import { App } from '../e2e/app';
 import { newPage, openBrowser, servePage } from './browser';
-import { median, type Figure } from './figures';
+import { median, rounds, type Figure } from './figures';
 
-const rows = 40;
+const rows = rounds(40);
 const pause = 500;
 const photos = ['1.jpg', '2.jpg', '3.jpg'];
 

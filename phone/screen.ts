@@ -45,8 +45,7 @@ function liesInOpenMenu(component: Component | null): boolean {
   return component?.memoizedProps?.open === true;
 }
 
-const isShown = ({ props, handle }: View) =>
-  props.activityState !== 0 && (props.display !== 'none' || liesInOpenMenu(handle));
+const isShown = ({ props, handle }: View) => props.activityState !== 0 && (props.display !== 'none' || liesInOpenMenu(handle));
 const isEnabled = ({ props }: View) => !(props.accessibilityState as { disabled?: boolean } | undefined)?.disabled;
 
 export const textOf = ({ props: { text }, children }: View): string =>

@@ -132,9 +132,12 @@ interface PlaywrightReport {
 
 async function testAll(): Promise<void> {
   const browser = await getBrowser();
+  // Each once, on the page that is there, so that none breaks unseen. Their times mean nothing here.
+  const benchmarks = { name: 'benchmarks, once', command: 'npm run bench', env: { APP_PAGE: page, BENCH_ONCE: '1' } };
   await Promise.all([
     inTurn([
       { name: 'web bundle', command: 'npm run build:web', env: { APP_PAGE: page } },
+      ...(browser ? [benchmarks] : []),
       { name: 'Android and iOS bundles', command: 'npm run build:phone', env: { APP_BUNDLES: bundles } },
       {
         name: 'phone tests',
