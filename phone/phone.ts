@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Script } from 'node:vm';
@@ -44,7 +44,10 @@ export class Phone {
     readonly server: StandIn,
     readonly SQL: SqlJsStatic,
     private script: Script,
-  ) {}
+  ) {
+    // Phones give every app these two folders.
+    for (const name of ['documents', 'cache']) mkdirSync(join(this.folder, name));
+  }
 
   /** Stores a session of a sample user, so that the app starts signed in. */
   signIn(username = 'owner'): User {

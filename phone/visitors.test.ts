@@ -1,0 +1,14 @@
+import { existsSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { expect, test } from './app';
+
+test("a visitor's pass goes to the share sheet as a picture, with the way to the project", async ({ phone, system }) => {
+  await phone.startAtHome();
+  await phone.press('Manage Visitor', /^Amirul Hakim/, 'View Pass', 'Share');
+  const [options] = (await phone.called('RNShare.open')) as [{ url?: string; urls?: string[]; message: string }];
+  const picture = fileURLToPath(options.url ?? options.urls?.[0] ?? '');
+  expect(existsSync(picture)).toBe(true);
+  expect(picture).toMatch(/Amirul Hakim's Visitor Pass QR Code\.png$/);
+  const map = { android: 'http://maps.google.com/maps?daddr=', ios: 'http://maps.apple.com/?daddr=' }[system];
+  expect(options.message).toContain(map);
+});
