@@ -1,5 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, IconButton, Page, Picture, QrCard, radius, space, Tiles } from '@/core/kit';
@@ -116,53 +117,55 @@ export class VisitorPassScreen extends Screen<Params, State> {
     const { bar, accent, accentSoft } = brandColours();
     return (
       <Page title="Visitor Pass" bare style={styles.ground} layers={this.showShareQRCode()}>
-        <ScrollView contentContainerStyle={styles.content}>
-          <View ref={this.card} collapsable={false} style={styles.card}>
-            {isLumo() ? (
-              <>
-                <View style={styles.upperCorner}>
-                  <CornerRings colour={bar} />
-                </View>
-                <View style={styles.lowerCorner}>
-                  <CornerRings colour={bar} />
-                </View>
-                <BrandMark size={80} />
-              </>
-            ) : (
-              <Picture source={PROJECT_IMAGE} decorative style={styles.logo} />
-            )}
-            <View>
-              <AppText bold centred>
-                Visitor Pass QR Code For
-              </AppText>
-              <AppText kind="heading" centred colour={accent}>
-                {PROJECT_NAME}
-              </AppText>
-            </View>
-            <View style={styles.code}>{this.renderCode(code)}</View>
-            <View style={styles.texts}>
-              <AppText bold centred>
-                Unit Address
-              </AppText>
-              <AppText centred>{`${UNIT_NAME}, ${PROJECT_NAME}`}</AppText>
-            </View>
-            <View style={styles.texts}>
-              <AppText bold centred>
-                Registered Arrival Time
-              </AppText>
-              <AppText centred>{till && date}</AppText>
-              {till ? <AppText kind="small" centred colour="#6F6F6F">{`(Pass valid till ${till})`}</AppText> : null}
-            </View>
-            {this.state.blnPassVisitor ? null : (
-              <View style={styles.controls} pointerEvents="box-none">
-                <IconButton icon="close" label="Close" ground={accentSoft} colour={accent} onPress={this.back} />
-                {code ? (
-                  <IconButton icon="share" label="Share" ground={accentSoft} colour={accent} onPress={this.clickShare} />
-                ) : null}
+        <SafeAreaView style={styles.fill}>
+          <ScrollView contentContainerStyle={styles.content}>
+            <View ref={this.card} collapsable={false} style={styles.card}>
+              {isLumo() ? (
+                <>
+                  <View style={styles.upperCorner}>
+                    <CornerRings colour={bar} />
+                  </View>
+                  <View style={styles.lowerCorner}>
+                    <CornerRings colour={bar} />
+                  </View>
+                  <BrandMark size={80} />
+                </>
+              ) : (
+                <Picture source={PROJECT_IMAGE} decorative style={styles.logo} />
+              )}
+              <View>
+                <AppText bold centred>
+                  Visitor Pass QR Code For
+                </AppText>
+                <AppText kind="heading" centred colour={accent}>
+                  {PROJECT_NAME}
+                </AppText>
               </View>
-            )}
-          </View>
-        </ScrollView>
+              <View style={styles.code}>{this.renderCode(code)}</View>
+              <View style={styles.texts}>
+                <AppText bold centred>
+                  Unit Address
+                </AppText>
+                <AppText centred>{`${UNIT_NAME}, ${PROJECT_NAME}`}</AppText>
+              </View>
+              <View style={styles.texts}>
+                <AppText bold centred>
+                  Registered Arrival Time
+                </AppText>
+                <AppText centred>{till && date}</AppText>
+                {till ? <AppText kind="small" centred colour="#6F6F6F">{`(Pass valid till ${till})`}</AppText> : null}
+              </View>
+              {this.state.blnPassVisitor ? null : (
+                <View style={styles.controls} pointerEvents="box-none">
+                  <IconButton icon="close" label="Close" ground={accentSoft} colour={accent} onPress={this.back} />
+                  {code ? (
+                    <IconButton icon="share" label="Share" ground={accentSoft} colour={accent} onPress={this.clickShare} />
+                  ) : null}
+                </View>
+              )}
+            </View>
+          </ScrollView>
+        </SafeAreaView>
       </Page>
     );
   }
@@ -170,6 +173,7 @@ export class VisitorPassScreen extends Screen<Params, State> {
 
 const styles = StyleSheet.create({
   ground: { backgroundColor: '#1D2B36' },
+  fill: { flex: 1 },
   content: { flexGrow: 1, padding: space.l },
   card: {
     flexGrow: 1,
