@@ -4,7 +4,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import { AppText, Card, colours, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
 import { reloadMenuBadge } from '@/core/menu/drawer';
 import { asList, sameId, type ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -189,7 +189,7 @@ export class InboxScreen extends Screen<object, State> {
     return (
       <Page title="Inbox" left="back" onLeft={this.back} loading={bln_Loading} loadingMessage={getLanguage('PLEASE_WAIT')}>
         <RecordList
-          records={Array.isArray(strNotification) ? strNotification.filter(isListed) : strNotification}
+          records={filterLoaded(strNotification, isListed)}
           renderItem={this.contentData}
           empty={'There is no inbox\nat this moment.'}
           onRefresh={this.requestNotification}

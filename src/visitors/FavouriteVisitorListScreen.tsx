@@ -7,6 +7,7 @@ import {
   Button,
   Card,
   colours,
+  filterLoaded,
   Icon,
   Page,
   RecordList,
@@ -64,9 +65,9 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
 
   private get filteredData(): Loaded<FavouriteVisitorRecord> {
     const { arrFavourite, searchQuery } = this.state;
-    if (!this.picks || !Array.isArray(arrFavourite)) return arrFavourite;
+    if (!this.picks) return arrFavourite;
     const matches = searchFor(searchQuery);
-    return arrFavourite.filter(({ name, plate_number, transport }) => matches(name, plate_number, transport));
+    return filterLoaded(arrFavourite, ({ name, plate_number, transport }) => matches(name, plate_number, transport));
   }
 
   private clickFavourite = (item: FavouriteVisitorRecord): void =>

@@ -5,10 +5,10 @@ import { Global } from '../Global';
 import type { Group } from '../helpers/groups';
 import type { Id } from '../records';
 import { AppText } from './AppText';
-import { Button } from './Button';
 import { Card } from './Card';
 import { EmptyState } from './EmptyState';
 import type { IconName } from './Icon';
+import { NotLoaded } from './NotLoaded';
 import { brandColours, colours, space } from './theme';
 
 /**
@@ -18,6 +18,10 @@ import { brandColours, colours, space } from './theme';
  *     this.setState(({ visits = 'failed' }) => ({ visits: outcome.ok ? asList(outcome.data) : visits }));
  */
 export type Loaded<T> = T[] | 'failed' | undefined;
+
+/** The records that pass a test, as soon as there are any. */
+export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
+  Array.isArray(records) ? records.filter(test) : records;
 
 interface Props<T> {
   records: Loaded<T>;
@@ -100,12 +104,7 @@ interface NothingProps<T> extends Props<T> {
 function Nothing<T>({ records, empty, emptyIcon, onRefresh, refreshing, onRetry }: NothingProps<T>) {
   if (!records) return <CardsToCome />;
   if (records !== 'failed') return empty ? <EmptyState text={empty} icon={emptyIcon} /> : null;
-  return (
-    <View style={styles.failed}>
-      <EmptyState text="This list couldn't be loaded." icon="offline" />
-      {onRefresh ? <Button title="Try again" kind="secondary" icon="refresh" busy={refreshing} onPress={onRetry} /> : null}
-    </View>
-  );
+  return <NotLoaded busy={refreshing} onRetry={onRefresh && onRetry} />;
 }
 
 function CardsToCome() {
@@ -144,7 +143,6 @@ const styles = StyleSheet.create({
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   closing: { paddingVertical: space.s },
-  failed: { alignItems: 'center', gap: space.l },
   toCome: { gap: space.m, opacity: 0.7 },
   bar: { height: 14, borderRadius: 7, backgroundColor: colours.line },
 });
