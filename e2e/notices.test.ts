@@ -153,5 +153,17 @@ for (const brand of brands) {
       await expect(page.getByText('house plant', { exact: true })).toBeVisible();
       await app.shot('event-code-vip');
     });
+
+    test('the progress of the building is looked at in albums', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('ProjectProgressMainScreen', {});
+      await expect(page.getByText('2 Photo(s)')).toBeVisible();
+      await app.shot('progress');
+      await page.getByRole('button', { name: 'Walls, pool and show unit' }).click();
+      await expect(page.getByText('Thirteen floors have their walls')).toBeVisible();
+      await page.getByRole('button', { name: 'Picture 3' }).click();
+      await expect(page.getByText('3/3')).toBeVisible();
+      await app.shot('progress-album');
+    });
   });
 }

@@ -18,6 +18,8 @@ test.each(brands)(
       ['/banner', {}],
       ['/retail', {}],
       ['/rewards', {}],
+      ['/owner/projectProgress/albumList', { project_id: 101 }],
+      ['/owner/projectProgress/albumImageList', { project_id: 101, album_id: 1010 }],
       ['/owner/plan/getCommonArea', { project_id: 101 }],
       ...[1001, 1002, 1011].flatMap((drawing_plan_id): [string, object][] => [
         ['/owner/issue/getIssue', { drawing_plan_id }],

@@ -154,26 +154,32 @@ export const projectAnnouncements = (project: string): NoticeRecord[] =>
     },
   ].map(complete(`${project} Management`, 401));
 
+const albums: { name: string; images: [path: string, caption: string][] }[] = [
+  {
+    name: 'Walls, pool and show unit',
+    images: [
+      ['progress/facade', 'Thirteen floors have their walls and windows'],
+      ['banners/pool', 'The pool is filled for the first time'],
+      ['banners/living', 'The show unit on level 2 is open'],
+    ],
+  },
+  {
+    name: 'Tower A reaches the roof',
+    images: [
+      ['progress/roof', 'The last floor of tower A'],
+      ['progress/floors', 'Two floors each month'],
+    ],
+  },
+  { name: 'Foundations', images: [['progress/foundations', 'Piles and ground slab']] },
+];
+
 /** How the building of a development goes on, the newest album first. */
 export const progressAlbums = (project: number) =>
-  [
-    { name: 'Façade and balconies', images: ['facade', 'glass', 'lobby'] },
-    { name: 'Tower A reaches the roof', images: ['roof', 'floors'] },
-    { name: 'Foundations', images: ['foundations'] },
-  ].map(({ name, images }, index) => ({
+  albums.map(({ name, images }, index) => ({
     id: project * 10 + index,
     name,
-    images: images.map((image) => ({ cover: `/media/progress/${image}.jpg`, caption: captions[image] ?? '' })),
+    images: images.map(([path, caption]) => ({ cover: `/media/${path}.jpg`, caption })),
   }));
-
-const captions: Record<string, string> = {
-  facade: 'The scaffolding comes down floor by floor',
-  glass: 'Balcony glass on levels 1 to 12',
-  lobby: 'Stone floor of the lobby',
-  roof: 'Last floor of tower A',
-  floors: 'Two floors each month',
-  foundations: 'Piles and ground slab',
-};
 
 /** Pages of the carousel. */
 export const banners = [

@@ -10,5 +10,4 @@ export const routes = {
   MyPropertyDetailsScreen: () => MyPropertyDetailsScreen,
   DashboardScreen: () => Placeholder,
   GeneralInfoScreen: () => GeneralInfoScreen,
-  NotificationScreen: () => Placeholder,
 };

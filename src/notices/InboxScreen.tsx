@@ -46,7 +46,8 @@ export class InboxScreen extends Screen<object, State> {
     this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
     if (!list) return;
     reloadMenuBadge(list.length);
-    if (list.length) storeRecord('NOTIFICATION', list);
+    // Enciphering takes phones a while: the list is drawn first.
+    if (list.length) this.after(500, () => storeRecord('NOTIFICATION', list));
     else removeData('NOTIFICATION');
   };
 

@@ -23,3 +23,14 @@ export async function requestAnnoucement(
   // Some servers spell the member so.
   return outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data ?? {};
 }
+
+/** Asks for the construction progress of the chosen project. */
+export const requestProgress = <T>(screen: Pick<Screen, 'call'>, path: string, fields?: { album_id: Id }) =>
+  screen.call<T>({
+    path,
+    fields: { project_id: Global.PROJECT_ID, ...fields },
+    os: false,
+    information: false,
+    rules: { userNotFound: 'alert', versions: 'never' },
+    report: { os: Global.IMEI },
+  });

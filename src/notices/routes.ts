@@ -7,9 +7,13 @@ import { EventCodeScreen } from './EventCodeScreen';
 import { EventDetailsScreen } from './EventDetailsScreen';
 import { EventRegisterScreen } from './EventRegisterScreen';
 import { InboxScreen } from './InboxScreen';
+import { NotificationScreen } from './NotificationScreen';
+import { ProjectProgressImageGallery } from './ProjectProgressImageGallery';
+import { ProjectProgressMainScreen } from './ProjectProgressMainScreen';
 
 export const routes = {
   InboxScreen: () => InboxScreen,
+  NotificationScreen: () => NotificationScreen,
   AnnouncementScreen: () => AnnouncementScreen,
   AnnouncementDetailsScreen: () => AnnouncementDetailsScreen,
   CommunityNoticeScreen: () => CommunityNoticeScreen,
@@ -19,6 +23,6 @@ export const routes = {
   EventOTPScreen: () => Placeholder,
   EventCodeScreen: () => EventCodeScreen,
   EventAlertScreen: () => Placeholder,
-  ProjectProgressMainScreen: () => Placeholder,
-  ProjectProgressImageGallery: () => Placeholder,
+  ProjectProgressMainScreen: () => ProjectProgressMainScreen,
+  ProjectProgressImageGallery: () => ProjectProgressImageGallery,
 };

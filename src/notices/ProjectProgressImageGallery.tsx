@@ -1,0 +1,37 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { Gallery, type GalleryPicture } from '@/core/viewers/Gallery';
+import { requestProgress } from './requests';
+
+interface Params {
+  albumId: Id;
+  titleName: string;
+}
+
+interface State extends ScreenState {
+  data?: GalleryPicture[];
+}
+
+/** The photos of one album of the construction progress. */
+export class ProjectProgressImageGallery extends Screen<Params, State> {
+  protected pageName = 'Project Progress Image Gallery';
+  state: State = {};
+
+  protected onMount(): void {
+    void this.requestProjProgressAlbum();
+  }
+
+  private async requestProjProgressAlbum(): Promise<void> {
+    const album_id = this.params.albumId ?? '';
+    const outcome = await requestProgress<{ album_images?: GalleryPicture[] }>(this, Global.PROJPROGRESS_ALBUM, { album_id });
+    const photos = asList(outcome.ok ? outcome.data?.album_images : undefined);
+    // The name of the album says enough about a single photo.
+    this.setState({ data: photos.length > 1 ? photos : photos.map(({ cover }) => ({ cover })) });
+  }
+
+  render() {
+    return <Gallery title={this.params.titleName} pictures={this.state.data} onClose={this.back} />;
+  }
+}

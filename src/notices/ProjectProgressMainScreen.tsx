@@ -1,0 +1,81 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Card, colours, covering, Page, Picture, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { requestProgress } from './requests';
+
+interface Params {
+  project_id: Id;
+}
+
+interface ProgressAlbum {
+  id: Id;
+  name?: string;
+  /** Address of its cover. */
+  thumbnails?: string | null;
+  images_count?: number;
+}
+
+interface State extends ScreenState {
+  data: Loaded<ProgressAlbum>;
+}
+
+/** How the building of the chosen project goes on, in albums. */
+export class ProjectProgressMainScreen extends Screen<Params, State> {
+  protected pageName = 'Project Progress Main Screen';
+  state: State = { data: undefined };
+
+  protected onMount(): void {
+    void this.requestProjProgress();
+  }
+
+  private requestProjProgress = async (): Promise<void> => {
+    const outcome = await requestProgress<{ albums?: ProgressAlbum[] }>(this, Global.PROJPROGRESS);
+    this.setState(({ data = 'failed' }) => ({ data: outcome.ok ? asList(outcome.data?.albums) : data }));
+  };
+
+  private renderAlbum = ({ id, name, thumbnails, images_count }: ProgressAlbum) => (
+    <Touchable hasText onPress={() => this.open('ProjectProgressImageGallery', { albumId: id, titleName: name })}>
+      <Card style={styles.album}>
+        <Picture decorative source={thumbnails ?? ''} placeholder="picture" style={styles.cover} />
+        <View style={styles.texts}>
+          <AppText bold>{name}</AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {`${images_count ?? 0} Photo(s)`}
+          </AppText>
+        </View>
+      </Card>
+    </Touchable>
+  );
+
+  render() {
+    return (
+      <Page title="Project Progress" left="back" onLeft={this.back}>
+        <View style={styles.banner}>
+          <Picture decorative source={Global.PROJECT_IMAGE} style={covering} />
+          <View style={styles.shade} />
+          <AppText colour={colours.white}>{Global.PROJECT_NAME}</AppText>
+          <AppText kind="title" colour={colours.white}>
+            {Global.UNIT_NAME}
+          </AppText>
+        </View>
+        <RecordList
+          records={this.state.data}
+          renderItem={this.renderAlbum}
+          closing="always"
+          onRefresh={this.requestProjProgress}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  banner: { height: 120, justifyContent: 'flex-end', padding: space.l, borderBottomRightRadius: 80, overflow: 'hidden' },
+  shade: { ...covering, backgroundColor: colours.shade },
+  album: { padding: 0, overflow: 'hidden' },
+  cover: { height: 150 },
+  texts: { padding: space.l, paddingTop: space.s, gap: 2 },
+});
