@@ -58,6 +58,13 @@ export function answersFor(phone: Phone, run: Run) {
     },
     ImageLoader: { getSize: system === 'android' ? photo : [photo.width, photo.height] },
     RNViewShot: { captureRef: () => newPhoto('capture.png').uri },
+    // Android gives a bare path.
+    ImageMarker: {
+      markWithText: () => {
+        const { uri: marked } = newPhoto('marked.jpg');
+        return system === 'android' ? fileURLToPath(marked) : marked;
+      },
+    },
     RNShare: { open: { success: true } },
     NativeRNFBTurboApp: {
       getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },

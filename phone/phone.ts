@@ -122,8 +122,11 @@ export class Phone {
 
   /** Presses one after another, each as soon as it is there and takes a press. */
   async press(...names: Name[]): Promise<void> {
-    for (const name of names)
+    for (const name of names) {
       this.run?.screen.press(await this.until(`${name}, to be pressed`, () => this.run?.screen.find(name, true)));
+      // No finger is there again before the app has drawn what the press changed.
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
   }
 
   async fill(field: Name, text: string): Promise<void> {

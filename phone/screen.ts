@@ -117,7 +117,8 @@ export class Screen {
   }
 
   press({ handle, tag }: View): void {
-    const touch = { identifier: 0, target: tag, pageX: 9, pageY: 9, timestamp: Date.now() };
+    const place = { pageX: 9, pageY: 9, locationX: 9, locationY: 9 };
+    const touch = { identifier: 0, target: tag, ...place, timestamp: Date.now() };
     this.send(handle, 'topTouchStart', { ...touch, changedTouches: [touch], touches: [touch] });
     this.send(handle, 'topTouchEnd', { ...touch, changedTouches: [touch], touches: [] });
   }

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ScrollView } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
@@ -40,6 +40,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   state: State = { blnTick: false };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
+  private page = React.createRef<ScrollView>();
 
   private get info(): Partial<AppointmentInfo> {
     return this.params.appointment_info ?? {};
@@ -49,7 +50,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     const attendee = await chooseAttendee(this.info.representative_list ?? []);
     if (!attendee) return;
     this.chosen++;
-    this.setState({ attendee });
+    // What there is to fill in lies above the terms and the button that led here.
+    this.setState({ attendee }, () => this.page.current?.scrollTo({ y: 0 }));
   };
 
   private changeAttendee = (chosen: number, changes: Partial<Attendee>): void => {
@@ -100,6 +102,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
         step={3}
         task="Confirm your appointment"
         scroll
+        scrollRef={this.page}
         loading={bln_Loading}
         footer={
           <ButtonRow>

@@ -45,6 +45,9 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
           </ButtonRow>
         }
       >
+        <AppText kind="heading" centred style={styles.day}>
+          {rewriteDate(time_slot[0]?.start_date, 'YYYY-MM-DD', 'ddd, DD MMM YYYY')}
+        </AppText>
         {time_slot.map((slot) => (
           <View key={slot.slot_id} style={styles.half}>
             <Slot
@@ -78,6 +81,7 @@ function Slot({ start_time, picked, onPress }: TimeSlot & { picked: boolean; onP
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 0, padding: space.m, alignContent: 'flex-start' },
+  day: { width: '100%', paddingBottom: space.s },
   half: { width: '50%', padding: space.xs + 2 },
   slot: {
     minHeight: 56,

@@ -1,0 +1,33 @@
+import type { Upload } from '../server/frame';
+import { expect, test } from './app';
+
+test('a signature is written and sent without any permission', async ({ phone, server }) => {
+  const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
+  await phone.startAtHome();
+  phone.open('EOTRequestDetailsScreen', { data: request });
+  await phone.press('Accept', 'Signature', 'Submit', 'YES');
+  await phone.shows('You have successfully accepted this extension of time request.');
+  expect(request.status).toBe('Accepted');
+  expect(phone.calls.map(({ method }) => method)).not.toContain('ExpoMediaLibrary.requestPermissionsAsync');
+});
+
+test('a new representative is sent with the stamped identity photo', async ({ phone, server }) => {
+  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
+  await phone.startAtHome();
+  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
+  // Only the boxes take a press, not the texts beside them.
+  for (const line of ['I accept the above terms and conditions.', 'Representative Attending ?'])
+    await phone.gesture(line, 'onToggle', () => ({}));
+  await phone.press('Other', 'Attach NRIC / Passport');
+  await phone.shows('Photo 1');
+  await phone.press('Attach Authorization Letter', 'Choose From Library');
+  await phone.fill('Name', 'Hafiz bin Osman');
+  await phone.fill('NRIC / Passport', '880112-10-5533');
+  await phone.fill('Contact No', '0123456789');
+  await phone.press('Confirm', 'YES');
+  await phone.shows('You have successfully made an appointment.');
+  const { fields } = server.received.find(({ path }) => path === '/owner/appointment/makeAppointment')!;
+  expect((fields.ic_photo as Upload).name).toBe('ic_passport.jpg');
+  expect(JSON.stringify(await phone.called('ImageMarker.markWithText'))).toContain(unit_name);
+});
