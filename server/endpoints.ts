@@ -1,3 +1,4 @@
+import { account } from './account';
 import { auth } from './auth';
 import { billing } from './billing';
 import { core } from './core';
@@ -14,6 +15,7 @@ import { visitors } from './visitors';
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
 export const endpoints: Endpoints[] = [
   core,
+  account,
   auth,
   home,
   billing,

@@ -209,6 +209,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
         .end(JSON.stringify(pageSettings({ ...standIn, origin: url.origin })));
     const upload = standIn.world.files.get(url.pathname);
     if (upload) return response.writeHead(200, { 'Content-Type': upload.type }).end(upload.content);
+    if (url.pathname.startsWith('/support/')) return serveFile(join(__dirname, 'media'), `${url.pathname}.html`, response);
     if (url.pathname.startsWith('/media/')) return serveFile(join(__dirname, 'media'), url.pathname.slice(7), response);
     if (page) return serveFile(page, url.pathname === '/' ? 'index.html' : url.pathname, response);
     return response.writeHead(404).end();
@@ -235,6 +236,7 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     displayName: brand,
     servers: { tenvara: servers, lumo: servers },
     speedTestFile: `${origin}/speedtest.bin`,
+    helpHost: origin,
     medicalPage: `${origin}/media/medical/index.html`,
     ...settings,
   };

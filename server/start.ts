@@ -16,7 +16,7 @@ async function start() {
       console.log(`\nSomething else uses port ${ports[brand]}: ${brand} takes another one.`);
       return startStandIn(options);
     });
-    console.log(`\n${brand}: ${origin}   (pregenerated code: ${world.pregeneratedCode})`);
+    console.log(`\n${brand}: ${origin}   (pregenerated code: ${world.pregeneratedCode}, first password: ${world.firstPassword})`);
   }
   console.log('\nSign in with one of these usernames; the one-time codes are printed here:');
   for (const { username, purpose } of samplePeople('tenvara')) console.log(`  ${username.padEnd(10)}${purpose}`);

@@ -2,6 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
+import { sampleHousehold, type Housemate } from './data/household';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
 import { samplePeople, samplePurchasers } from './data/people';
@@ -282,6 +283,8 @@ export interface World {
   accessItems: AccessItems[];
   signOffs: SignOff[];
   visits: Visit[];
+  /** Tenants and residents, as their owners entered them. */
+  household: Housemate[];
   /** The visitors whom users keep for the next visit. */
   favourites: Favourite[];
   /** The newest is the first. */
@@ -299,6 +302,9 @@ export interface World {
   proven: Set<string>;
   /** Members of the public who asked for a code: their e-mail addresses by name. */
   applicants: Map<string, string>;
+  /** The passwords that were changed, by username; the others have the first one. */
+  passwords: Map<string, string>;
+  firstPassword: string;
   /** A code that signs in anyone, for a sign-in for which no code is sent. */
   pregeneratedCode: string;
   maintenance: boolean;
@@ -358,6 +364,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     eotRequests: sampleEotRequests(),
     accessItems: sampleAccessItems(),
     signOffs: sampleSignOffs(),
+    household: sampleHousehold(samplePeople(brand)),
     visits: sampleVisits(),
     favourites: sampleFavourites(),
     notifications: sampleNotifications(),
@@ -368,6 +375,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     codes: new Map(),
     proven: new Set(),
     applicants: new Map(),
+    passwords: new Map(),
+    firstPassword: `Start${newCode()}`,
     pregeneratedCode: newCode(),
     maintenance: false,
     popups: true,

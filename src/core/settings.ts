@@ -22,6 +22,8 @@ export interface Settings {
   /** A file whose download time tells the speed of the connection. */
   speedTestFile: string;
   smartHomePages: { android: string; ios: string };
+  /** Where the help pages lie, without a path. */
+  helpHost: string;
   medicalAlertPage: string;
   medicalPage: string;
   /** Key of the reward codes, 32 bytes as base64. */
@@ -51,6 +53,7 @@ const defaults: Settings = {
     android: 'https://play.google.com/store/apps/details?id=com.example.smarthome',
     ios: 'https://apps.apple.com/app/smart-home/id0000000003',
   },
+  helpHost: 'http://localhost:4100',
   medicalAlertPage: 'https://example.com/medical-sos',
   medicalPage: 'http://localhost:4100/media/medical/index.html',
   rewardCodeKey: '',

@@ -4,8 +4,9 @@ import { Global } from '@/core/Global';
 import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
+import { keepProfile } from '@/core/session/session';
 import { getDeviceInfo } from '@/core/server/request';
-import { readData, readRecord, storeData, storeRecord } from '@/core/storage/store';
+import { readData, storeData } from '@/core/storage/store';
 import type { Home } from './state';
 import { showRateIssue } from './reminders';
 import { noUnitData, type UnitData } from './state';
@@ -147,14 +148,5 @@ export async function requestProfile(home: Home): Promise<void> {
     path: Global.PROFILE,
     rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
   });
-  const profile = result.ok && result.data;
-  if (!profile) return;
-  // The next start takes the session from this entry: what the reply leaves out, such as the token, stays.
-  const stored = readRecord<UserProfile>('PROFILE');
-  storeRecord('PROFILE', { ...stored, ...profile, token: profile.token || stored?.token || Global.TOKEN });
-  Global.SIDEMENU_NAME = profile.name ?? '';
-  Global.SIDEMENU_EMAIL = profile.email ?? '';
-  Global.SIDEMENU_IMAGE = profile.avatar ?? Global.SIDEMENU_IMAGE;
-  Global.USER_ID = profile.id || Global.USER_ID;
-  Global.ENCRYPTED_USER = profile.membership_no || Global.ENCRYPTED_USER;
+  if (result.ok && result.data) keepProfile(result.data);
 }

@@ -8,6 +8,13 @@ import { readRecord } from '../storage/store';
  *     state = { strName: this.own.name, … }
  */
 export function ownDetails() {
-  const { id, name, email, contact, ic_passport } = readRecord<UserProfile>('PROFILE') ?? {};
-  return { id: id ?? '', name: name ?? '', email: email ?? '', contact: contact ?? '', ic_passport: ic_passport ?? '' };
+  const { id, name, email, contact, ic_passport, avatar } = readRecord<UserProfile>('PROFILE') ?? {};
+  return {
+    id: id ?? '',
+    name: name ?? '',
+    email: email ?? '',
+    contact: contact ?? '',
+    ic_passport: ic_passport ?? '',
+    avatar: avatar ?? '',
+  };
 }

@@ -16,6 +16,7 @@ import {
   storeData,
   storeData_Encrypt,
   storeData_Multiple,
+  storeRecord,
 } from '../storage/store';
 
 /** The signed-in session: written at sign-in, rebuilt at each start, cleared at its end. */
@@ -33,6 +34,17 @@ export function adoptProfile({ id, name, email, avatar, roles }: UserProfile): v
     Global.ROLE_USER = role.display_name;
     Global.ROLEUSER_ID = role.id;
   }
+}
+
+/** Takes a newer copy of the signed-in user's profile. What it leaves out, such as the token, stays as it was. */
+export function keepProfile(profile: UserProfile): void {
+  const stored = readRecord<UserProfile>('PROFILE');
+  if (profile.token) Global.TOKEN = profile.token;
+  // The next start takes the session from these entries.
+  storeData_Encrypt('TOKEN', Global.TOKEN);
+  storeRecord('PROFILE', { ...stored, ...profile, token: profile.token || stored?.token || Global.TOKEN });
+  adoptProfile(profile);
+  Global.ENCRYPTED_USER = profile.membership_no || Global.ENCRYPTED_USER;
 }
 
 /**

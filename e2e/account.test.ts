@@ -1,0 +1,162 @@
+import { join } from 'node:path';
+import { brands, expect, test, type App } from './app';
+
+/** The user's own account, and the household of the unit. */
+
+const photo = join(__dirname, '../server/media/people/many.png');
+
+/** Chooses a picture from the browser's own dialog, which stands for the photo library. */
+async function choosePicture({ page }: App) {
+  await page.getByRole('button', { name: 'Profile picture' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose From Library' }).click();
+  await (await chooser).setFiles(photo);
+}
+
+for (const brand of brands) {
+  test.describe(brand, () => {
+    test.use({ brand });
+    const lumo = brand === 'lumo';
+
+    test('name and picture change, and return when the server refuses them', async ({ app, page, server }) => {
+      await app.startAtHome('single');
+      const user = server.world.user('single');
+      await app.open('ProfileScreen');
+      await expect(page.getByText(user.email)).toBeVisible();
+      await app.shot('profile');
+
+      await page.getByRole('button', { name: lumo ? 'Edit details' : 'Edit Display Name' }).click();
+      const name = page.getByLabel(lumo ? 'Name' : 'Display name', { exact: true });
+      await name.fill('Lim W. J.');
+      await app.shot('profile-edit');
+      await page.getByRole('button', { name: 'Update' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText('The information was updated successfully.');
+      await app.answer('OK');
+      await expect(page.getByText('Lim W. J.').first()).toBeVisible();
+      expect(user).toMatchObject({ name: 'Lim W. J.', email: 'single.' + brand + '@example.com' });
+
+      server.faults.push({ path: '/owner/auth/editUser', kind: 'refuse', message: 'The picture is too large.' });
+      await choosePicture(app);
+      await expect(page.getByRole('alertdialog')).toContainText('The picture is too large.');
+      await app.answer('OK');
+      expect(user.avatar).toBe('');
+      await choosePicture(app);
+      await expect(page.getByRole('alertdialog')).toContainText('The information was updated successfully.');
+      await app.answer('OK');
+      expect(user.avatar).not.toBe('');
+      await app.shot('profile-picture');
+
+      await page.getByRole('button', { name: 'Profile picture' }).click();
+      await page.getByRole('button', { name: 'Remove Image' }).click();
+      await app.answer('OK');
+      expect(user.avatar).toBe('');
+      const sent = server.received
+        .filter(({ path }) => path === '/owner/auth/editUser')
+        .map(({ fields }) => fields.remove_avatar);
+      expect(sent.map(String)).toEqual(['0', '0', '0', '1']);
+
+      // The session goes on after the next start.
+      await app.start();
+      await app.sees('HomeScreen');
+    });
+
+    test('a household user is added with dates, changed and removed', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await app.open('EusersMainScreen');
+      await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
+      await app.shot('eusers');
+      await page.getByRole('button', { name: 'Add User' }).click();
+      await page.getByRole('button', { name: 'Tenant', exact: true }).click();
+      const field = page.getByLabel('NRIC or Passport Number');
+      await field.fill('A 1234567');
+      await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+      await field.fill('A12345678');
+      await app.shot('eusers-check');
+      await page.getByRole('button', { name: 'Next' }).click();
+      await page.getByRole('button', { name: /^Start/ }).click();
+      await page.getByRole('button', { name: /Next month/ }).click();
+      await page.getByRole('dialog').getByRole('button', { name: /15/ }).first().click();
+      await page.getByLabel('Name', { exact: true }).fill('Mei Ling');
+      await page.getByLabel('Email', { exact: true }).fill('mei@example.com');
+      await page.getByRole('checkbox').click();
+      await app.shot('eusers-add');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect(page.getByRole('alertdialog')).toContainText('You have successfully added a new tenant.');
+      await app.answer('OK');
+      const added = server.world.household.find(({ ic_no }) => ic_no === 'A12345678');
+      expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant', tenancy_start_date: expect.stringMatching(/-15$/) });
+
+      await page.getByText('Mei Ling').click();
+      await page.getByRole('switch').click();
+      await page.getByPlaceholder('Phone No.').fill('125550199');
+      await app.shot('eusers-edit');
+      await page.getByRole('button', { name: 'Update' }).click();
+      await app.sees('EusersMainScreen');
+      expect(added).toMatchObject({ status: 'Inactive', contact: '125550199', tenancy_start_date: added?.tenancy_start_date });
+
+      server.faults.push({ path: '/owner/eusers/deleteUser', kind: 'drop reply' });
+      await page.getByText('Mei Ling').click();
+      await page.getByRole('button', { name: 'Remove user' }).click();
+      await app.answer('YES');
+      await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
+      await app.answer('OK');
+      await page.getByRole('button', { name: 'Close' }).click();
+      await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
+      await expect(page.getByText('Mei Ling')).toBeHidden();
+    });
+
+    test('the first sign-in changes the password, and leads home after the next', async ({ app, page, server }) => {
+      const user = server.world.user('first');
+      await app.startAtHome('first');
+      await expect(page.getByRole('alertdialog')).toContainText('Please change your password to continue.');
+      await app.answer('OK');
+      await app.sees('ChangePasswordScreen');
+      await expect(page.getByRole('button', { name: 'Back' })).toBeHidden();
+      const fill = async (old: string, password: string, again: string) => {
+        await page.getByPlaceholder('Old Password').fill(old);
+        await page.getByPlaceholder('New Password').fill(password);
+        await page.getByPlaceholder('Confirm Password').fill(again);
+        await page.getByRole('button', { name: 'SAVE' }).click();
+      };
+      await fill('wrong', 'short', 'short');
+      await expect(page.getByRole('alertdialog')).toContainText('Password must be at least 6-20 characters long.');
+      await app.answer('OK');
+      await fill('wrong', 'Harbour27', 'Harbour28');
+      await expect(page.getByRole('alertdialog')).toContainText('Confirmed password does not match');
+      await app.answer('OK');
+      await fill('wrong', 'Harbour27', 'Harbour27');
+      await expect(page.getByRole('alertdialog')).toContainText('The old password is not correct.');
+      await app.answer('OK');
+      await app.shot('password');
+      await fill(server.world.firstPassword, ' Harbour27 ', 'Harbour27');
+      await expect(page.getByRole('alertdialog')).toContainText('Your password has been changed successfully.');
+      await app.answer('OK');
+      await app.sees(lumo ? 'HomeScreen' : 'LoginScreen');
+      expect(server.world.passwords.get('first')).toBe('Harbour27');
+      expect(user.firstTime).toBe(false);
+      await app.startAtHome('first');
+      await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
+    });
+
+    test('the help turns its pages, and the account ends at its user’s wish', async ({ app, page, server }) => {
+      await app.startAtHome('single');
+      await app.open('SupportScreen');
+      const help = page.frameLocator('iframe');
+      await help.getByText('Booking your handover').click();
+      await expect(help.getByText('clearance letter')).toBeVisible();
+      await app.shot('help');
+      await page.getByRole('button', { name: 'Start page' }).click();
+      await expect(help.getByText('How can we help?')).toBeVisible();
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await app.sees('HomeScreen');
+
+      await app.open('ProfileScreen');
+      await page.getByRole('button', { name: 'Request Delete Account' }).click();
+      await app.answer('Confirm');
+      await expect(page.getByRole('alertdialog')).toContainText('Delete Account Request Submitted');
+      await app.answer('OK');
+      await app.sees('LoginScreen');
+      expect(server.world.user('single').blocked).toBe(true);
+    });
+  });
+}

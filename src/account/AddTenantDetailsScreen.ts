@@ -1,0 +1,5 @@
+import { AddUserScreen } from './AddUserScreen';
+
+export class AddTenantDetailsScreen extends AddUserScreen {
+  protected readonly role = 'Tenant';
+}

@@ -1,0 +1,182 @@
+import React from 'react';
+import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { checkBandwidth } from '@/core/server/connectivity';
+import { policies } from '@/core/server/policies';
+import { getLanguage } from '@/strings/getLanguage';
+import type { EUserCheckRecord, UserType } from './eusers';
+import { TenancyPeriod, type Period } from './TenancyPeriod';
+
+interface Params {
+  type: UserType;
+  /** The identity number that was checked. */
+  ic: string;
+  /** What the server knows of the person; nothing of somebody new. */
+  item: EUserCheckRecord;
+}
+
+interface State extends ScreenState {
+  strSalutation: string;
+  strName: string;
+  strEmail: string;
+  strDialCode: string;
+  strPhoneNo: string;
+  blnTick: boolean;
+  period: Period;
+}
+
+const salutations = ['Miss', 'Mr.', 'Mrs.'].map((value) => ({ value, label: value }));
+
+/** The form that adds a household user to the chosen unit. What the server knows of the person already can't be changed. */
+export abstract class AddUserScreen extends Screen<Params, State> {
+  protected abstract readonly role: UserType;
+
+  private known = this.params.item ?? {};
+
+  state: State = {
+    strSalutation: this.known.salutation ?? '',
+    strName: this.known.name ?? '',
+    strEmail: this.known.email ?? '',
+    strDialCode: '',
+    strPhoneNo: '',
+    blnTick: false,
+    period: { start: '', end: '' },
+  };
+
+  private get isTenant(): boolean {
+    return this.role === 'Tenant';
+  }
+
+  protected onFocus(): void {
+    void checkBandwidth(this);
+  }
+
+  protected async onBack(): Promise<void> {
+    if (await askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` })) this.open('EusersMainScreen');
+  }
+
+  private pickSalutation = async (): Promise<void> => {
+    const chosen = await pickFrom('Salutation', ' - Select Salutation - ', salutations, this.state.strSalutation);
+    if (chosen !== undefined) this.setState({ strSalutation: chosen });
+  };
+
+  /** Under the second brand the start comes first. */
+  private mayEnd = (): boolean => {
+    const may = !isLumo() || !!this.state.period.start;
+    if (!may) alertDialog('Alert!', 'Please select Start Date first');
+    return may;
+  };
+
+  private submit = () =>
+    this.oneAtATime(async () => {
+      const { period, strName, blnTick } = this.state;
+      if (this.isTenant && !period.start && !period.end)
+        return alertDialog('Alert', 'Please do not leave the period date empty ');
+      if (!strName) return alertDialog('Alert', getLanguage('NAME_EMPTY'));
+      if (!blnTick) return alertDialog('Alert', 'Please indicate that you have read and agree to the PDPA');
+      await this.requestAddEusers();
+    });
+
+  private async requestAddEusers(): Promise<void> {
+    const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, period } = this.state;
+    const outcome = await this.call({
+      path: Global.EUSERCREATE,
+      os: false,
+      fields: {
+        client_id: Global.CLIENT_ID,
+        project_id: Global.PROJECT_ID,
+        drawing_plan_id: Global.UNIT_ID,
+        type: this.role,
+        id_no: this.params.ic,
+        salutation: strSalutation,
+        name: strName,
+        email: strEmail,
+        contact: strPhoneNo,
+        dial_code: strDialCode,
+        ...(this.isTenant && { tenancy_start_date: period.start, tenancy_end_date: period.end }),
+      },
+      policy: policies.sessionData,
+      rules: {
+        versions: 'never',
+        empty: 'refusal',
+        ...(this.isTenant ? { refusal: 'alert and log' } : { userNotFound: 'message' }),
+      },
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    await tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
+    this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
+  }
+
+  render() {
+    const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;
+    const { salutation, name, email } = this.known;
+    const submit = <Button title="Submit" onPress={this.submit} />;
+    return (
+      <Page
+        title={`Add New ${this.role}`}
+        left="close"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={
+          this.isTenant && !isLumo() ? (
+            <ButtonRow>
+              <Button kind="secondary" title="Back" onPress={this.back} />
+              {submit}
+            </ButtonRow>
+          ) : (
+            submit
+          )
+        }
+      >
+        <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add user.</AppText>
+        {this.isTenant ? (
+          <TenancyPeriod
+            period={period}
+            from={new Date()}
+            mayEnd={this.mayEnd}
+            onChange={(chosen) => this.setState({ period: chosen })}
+          />
+        ) : null}
+        <Select
+          label="Salutation"
+          placeholder=" - Select Salutation - "
+          text={strSalutation}
+          disabled={!!salutation}
+          onPress={this.pickSalutation}
+        />
+        <Field
+          label="Name"
+          required
+          placeholder="Name"
+          editable={!name}
+          value={strName}
+          onChangeText={(text) => this.setState({ strName: text })}
+        />
+        <Field
+          label={email ? 'Email Address' : 'Email'}
+          required={!email}
+          placeholder="Email"
+          editable={!email}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          value={strEmail}
+          onChangeText={(text) => this.setState({ strEmail: text })}
+        />
+        <PhoneField
+          label="Phone No."
+          placeholder="Phone No."
+          noCode
+          code={strDialCode}
+          onCode={(code) => this.setState({ strDialCode: code })}
+          number={strPhoneNo}
+          onNumber={(number) => this.setState({ strPhoneNo: number })}
+        />
+        <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+      </Page>
+    );
+  }
+}

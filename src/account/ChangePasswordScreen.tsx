@@ -1,0 +1,152 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { checkPassword, trimText } from '@/core/helpers/text';
+import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/core/kit';
+import { hideKeyboard } from '@/core/phone/phone';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { requestLogout } from '@/core/session/session';
+import { getLanguage } from '@/strings/getLanguage';
+
+interface State extends ScreenState {
+  strOldPassword: string;
+  strNewPassword: string;
+  strConfirmPassword: string;
+}
+
+const isAllowed = (password: string) => password.length >= 6 && password.length <= 20 && checkPassword(password);
+
+/** Replaces the user's password, after which they sign in again. Who signs in for the first time has to pass here. */
+export class ChangePasswordScreen extends Screen<object, State> {
+  protected pageName = 'ChangePassword';
+  state: State = { strOldPassword: '', strNewPassword: '', strConfirmPassword: '' };
+
+  protected onMount(): void {
+    Global.CURRENT_PAGE = 'CHANGEPASSWORD';
+    Global.PREVIOUS_PAGE = 'ChangePasswordScreen';
+  }
+
+  private get mustChange(): boolean {
+    return Global.FTL === 'YES';
+  }
+
+  protected onBack(): void {
+    if (this.mustChange) return;
+    Global.CURRENT_PAGE = 'PROFILE';
+    this.goBack();
+  }
+
+  private resetClick = () =>
+    this.oneAtATime(async () => {
+      hideKeyboard();
+      const { strOldPassword, strNewPassword, strConfirmPassword } = this.state;
+      const [old, password, again] = [strOldPassword, strNewPassword, strConfirmPassword].map(trimText) as [
+        string,
+        string,
+        string,
+      ];
+      if (!strOldPassword || !isAllowed(password) || !isAllowed(again))
+        return alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT1'));
+      if (password !== again) return alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT2'));
+      await this.requestChangePassword(old, again);
+    });
+
+  private async requestChangePassword(password: string, new_password: string): Promise<void> {
+    const outcome = await this.call({
+      path: Global.CHANGEPASSWORD,
+      fields: { password, new_password },
+      policy: policies.signIn,
+      rules: { offline: 'alert', tokenExpired: 'session', userNotFound: 'logout', empty: 'refusal', network: 'plain' },
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    await tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
+    requestLogout();
+  }
+
+  render() {
+    const { strOldPassword, strNewPassword, strConfirmPassword, bln_Loading } = this.state;
+    return (
+      <Page
+        title={getLanguage('CHANGE_PASSWORD')}
+        left={this.mustChange ? undefined : 'back'}
+        onLeft={this.back}
+        scroll
+        loading={bln_Loading}
+        footer={<Button title={getLanguage('SAVE')} onPress={this.resetClick} />}
+      >
+        <PasswordField
+          label={getLanguage('OLD_PASSWORD')}
+          value={strOldPassword}
+          onChange={(text) => this.setState({ strOldPassword: text })}
+        />
+        <PasswordField
+          isNew
+          label={getLanguage('NEW_PASSWORD')}
+          value={strNewPassword}
+          onChange={(text) => this.setState({ strNewPassword: text })}
+        />
+        <PasswordField
+          isNew
+          label={getLanguage('CONFIRM_PASSWORD')}
+          value={strConfirmPassword}
+          onChange={(text) => this.setState({ strConfirmPassword: text })}
+        />
+        <AppText kind="small" colour={colours.dangerText}>
+          {'* '}
+          {getLanguage('CHANGE_PASSWORD_LABEL1')} <Strong>6</Strong> {getLanguage('CHANGE_PASSWORD_LABEL2')} <Strong>20</Strong>{' '}
+          {getLanguage('CHANGE_PASSWORD_LABEL3')} <Strong>0-9</Strong>, {getLanguage('CHANGE_PASSWORD_LABEL4')}{' '}
+          <Strong>a-z</Strong> {getLanguage('CHANGE_PASSWORD_LABEL5')} <Strong>A-Z.</Strong>
+        </AppText>
+      </Page>
+    );
+  }
+}
+
+const Strong = ({ children }: { children: string }) => (
+  <AppText kind="small" bold colour={colours.dangerText}>
+    {children}
+  </AppText>
+);
+
+interface PasswordProps {
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  /** The phone may suggest one. */
+  isNew?: boolean;
+}
+
+/** A password that only its eye shows. */
+function PasswordField({ label, value, onChange, isNew }: PasswordProps) {
+  const [hidden, setHidden] = React.useState(true);
+  return (
+    <View>
+      <Field
+        label={label}
+        placeholder={label}
+        value={value}
+        onChangeText={onChange}
+        secureTextEntry={hidden}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete={isNew ? 'new-password' : 'current-password'}
+        style={styles.field}
+      />
+      <IconButton
+        icon={hidden ? 'show' : 'hide'}
+        label={`${hidden ? 'Show' : 'Hide'} ${label}`}
+        colour={colours.inkSoft}
+        onPress={() => setHidden(!hidden)}
+        style={styles.eye}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { paddingRight: touchSize },
+  eye: { position: 'absolute', right: 2, bottom: 2 },
+});

@@ -1,0 +1,88 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
+import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import type { EUserCheckRecord, UserType } from './eusers';
+
+interface Params {
+  type: UserType;
+}
+
+interface State extends ScreenState {
+  strIC: string;
+}
+
+/** Asks who is to be added, and whether the server knows them already. */
+export class CheckIdScreen extends Screen<Params, State> {
+  protected pageName = 'EUSERCHECKID';
+  state: State = { strIC: '' };
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'CHECKID';
+  }
+
+  private get strType(): UserType {
+    return this.params.type ?? 'Resident';
+  }
+
+  protected async onBack(): Promise<void> {
+    if (await askYesNo({ message: `Cancel add ${this.strType}` })) this.goBack();
+  }
+
+  /** One check at a time, and the field is closed meanwhile: the number handed on is the one that was checked. */
+  private requestCheckId = () =>
+    this.oneAtATime(async () => {
+      const ic = this.state.strIC;
+      const outcome = await this.call<EUserCheckRecord>({
+        path: Global.EUSERCHECK,
+        fields: { id_no: ic },
+        os: false,
+        policy: policies.sessionData,
+        rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
+        overlay: 'show',
+      });
+      const isNew = !outcome.ok && outcome.reply?.AppData?.status === 'failed' && outcome.why === 'refused';
+      if ((!outcome.ok && !isNew) || !this.props.navigation.isFocused()) return;
+      const params = { type: this.strType, ic, item: (outcome.ok && outcome.data) || undefined };
+      this.open(this.strType === 'Tenant' ? 'AddTenantDetailsScreen' : 'AddResidentDetailsScreen', params);
+      this.setState({ strIC: '' });
+    });
+
+  render() {
+    const { strIC, bln_Loading } = this.state;
+    const spaced = strIC.includes(' ');
+    return (
+      <Page
+        title={`Add New ${this.strType}`}
+        left="close"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Next" disabled={spaced || trimText(strIC).length < 8} onPress={this.requestCheckId} />}
+      >
+        <Heading>Enter NRIC or Passport Number</Heading>
+        <AppText colour={colours.inkSoft}>Please enter required details to continue.</AppText>
+        <Field
+          accessibilityLabel="NRIC or Passport Number"
+          placeholder="e.g. 900101145678 / A00000000"
+          value={strIC}
+          onChangeText={(text) => this.setState({ strIC: text })}
+          autoCapitalize="characters"
+          autoCorrect={false}
+        />
+        <View style={styles.hint}>
+          <Icon name="success" size={18} colour={spaced ? '#707070' : '#16863F'} />
+          <AppText kind="small" colour={spaced ? '#707070' : '#16863F'}>
+            No spacing in-between
+          </AppText>
+        </View>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ hint: { flexDirection: 'row', alignItems: 'center', gap: space.s } });

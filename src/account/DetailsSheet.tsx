@@ -1,0 +1,67 @@
+import React from 'react';
+import { AppText, BottomSheet, Button, ButtonRow, Field, ModalCard } from '@/core/kit';
+
+export interface Details {
+  name: string;
+  email: string;
+  contact: string;
+}
+
+interface Props {
+  details: Details;
+  onUpdate: (details: Details) => void;
+  onClose: () => void;
+}
+
+/** The second brand's sheet, in which everything can be changed. The server judges what was typed. */
+export function DetailsSheet({ details, onUpdate, onClose }: Props) {
+  const [name, setName] = React.useState(details.name);
+  const [email, setEmail] = React.useState(details.email);
+  const [contact, setContact] = React.useState(details.contact);
+  return (
+    <BottomSheet title="Details" subtitle="Select “Update” to change profile details." onClose={onClose}>
+      <Field label="Name" placeholder={details.name} value={name} onChangeText={setName} autoComplete="name" />
+      <Field
+        label="Email"
+        placeholder={details.email}
+        value={email}
+        onChangeText={setEmail}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoComplete="email"
+      />
+      <Field
+        label="Contact No."
+        placeholder={details.contact}
+        value={contact}
+        onChangeText={setContact}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+      />
+      <Button title="Update" onPress={() => onUpdate({ name, email, contact })} />
+    </BottomSheet>
+  );
+}
+
+/** The default brand's card, which changes the name alone. */
+export function NameCard({ details, onUpdate, onClose }: Props) {
+  const [name, setName] = React.useState(details.name);
+  return (
+    <ModalCard onClose={onClose}>
+      <AppText kind="heading" centred>
+        Edit Display Name
+      </AppText>
+      <Field
+        accessibilityLabel="Display name"
+        placeholder="Enter your name here..."
+        value={name}
+        onChangeText={setName}
+        autoComplete="name"
+      />
+      <ButtonRow>
+        <Button kind="secondary" title="Cancel" onPress={onClose} />
+        <Button title="Update" onPress={() => onUpdate({ ...details, name })} />
+      </ButtonRow>
+    </ModalCard>
+  );
+}

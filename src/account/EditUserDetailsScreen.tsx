@@ -1,0 +1,116 @@
+import React from 'react';
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { readDate } from '@/core/helpers/dates';
+import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { checkBandwidth } from '@/core/server/connectivity';
+import { policies } from '@/core/server/policies';
+import { chosenUnit } from '@/core/unit/chosen';
+import type { EUserRecord } from './eusers';
+import { TenancyPeriod, type Period } from './TenancyPeriod';
+
+interface Params {
+  item: EUserRecord;
+}
+
+interface State extends ScreenState {
+  strStatus: boolean;
+  strDialCode: string;
+  strPhone: string;
+  period: Period;
+}
+
+/** One household user: switched on or off, called under another number, with other dates, or removed. */
+export class EditUserDetailsScreen extends Screen<Params, State> {
+  private user = this.params.item ?? {};
+  private isTenant = this.user.role_name === 'Tenant';
+
+  state: State = {
+    strStatus: this.user.status === 'Active',
+    strDialCode: this.user.dial_code ?? '',
+    strPhone: this.user.contact ?? '',
+    period: {
+      start: (this.isTenant && this.user.tenancy_start_date) || '',
+      end: (this.isTenant && this.user.tenancy_end_date) || '',
+    },
+  };
+
+  protected onFocus(): void {
+    void checkBandwidth(this);
+  }
+
+  protected onBack(): void {
+    this.open('EusersMainScreen', { refreshing: true, ...chosenUnit() });
+  }
+
+  private updateFavouriteUser = () =>
+    this.send(Global.EUSERUPDATE, {
+      contact: this.state.strPhone,
+      dial_code: this.state.strDialCode,
+      tenancy_start_date: this.state.period.start,
+      tenancy_end_date: this.state.period.end,
+      status: this.state.strStatus ? 'Active' : 'Inactive',
+    });
+
+  private displayRemoveUserAlert = async (): Promise<void> => {
+    if (await askYesNo({ message: 'Confirm to remove this user?' })) await this.send(Global.EUSERDELETE, {});
+  };
+
+  private send = (path: string, changes: object) =>
+    this.oneAtATime(async () => {
+      const outcome = await this.call({
+        path,
+        fields: { user_id: this.user.user_id, drawing_plan_id: Global.UNIT_ID, ...changes },
+        os: false,
+        policy: policies.sessionData,
+        rules: { userNotFound: 'message', empty: 'refusal' },
+        overlay: 'show',
+      });
+      if (outcome.ok) this.open('EusersMainScreen');
+    });
+
+  render() {
+    const { strStatus, strDialCode, strPhone, period, bln_Loading } = this.state;
+    const { role_name, ic_no, salutation, user_name, email, tenancy_start_date } = this.user;
+    return (
+      <Page
+        title="Edit User"
+        left="close"
+        onLeft={this.back}
+        right={{ icon: 'delete', label: 'Remove user', onPress: this.displayRemoveUserAlert }}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Update" onPress={this.updateFavouriteUser} />}
+      >
+        <AppText colour={colours.inkSoft}>
+          Please complete all the compulsory fields* and select “Update” to update user details.
+        </AppText>
+        <Card>
+          <SwitchRow label="Enable this user?" on={strStatus} onChange={(on) => this.setState({ strStatus: on })} />
+        </Card>
+        <Field label="Type" editable={false} value={role_name ?? ''} />
+        <Field label="NRIC" required editable={false} value={ic_no ?? ''} />
+        {this.isTenant ? (
+          <TenancyPeriod
+            period={period}
+            from={readDate(tenancy_start_date)}
+            onChange={(chosen) => this.setState({ period: chosen })}
+          />
+        ) : null}
+        <Field label="Salutation" editable={false} value={salutation ?? ''} />
+        <Field label="Name" required editable={false} value={user_name ?? ''} />
+        <Field label="Email Address" editable={false} value={email ?? ''} />
+        <PhoneField
+          label="Phone No."
+          placeholder="Phone No."
+          noCode
+          code={strDialCode}
+          onCode={(code) => this.setState({ strDialCode: code })}
+          number={strPhone}
+          onNumber={(number) => this.setState({ strPhone: number })}
+        />
+      </Page>
+    );
+  }
+}

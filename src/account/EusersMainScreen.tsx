@@ -1,0 +1,144 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { chooseFrom } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { groupBy } from '@/core/helpers/groups';
+import {
+  AppText,
+  brandColours,
+  Button,
+  Card,
+  colours,
+  Icon,
+  Page,
+  radius,
+  RecordList,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import type { EUserRecord } from './eusers';
+
+/** What other screens hand over; the list always shows the chosen unit. */
+interface Params {
+  type: string;
+  reload_page: string;
+  refreshing: boolean;
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+}
+
+interface State extends ScreenState {
+  arrayEusers?: Loaded<EUserRecord>;
+  /** The unit has as many users as it may. */
+  bln_blockAdd: boolean;
+}
+
+/** The users under their roles, in the order of the roles' names. */
+const filterCase = (users: EUserRecord[]) =>
+  groupBy(users, ({ role_name }) => role_name ?? '')
+    .sort((a, b) => (a.title < b.title ? -1 : 1))
+    .map(({ title, data }) => ({ title: `${title}  ·  ${data.length} User(s)`, data }));
+
+/** Who lives in the chosen unit and may use the app: its tenants and residents. */
+export class EusersMainScreen extends Screen<Params, State> {
+  protected pageName = 'eUsers';
+  state: State = { bln_blockAdd: false };
+
+  protected onFocus(): void {
+    void this.load('show');
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private load = (overlay?: 'show') => Promise.all([this.requestListEusers(overlay), this.requestLimitEusers()]);
+
+  private async requestListEusers(overlay?: 'show'): Promise<void> {
+    const outcome = await this.call<{ tenant?: EUserRecord[]; resident?: EUserRecord[] }>({
+      path: Global.EUSERLIST,
+      fields: { drawing_plan_id: Global.UNIT_ID },
+      os: false,
+      policy: policies.sessionData,
+      rules: { versions: 'never', userNotFound: 'message' },
+      overlay,
+    });
+    const { tenant, resident } = (outcome.ok && outcome.data) || {};
+    this.setState(({ arrayEusers = 'failed' }) => ({
+      arrayEusers: outcome.ok ? [...asList(tenant), ...asList(resident)] : arrayEusers,
+    }));
+  }
+
+  private async requestLimitEusers(): Promise<void> {
+    const outcome = await this.call({
+      path: Global.EUSERLIMIT,
+      fields: { drawing_plan_id: Global.UNIT_ID },
+      os: false,
+      policy: policies.sessionData,
+      rules: { offline: 'silent', versions: 'never', userNotFound: 'message', network: 'log' },
+    });
+    if (outcome.ok || outcome.why === 'refused') this.setState({ bln_blockAdd: !outcome.ok });
+  }
+
+  private clickAddEusers = async (): Promise<void> => {
+    const choice = await chooseFrom('Select user type to add.', ['Resident', 'Tenant', 'Cancel'], 2);
+    if (choice < 2) this.open('CheckIdScreen', { type: choice ? 'Tenant' : 'Resident' });
+  };
+
+  render() {
+    const { arrayEusers, bln_blockAdd, bln_Loading } = this.state;
+    return (
+      <Page
+        title="eUsers"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        footer={<Button icon="add" title="Add User" disabled={bln_blockAdd} onPress={this.clickAddEusers} />}
+      >
+        <RecordList
+          records={arrayEusers}
+          keyOf={({ user_id = '' }) => user_id}
+          groupsOf={filterCase}
+          renderItem={(item) => <UserRow user={item} onPress={() => this.open('EditUserDetailsScreen', { item })} />}
+          empty={'There is no eUser\nat this moment.'}
+          emptyIcon="users"
+          closing="never"
+          onRefresh={() => this.load()}
+        />
+      </Page>
+    );
+  }
+}
+
+function UserRow({ user: { name, status }, onPress }: { user: EUserRecord; onPress: () => void }) {
+  const enabled = status === 'Active';
+  const { accent, accentSoft } = brandColours();
+  return (
+    <Touchable hasText onPress={onPress}>
+      <Card style={styles.row}>
+        <View style={[styles.disc, { backgroundColor: enabled ? accentSoft : colours.line }]}>
+          <Icon name="user" colour={enabled ? accent : colours.inkFaint} />
+        </View>
+        <View style={styles.texts}>
+          <AppText bold>{name}</AppText>
+          <AppText kind="small" colour={enabled ? colours.success : colours.dangerText}>
+            {enabled ? 'Enabled' : 'Disabled'}
+          </AppText>
+        </View>
+        <Icon name="right" size={18} colour={colours.inkFaint} />
+      </Card>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m },
+  disc: { width: 44, height: 44, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+});
