@@ -75,7 +75,7 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Next' }).click();
       await page.getByRole('button', { name: /^Start/ }).click();
       await page.getByRole('button', { name: /Next month/ }).click();
-      await page.getByRole('dialog').getByRole('button', { name: /15/ }).first().click();
+      await page.getByRole('button', { name: /, 15 / }).click();
       await page.getByLabel('Name', { exact: true }).fill('Mei Ling');
       await page.getByLabel('Email', { exact: true }).fill('mei@example.com');
       await page.getByRole('checkbox').click();

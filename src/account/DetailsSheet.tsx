@@ -1,5 +1,6 @@
 import React from 'react';
-import { AppText, BottomSheet, Button, ButtonRow, Field, ModalCard } from '@/core/kit';
+import { StyleSheet, View } from 'react-native';
+import { AppText, BottomSheet, Button, ButtonRow, Field, ModalCard, space } from '@/core/kit';
 
 export interface Details {
   name: string;
@@ -20,25 +21,27 @@ export function DetailsSheet({ details, onUpdate, onClose }: Props) {
   const [contact, setContact] = React.useState(details.contact);
   return (
     <BottomSheet title="Details" subtitle="Select “Update” to change profile details." onClose={onClose}>
-      <Field label="Name" placeholder={details.name} value={name} onChangeText={setName} autoComplete="name" />
-      <Field
-        label="Email"
-        placeholder={details.email}
-        value={email}
-        onChangeText={setEmail}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoComplete="email"
-      />
-      <Field
-        label="Contact No."
-        placeholder={details.contact}
-        value={contact}
-        onChangeText={setContact}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-      />
-      <Button title="Update" onPress={() => onUpdate({ name, email, contact })} />
+      <View style={styles.fields}>
+        <Field label="Name" placeholder={details.name} value={name} onChangeText={setName} autoComplete="name" />
+        <Field
+          label="Email"
+          placeholder={details.email}
+          value={email}
+          onChangeText={setEmail}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+        />
+        <Field
+          label="Contact No."
+          placeholder={details.contact}
+          value={contact}
+          onChangeText={setContact}
+          keyboardType="phone-pad"
+          autoComplete="tel"
+        />
+        <Button title="Update" onPress={() => onUpdate({ name, email, contact })} />
+      </View>
     </BottomSheet>
   );
 }
@@ -65,3 +68,5 @@ export function NameCard({ details, onUpdate, onClose }: Props) {
     </ModalCard>
   );
 }
+
+const styles = StyleSheet.create({ fields: { gap: space.l } });
