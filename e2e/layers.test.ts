@@ -94,7 +94,9 @@ for (const brand of brands) {
       await page.goBack();
       await expect(asked).toBeVisible();
       await app.answer('Touch sensor');
-      await expect(page.getByRole('heading', { name: 'Event Details' })).toBeInViewport();
+      // What the screens behind the gate have to ask waits, too.
+      await expect(page.getByText('Register for the event with the phone number 60123456789?')).toBeVisible();
+      await app.answer('NO');
       await page.goBack();
       await expect(home).toBeInViewport();
     });

@@ -95,7 +95,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
-    this.until(watchRefocus(route.key, () => this.onFocus?.()));
+    this.until(watchRefocus(route.key, this.enter));
     if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
     this.onMount?.();
   }

@@ -4,8 +4,9 @@ import React, { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SplashPicture } from '@/images/SplashPicture';
 import type { RouteName } from '@/routes';
+import { covering } from '../kit/theme';
 import { checkBiometry, isGateShut, watchGate } from '../session/gate';
-import { isOpen, openNamed } from './openRoute';
+import { isOpen, openNamed, tellFocus } from './openRoute';
 
 /** Nobody in need waits for a fingerprint. */
 const emergencies: RouteName[] = ['PanicButtonScreen', 'IntercomAnswerScreen'];
@@ -27,11 +28,14 @@ const free = new Set<string>([
 
 /**
  * Every screen is drawn in here. While the gate is shut, those of the session lie under the brand's picture, by
- * whatever way they came to the front, and the one in front asks for the fingerprint.
+ * whatever way they came to the front, and the one in front asks for the fingerprint. They begin once the gate is
+ * open. Only the home works on behind it: it chooses the unit that a panic alert names.
  */
-export function Gated({ route, children }: { route: { name: string }; children: React.ReactNode }) {
+export function Gated({ route, children }: { route: { key: string; name: string }; children: React.ReactNode }) {
   const covered = useSyncExternalStore(watchGate, isGateShut) && !free.has(route.name);
+  const waits = covered && route.name !== 'HomeScreen';
   const asks = useIsFocused() && covered;
+
   useEffect(() => {
     if (!asks) return;
     let inFront = true;
@@ -40,11 +44,17 @@ export function Gated({ route, children }: { route: { name: string }; children: 
       inFront = false;
     };
   }, [asks]);
+
+  // A screen that begins after it came to the front has missed that.
+  useEffect(() => (waits ? () => tellFocus(route.key) : undefined), [waits, route.key]);
+
   return (
     <>
-      <View style={covered ? styles.hidden : styles.fill}>{children}</View>
+      <View style={styles.fill} aria-hidden={covered} {...{ inert: covered }}>
+        {waits ? null : children}
+      </View>
       {covered ? (
-        <View style={styles.fill}>
+        <View style={covering}>
           <StatusBar style="light" />
           <SplashPicture />
         </View>
@@ -56,4 +66,4 @@ export function Gated({ route, children }: { route: { name: string }; children: 
 /** A refusal leads to the sign-in, which closes when anything of the session is opened again. */
 const leave = () => void openNamed(emergencies.find(isOpen) ?? 'Login');
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, hidden: { display: 'none' } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -29,6 +29,11 @@ export function watchRefocus(routeKey: string, refocus: () => void): () => void 
   return () => openScreens.delete(routeKey);
 }
 
+/** Tells the screen of that route that it is in front, if it still is. */
+export function tellFocus(routeKey: string): void {
+  if (navigationRef.isReady() && navigationRef.getCurrentRoute()?.key === routeKey) openScreens.get(routeKey)?.();
+}
+
 /** The navigators from the outermost to the one that shows the screen in front. */
 function path(): { route: string; state: NavigationState }[] {
   const found: { route: string; state: NavigationState }[] = [];
@@ -63,7 +68,7 @@ export function openNamed(name: string, params?: object): boolean {
     navigateAlong(state, trail, params);
     const front = navigationRef.getCurrentRoute();
     // Its new parameters reach it with the next drawing.
-    if (front && front.key === before && front.name === name) setTimeout(() => openScreens.get(front.key)?.());
+    if (front && front.key === before && front.name === name) setTimeout(() => tellFocus(front.key));
     return true;
   }
   return false;
