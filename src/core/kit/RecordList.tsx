@@ -61,6 +61,7 @@ export function RecordList<T>(props: Props<T>) {
       renderSectionHeader={({ section: { title } }) => (title ? <Heading title={title} /> : null)}
       stickySectionHeadersEnabled
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
       initialNumToRender={12}
       windowSize={7}
       contentContainerStyle={styles.content}
