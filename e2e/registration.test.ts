@@ -172,9 +172,16 @@ test.describe('the public', () => {
     await app.answer('OK');
     await page.getByRole('button', { name: /^Country code/ }).click();
     await page.getByRole('button', { name: 'Malaysia (+60)' }).click();
+    await page.clock.install();
     await next(app);
     await expect(page.getByText('has been sent to your email address.')).toBeVisible();
     await app.answer('OK');
+    await page.clock.fastForward(61_000);
+    await page.getByRole('button', { name: 'Resend' }).click();
+    await page.getByRole('button', { name: /^\+600\*+6789$/ }).click();
+    await expect(page.getByText('has been sent to your phone number')).toBeVisible();
+    await app.answer('OK');
+    await expect(page.getByText(/^\+600\*+6789$/)).toBeVisible();
     await proveCode(app, 'ravi@example.com');
     await chooseUsername(app, 'Ravi1990');
     expect(server.world.user('ravi1990')).toMatchObject({ role: 'Public', contact: '60123456789' });
