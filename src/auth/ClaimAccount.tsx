@@ -9,14 +9,14 @@ import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/session';
-import { ContactChooser, type ChosenContacts, type ClaimContactRecord } from './ContactChooser';
+import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ContactChooser';
 import { masked, newCodeText } from './destinations';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
 import { hasNoRecord } from './signUpRoads';
 import { NoRecord } from './signUpSteps';
 
-interface State extends ScreenState, ChosenContacts {
+interface State extends ScreenState {
   SIGNUP_STEP: 'KEYIN_ID' | 'OTP_VERIFICATION' | 'NO_RECORD';
   strID: string;
   strOTPCode: string;
@@ -24,12 +24,9 @@ interface State extends ScreenState, ChosenContacts {
   strOTPMessage: string;
   /** When the last code was sent. */
   sentAt: number;
-  /** Both accounts, where their contact details differ. */
-  arypublic_user: ClaimContactRecord;
-  arypurchaser: ClaimContactRecord;
-  isConflictVisible: boolean;
 }
 
+/** Both accounts, where their contact details differ. */
 interface Merged {
   public_user?: ClaimContactRecord | null;
   purchaser?: ClaimContactRecord | null;
@@ -41,19 +38,7 @@ const codeLength = 5;
 export class ClaimAccount extends Screen<object, State> {
   protected pageName = 'Claim Account';
 
-  state: State = {
-    SIGNUP_STEP: 'KEYIN_ID',
-    strID: '',
-    strOTPCode: '',
-    strOTPMessage: '',
-    sentAt: 0,
-    arypublic_user: {},
-    arypurchaser: {},
-    isConflictVisible: false,
-    selectedEmail: '',
-    selectedPhone: '',
-    selectedDail_code: '+60',
-  };
+  state: State = { SIGNUP_STEP: 'KEYIN_ID', strID: '', strOTPCode: '', strOTPMessage: '', sentAt: 0 };
 
   private codeField = React.createRef<TextInput>();
 
@@ -62,8 +47,10 @@ export class ClaimAccount extends Screen<object, State> {
   }
 
   protected async onBack() {
-    if (await askYesNo({ message: 'Cancel account sign up?' })) this.goBack();
+    if (await this.askToLeave()) this.goBack();
   }
+
+  private askToLeave = () => askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {
@@ -105,41 +92,50 @@ export class ClaimAccount extends Screen<object, State> {
 
   private clickCheckOTPCode = () =>
     this.oneAtATime(async () => {
-      if (this.state.strOTPCode.length < codeLength) return;
+      const code = this.state.strOTPCode;
+      if (code.length < codeLength) return;
       Keyboard.dismiss();
       const { push_token, ...versions } = phoneFields();
-      const fields = { OTP: '1', code: this.state.strOTPCode, push_token, voip_push_token: Global.VOIP_PUSHTOKEN, ...versions };
-      if (await this.requestValidateMerge(fields)) return;
+      const fields = { OTP: '1', code, push_token, voip_push_token: Global.VOIP_PUSHTOKEN, ...versions };
+      const merged = await this.requestValidateMerge(fields);
+      if (merged) return this.finish(merged);
       await allAnswered();
       this.codeField.current?.focus();
     });
 
-  private clickContinue = () =>
-    this.oneAtATime(async () => {
-      const { selectedEmail, selectedPhone, selectedDail_code, arypublic_user, arypurchaser } = this.state;
-      const sure = await askYesNo({
-        title: 'Confirm to use the following contact details to finalize your account registration?',
-        message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
-        no: 'Reselect',
-        yes: 'Continue',
-        mark: 'question',
-      });
-      if (!sure) return;
-      const { os_version, app_version } = phoneFields();
-      await this.requestValidateMerge({
-        OTP: '0',
-        public_user_id: arypublic_user.id,
-        user_id: arypurchaser.id,
-        email: selectedEmail,
-        dial_code: selectedDail_code,
-        contact: selectedPhone,
-        os_version,
-        app_version,
-      });
-    });
+  /** As long as the server has two sets of contact details, the user chooses; after that both accounts are one. */
+  private async finish(merged: Merged) {
+    let chosen: ChosenContacts = { selectedEmail: '', selectedPhone: '', selectedDail_code: '' };
+    while (!this.gone && merged.public_user && merged.purchaser) {
+      const { public_user, purchaser } = merged;
+      const answer = await chooseContacts([public_user, purchaser], chosen);
+      if (!answer) return;
+      chosen = answer.chosen;
+      if (!answer.go) {
+        if (await this.askToLeave()) return this.goBack();
+      } else if (await askToKeep(chosen)) {
+        const { os_version, app_version } = phoneFields();
+        const fields = {
+          OTP: '0',
+          public_user_id: public_user.id,
+          user_id: purchaser.id,
+          email: chosen.selectedEmail,
+          dial_code: chosen.selectedDail_code,
+          contact: chosen.selectedPhone,
+          os_version,
+          app_version,
+        };
+        merged = (await this.requestValidateMerge(fields)) ?? merged;
+      }
+    }
+    if (this.gone) return;
+    await tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
+    requestLogout();
+    openRoute('LoginScreen');
+  }
 
-  /** Checks the code, or merges with the chosen details. The server may ask which details to keep; else the accounts are one. */
-  private async requestValidateMerge(fields: Fields): Promise<boolean> {
+  /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */
+  private async requestValidateMerge(fields: Fields): Promise<Merged | undefined> {
     const outcome = await this.call<Merged>({
       path: Global.PUBLIC_VALIDATE_OTP,
       fields: { ic_passport: this.number, ...fields },
@@ -148,25 +144,9 @@ export class ClaimAccount extends Screen<object, State> {
       rules: { offline: 'send', empty: 'silent' },
       overlay: 'show',
     });
-    if (!outcome.ok) {
-      if (outcome.why === 'refused' && !outcome.message) serverError();
-      return false;
-    }
-    const { public_user, purchaser } = outcome.data ?? {};
-    if (public_user && purchaser) {
-      this.setState((before) => ({
-        isConflictVisible: true,
-        arypublic_user: public_user,
-        arypurchaser: purchaser,
-        ...stillOffered(before, [public_user, purchaser]),
-      }));
-      return true;
-    }
-    this.setState({ isConflictVisible: false });
-    await tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
-    requestLogout();
-    openRoute('LoginScreen');
-    return true;
+    if (outcome.ok) return outcome.data ?? {};
+    if (outcome.why === 'refused' && !outcome.message) serverError();
+    return undefined;
   }
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });
@@ -217,7 +197,6 @@ export class ClaimAccount extends Screen<object, State> {
   render() {
     // Only the second brand has accounts of the public.
     if (!isLumo()) return null;
-    const { bln_Loading, isConflictVisible, arypublic_user, arypurchaser } = this.state;
     const { body, buttons } = this.displayStep();
     return (
       <Page
@@ -225,22 +204,10 @@ export class ClaimAccount extends Screen<object, State> {
         title="Purchaser Sign Up"
         left="close"
         onLeft={this.back}
-        loading={bln_Loading}
+        loading={this.state.bln_Loading}
         loadingMessage="Please Wait"
         footer={buttons}
         style={styles.page}
-        layers={
-          isConflictVisible ? (
-            <ContactChooser
-              records={[arypublic_user, arypurchaser]}
-              chosen={this.state}
-              onChoose={(choice) => this.setState(choice as ChosenContacts)}
-              onCancel={this.back}
-              onContinue={() => void this.clickContinue()}
-              onClose={() => this.setState({ isConflictVisible: false })}
-            />
-          ) : null
-        }
       >
         {body}
       </Page>
@@ -254,14 +221,13 @@ function destinationOf({ email, dial_code, contact }: ClaimContactRecord): strin
   return contact ? `${masked({ channel: 'otp', address: (dial_code ?? '') + contact })}.` : '';
 }
 
-/** What was chosen before, as far as the present accounts have it. */
-function stillOffered({ selectedEmail, selectedPhone }: ChosenContacts, records: ClaimContactRecord[]): ChosenContacts {
-  const phone = records.find(({ contact }) => contact && contact === selectedPhone);
-  return {
-    selectedEmail: records.some(({ email }) => email === selectedEmail) ? selectedEmail : '',
-    selectedPhone: phone?.contact ?? '',
-    selectedDail_code: phone?.dial_code ?? '+60',
-  };
-}
+const askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenContacts) =>
+  askYesNo({
+    title: 'Confirm to use the following contact details to finalize your account registration?',
+    message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
+    no: 'Reselect',
+    yes: 'Continue',
+    mark: 'question',
+  });
 
 const styles = StyleSheet.create({ page: { paddingVertical: space.xl } });

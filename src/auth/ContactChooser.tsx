@@ -1,5 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { askBy } from '@/core/dialogs/alerts';
 import { AppText, Button, ButtonRow, ChoiceRow, colours, ModalCard, space } from '@/core/kit';
 import type { Id } from '@/core/records';
 
@@ -19,20 +20,41 @@ export interface ChosenContacts {
   selectedDail_code: string;
 }
 
-interface Props {
-  records: ClaimContactRecord[];
+interface Answer {
   chosen: ChosenContacts;
-  onChoose: (choice: Partial<ChosenContacts>) => void;
-  onCancel: () => void;
-  onContinue: () => void;
-  onClose: () => void;
+  /** false: the user wants to give the whole thing up. */
+  go: boolean;
 }
 
-/** Lets the user say which e-mail address and which phone number the merged account keeps. */
-export function ContactChooser({ records, chosen, onChoose, onCancel, onContinue, onClose }: Props) {
+/** Has the user say which e-mail address and which phone number to keep. Closing the card gives no answer. */
+export function chooseContacts(records: ClaimContactRecord[], before: ChosenContacts): Promise<Answer | undefined> {
+  return askBy('Contact details', (answer) => (
+    <ContactChooser records={records} before={stillOffered(before, records)} onAnswer={answer} />
+  ));
+}
+
+/** What was chosen before, as far as the present accounts have it. */
+function stillOffered({ selectedEmail, selectedPhone }: ChosenContacts, records: ClaimContactRecord[]): ChosenContacts {
+  const phone = records.find(({ contact }) => contact && contact === selectedPhone);
+  return {
+    selectedEmail: records.some(({ email }) => email === selectedEmail) ? selectedEmail : '',
+    selectedPhone: phone?.contact ?? '',
+    selectedDail_code: phone?.dial_code ?? '',
+  };
+}
+
+interface Props {
+  records: ClaimContactRecord[];
+  before: ChosenContacts;
+  onAnswer: (answer?: Answer) => void;
+}
+
+function ContactChooser({ records, before, onAnswer }: Props) {
+  const [chosen, setChosen] = React.useState(before);
+  const choose = (choice: Partial<ChosenContacts>) => setChosen({ ...chosen, ...choice });
   const { selectedEmail, selectedPhone } = chosen;
   return (
-    <ModalCard onClose={onClose}>
+    <ModalCard onClose={() => onAnswer()}>
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
         <AppText kind="heading">This purchaser account is associated with different contact details</AppText>
         <AppText colour={colours.inkSoft}>
@@ -46,7 +68,7 @@ export function ContactChooser({ records, chosen, onChoose, onCancel, onContinue
                 key={index}
                 text={`Email ${index + 1}\n${email}`}
                 chosen={email === selectedEmail}
-                onPress={() => onChoose({ selectedEmail: email })}
+                onPress={() => choose({ selectedEmail: email })}
               />
             ))}
         </Options>
@@ -58,14 +80,14 @@ export function ContactChooser({ records, chosen, onChoose, onCancel, onContinue
                 key={index}
                 text={`Contact No. ${index + 1}\n${dial_code + contact}`}
                 chosen={contact === selectedPhone}
-                onPress={() => onChoose({ selectedPhone: contact, selectedDail_code: dial_code })}
+                onPress={() => choose({ selectedPhone: contact, selectedDail_code: dial_code })}
               />
             ))}
         </Options>
       </ScrollView>
       <ButtonRow>
-        <Button kind="secondary" title="Cancel" onPress={onCancel} />
-        <Button title="Continue" disabled={!selectedEmail || !selectedPhone} onPress={onContinue} />
+        <Button kind="secondary" title="Cancel" onPress={() => onAnswer({ chosen, go: false })} />
+        <Button title="Continue" disabled={!selectedEmail || !selectedPhone} onPress={() => onAnswer({ chosen, go: true })} />
       </ButtonRow>
     </ModalCard>
   );

@@ -61,13 +61,14 @@ export class LoginScreen extends Screen<object, State> {
     else endApp();
   }
 
-  private clickSubmit = async () => {
-    const { strUsername } = this.state;
-    if (!strUsername) return alertDialog('Alert', 'Please enter your username');
-    this.setState({ blnBusy: true });
-    await this.requestCompanyServer(strUsername);
-    if (!this.gone) this.setState({ blnBusy: false });
-  };
+  private clickSubmit = () =>
+    this.oneAtATime(async () => {
+      const { strUsername } = this.state;
+      if (!strUsername) return alertDialog('Alert', 'Please enter your username');
+      this.setState({ blnBusy: true });
+      await this.requestCompanyServer(strUsername);
+      if (!this.gone) this.setState({ blnBusy: false });
+    });
 
   private async requestCompanyServer(username: string) {
     if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }))) return;
@@ -88,18 +89,19 @@ export class LoginScreen extends Screen<object, State> {
   }
 
   /** The screens behind the links send their requests to the company's server, so that comes first. */
-  private async requestCompanyCode(target: 'login' | 'forgot_password') {
-    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
-    if (!Global.INTERNET) return noInternet();
-    this.open(target === 'login' ? 'SignUpScreen' : 'ForgotUsernameScreen');
-  }
+  private requestCompanyCode = (target: 'SignUpScreen' | 'ForgotUsernameScreen') =>
+    this.oneAtATime(async () => {
+      if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
+      if (!Global.INTERNET) return noInternet();
+      this.open(target);
+    });
 
   private clickForgotUsername = () => {
     if (isLumo()) this.open('ForgotUsernameScreen');
-    else void this.requestCompanyCode('forgot_password');
+    else void this.requestCompanyCode('ForgotUsernameScreen');
   };
 
-  private clickSignUp = () => void this.requestCompanyCode('login');
+  private clickSignUp = () => void this.requestCompanyCode('SignUpScreen');
 
   private handleLongPress = () => {
     this.cancelPanel?.();

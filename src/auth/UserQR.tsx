@@ -1,8 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
+import { StyleSheet } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Page, Picture, space } from '@/core/kit';
+import { AppText, Page, Picture, QrCard, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { adoptProfile } from '@/core/session/session';
@@ -33,9 +32,7 @@ export class UserQR extends Screen {
       <Page title="My QR Code" left="back" onLeft={this.back} style={styles.page}>
         <Picture decorative source={this.profile?.avatar} placeholder="avatar" style={styles.avatar} />
         <AppText bold>Ravi Calder</AppText>
-        <View accessible accessibilityRole="image" aria-label="QR code">
-          <QRCode value="https://example.com/member" size={180} color="#000000" backgroundColor="#FFFFFF" />
-        </View>
+        <QrCard code="https://example.com/member" size={180} />
       </Page>
     );
   }

@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'transparent',
     fontSize: 16,
     borderWidth: 0,
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 });
