@@ -66,6 +66,7 @@ export function answersFor(phone: Phone, run: Run) {
       },
     },
     RNShare: { open: { success: true } },
+    ReactNativeBlobUtil: { getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder } },
     NativeRNFBTurboApp: {
       getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },
     },

@@ -1,4 +1,4 @@
-import { test } from './app';
+import { expect, test } from './app';
 
 test('a plan whose picture has a blank in its address is kept for places without reception', async ({ phone, server }) => {
   server.world.plan(1001).image += '?name=Type A';
@@ -7,4 +7,12 @@ test('a plan whose picture has a blank in its address is kept for places without
   phone.cutConnection();
   await phone.press(/^Add\s+Issue$/);
   await phone.shows('plan');
+});
+
+test('a document is taken along: shared on iOS, among the downloads on Android', async ({ phone, system }) => {
+  await phone.startAtHome();
+  await phone.press('Property Info', 'Document', /^House Rules/, 'Download');
+  const method = { android: 'ReactNativeBlobUtil.fetchBlob', ios: 'RNShare.open' }[system];
+  const given = () => JSON.stringify(phone.calls.filter((call) => call.method === method).map(({ values }) => values));
+  await expect.poll(given).toContain('A-12-05.pdf');
 });

@@ -83,7 +83,7 @@ const forms = {
 };
 
 function methodsIn(source: string): [string, Method][] {
-  const [members = ''] = /interface Spec [^]*?^\}/m.exec(source) ?? [];
+  const [members = ''] = /interface Spec [^]*?^ {0,2}\}$/m.exec(source) ?? [];
   const all = [forms.expo, forms.java, forms.objective].flatMap((form) => [...source.matchAll(form)]);
   return [...all, ...members.matchAll(forms.member)].map(({ 0: text, groups: { name = '', list, made } = {} }) => {
     const values = list?.split(',').filter((each) => each.trim() && !/\bPromise\b/.test(each));
