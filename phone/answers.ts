@@ -71,7 +71,7 @@ export function answersFor(phone: Phone, run: Run) {
       getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },
     },
     NativeRNFBTurboMessaging: { getToken: 'push-token', requestPermission: 1 },
-    RNCallKeep: phone.callScreen.answers(),
+    ...phone.callScreen.answers(),
 
     ExponentConstants: { manifest: { extra: { settings: pageSettings(server) } }, statusBarHeight: 24 },
     ExpoApplication: {

@@ -1,14 +1,46 @@
+import type { VoipCall } from '../src/platform/voip';
 import type { Phone } from './phone';
+
+/** The events of a native module that keeps them until the app listens. */
+class Reports {
+  private waiting: { name: string; data: object }[] = [];
+  private listens = false;
+
+  constructor(
+    private phone: Phone,
+    /** The event that hands over what has waited. */
+    private late: string,
+  ) {}
+
+  tell(name: string, data: object): void {
+    if (this.listens) this.phone.emit(name, data);
+    else this.waiting.push({ name, data });
+  }
+
+  /** The app was closed: its next run listens anew. */
+  hold(): void {
+    this.listens = false;
+  }
+
+  listen = (): void => {
+    setImmediate(() => {
+      this.listens = true;
+      if (this.waiting.length) this.phone.emit(this.late, this.waiting.splice(0));
+    });
+  };
+}
 
 /** The phone's own screen of incoming calls, as the call package shows it and reports from it. */
 export class CallScreen {
   /** The call that rings, or is under way. */
   call?: { uuid: string; caller: string };
-  /** What happened while the app didn't listen. */
-  private waiting: { name: string; data: object }[] = [];
-  private listens = false;
+  private reports: Reports;
+  private pushes: Reports;
 
-  constructor(private phone: Phone) {}
+  constructor(private phone: Phone) {
+    this.reports = new Reports(phone, 'RNCallKeepDidLoadWithEvents');
+    this.pushes = new Reports(phone, 'RNVoipPushDidLoadWithEvents');
+  }
 
   answer = (): void => this.tell('RNCallKeepPerformAnswerCallAction');
 
@@ -18,32 +50,42 @@ export class CallScreen {
     this.call = undefined;
   };
 
-  /** What the package's native side does for a run of the app. */
-  answers(): Record<string, unknown> {
+  /** A call on iOS's own push channel: the native side shows it before the app runs. */
+  push(call: VoipCall & { uuid: string; callerName: string }): void {
+    this.pushes.tell('RNVoipPushRemoteNotificationReceivedEvent', call);
+    this.show(call.uuid, call.callerName);
+  }
+
+  appClosed(): void {
+    this.reports.hold();
+    this.pushes.hold();
+  }
+
+  /** What the native sides of the packages do for the app. */
+  answers(): Record<string, Record<string, unknown>> {
     const isIos = this.phone.system === 'ios';
-    this.listens = false;
     return {
-      // iOS tells what waits with the first listener, Android when it is asked to.
-      [isIos ? 'addListener' : 'registerEvents']: () => setImmediate(this.listen),
-      displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) => {
-        if (isIos && !/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(uuid))
-          this.phone.faults.push(`iOS ends the app: the call's id "${uuid}" is no UUID`);
-        this.call = { uuid, caller: (isIos ? iosName : name) ?? number ?? '' };
-        if (isIos) this.tell('RNCallKeepDidDisplayIncomingCall');
+      RNCallKeep: {
+        // iOS tells what has waited with the first listener, Android when it is asked to.
+        [isIos ? 'addListener' : 'registerEvents']: this.reports.listen,
+        displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) =>
+          this.show(uuid, (isIos ? iosName : name) ?? number ?? ''),
+        endCall: (uuid: string) => this.call?.uuid === uuid && this.end(),
+        backToForeground: () => setImmediate(() => void this.phone.start()),
       },
-      endCall: (uuid: string) => this.call?.uuid === uuid && this.end(),
-      backToForeground: () => setImmediate(() => void this.phone.start()),
+      RNVoipPushNotificationManager: { addListener: this.pushes.listen },
     };
   }
 
-  private tell(name: string): void {
-    const data = { callUUID: this.call?.uuid };
-    if (this.listens) this.phone.emit(name, data);
-    else this.waiting.push({ name, data });
+  private show(uuid: string, caller: string): void {
+    const isIos = this.phone.system === 'ios';
+    if (isIos && !/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(uuid))
+      this.phone.faults.push(`iOS ends the app: the call's id "${uuid}" is no UUID`);
+    this.call = { uuid, caller };
+    if (isIos) this.tell('RNCallKeepDidDisplayIncomingCall');
   }
 
-  private listen = (): void => {
-    this.listens = true;
-    if (this.waiting.length) this.phone.emit('RNCallKeepDidLoadWithEvents', this.waiting.splice(0));
-  };
+  private tell(name: string): void {
+    this.reports.tell(name, { callUUID: this.call?.uuid });
+  }
 }

@@ -1,3 +1,4 @@
+import type { StandIn } from '../server/frame';
 import { expect, test } from './app';
 
 /** Its id is no UUID: iOS takes no other. */
@@ -10,7 +11,9 @@ const call = {
   drawing_plan_id: '1001',
 };
 
-test.beforeEach('a call wakes the closed app', async ({ phone }) => {
+const told = ({ received }: StandIn) => received.find(({ path }) => path === '/intercom/rejectCall')?.fields;
+
+test.beforeEach('the call wakes the closed app', async ({ phone }) => {
   await phone.startAtHome('resident');
   phone.close();
   phone.receive({ data: call });
@@ -26,11 +29,19 @@ test('a call opens in the app once it is answered', async ({ phone }) => {
 
 test('a declined call is told to the server at once', async ({ phone, server }) => {
   phone.callScreen.end();
-  const told = () => server.received.find(({ path }) => path === '/intercom/rejectCall')?.fields;
-  await expect.poll(told).toMatchObject({ project_id: '101', session_id: 'audio-1' });
+  await expect.poll(() => told(server)).toMatchObject({ project_id: '101', session_id: 'audio-1' });
 });
 
 test('a caller who gives up ends the ringing', async ({ phone }) => {
   phone.receive({ data: { ...call, type: 'intercom_missed_call' } });
   await expect.poll(() => phone.callScreen.call).toBeUndefined();
+});
+
+test("so is one of iOS's own push channel, also from before the app ran", async ({ phone, server }) => {
+  test.skip(phone.system === 'android', 'Android has no such channel');
+  phone.close();
+  const uuid = '0731961B-415B-44F3-A960-DD94EF3372FC';
+  phone.receiveCall({ uuid, callerName: 'Lobby', session_id: 'audio-2', property_id: '101', protocol: 'intercom' });
+  phone.callScreen.end();
+  await expect.poll(() => told(server)).toMatchObject({ project_id: '101', session_id: 'audio-2' });
 });

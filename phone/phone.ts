@@ -81,6 +81,7 @@ export class Phone {
     this.run?.end();
     this.run = undefined;
     this.state = 'background';
+    this.callScreen.appClosed();
   }
 
   /** Another app comes to the front, or this one again. */
@@ -102,6 +103,13 @@ export class Phone {
     if (this.system === 'android') return this.run.startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
     this.run.mount();
     this.emit('rnfb_messaging_message_received_background', message);
+  }
+
+  /** A call arrives on iOS's own push channel, which starts the app in the background if it was closed. */
+  receiveCall(call: Parameters<CallScreen['push']>[0]): void {
+    this.callScreen.push(call);
+    this.run ??= new Run(this.script, this);
+    this.run.mount();
   }
 
   /** Opens any screen with parameters. */

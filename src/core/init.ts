@@ -6,6 +6,7 @@ import { portraitMode } from './phone/phone';
 import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
+import { restoreSession } from './session/session';
 import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
@@ -49,3 +50,10 @@ let asked: Promise<void> | undefined;
 
 /** What the phone tells a moment later. Done when requests can go out; the database opens by itself. */
 export const init = (): Promise<void> => (asked ??= askPhone());
+
+/** What a message or a call needs that the system may hand over before any screen: the phone and the session. */
+export async function initWithoutScreen(): Promise<void> {
+  if (!Global.OS) readPhone();
+  await init();
+  restoreSession();
+}

@@ -5,6 +5,7 @@ import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
 import { callServer } from '../server/call';
 import { now } from '../helpers/dates';
 import { Global } from '../Global';
+import { initWithoutScreen } from '../init';
 import { goBack, isOpen, openRoute, routeInFront } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { getDeviceInfo } from '../server/request';
@@ -70,7 +71,7 @@ let answeredEarly = false;
 
 /** Notes the calls from the moment the app's code runs, with or without screens. */
 export function noteCalls(): void {
-  onCallEvent(actOnCall);
+  // First whose call it is, then what became of it.
   onVoip({
     token(token) {
       Global.VOIP_PUSHTOKEN = token;
@@ -78,6 +79,7 @@ export function noteCalls(): void {
     },
     call: noteVoipCall,
   });
+  onCallEvent(actOnCall);
 }
 
 function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall): void {
@@ -119,6 +121,7 @@ function actOnCall({ kind, uuid }: CallEvent): void {
 
 /** Tells the server that the call was declined or hung up here. */
 export async function requestRejectCall(): Promise<void> {
+  if (!roadIsOpen) await initWithoutScreen();
   Global.INTERNET = await readReachability();
   const outcome = await callServer<object>({
     path: Global.INTERCOM_REJECTCALL,

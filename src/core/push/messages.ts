@@ -9,12 +9,12 @@ import { readReachability } from '@/platform/reachability';
 import { maintenanceMode } from '../server/failures';
 import { type CallingScreen } from '../server/call';
 import { Global } from '../Global';
-import { init, readPhone } from '../init';
+import { initWithoutScreen } from '../init';
 import { isOpen, openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
-import { requestLogoutSplash, restoreSession } from '../session/session';
+import { requestLogoutSplash } from '../session/session';
 import { readData } from '../storage/store';
 import { mustUpdate } from '../session/updates';
 import * as calls from './calls';
@@ -32,10 +32,7 @@ interface Road {
 /** Takes messages from the moment the app's code runs, also while no screen is there. */
 export function noteMessages(): void {
   handleBackgroundMessages(async (message) => {
-    // The system may have started the app for this alone: then nothing has been read yet.
-    if (!Global.OS) readPhone();
-    await init();
-    restoreSession();
+    await initWithoutScreen();
     await handle(message, 'asleep');
   });
 }
