@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { DashboardScreen } from './dashboard/DashboardScreen';
 import { HomeScreen } from './HomeScreen';
 import { GeneralInfoScreen } from './property/GeneralInfoScreen';
 import { MyPropertyDetailsScreen } from './property/MyPropertyDetailsScreen';
@@ -8,6 +8,6 @@ export const routes = {
   HomeScreen: () => HomeScreen,
   MyPropertyScreen: () => MyPropertyScreen,
   MyPropertyDetailsScreen: () => MyPropertyDetailsScreen,
-  DashboardScreen: () => Placeholder,
+  DashboardScreen: () => DashboardScreen,
   GeneralInfoScreen: () => GeneralInfoScreen,
 };

@@ -21,6 +21,8 @@ interface Props extends Omit<HeaderProps, 'children'> {
   /** The content scrolls; a list scrolls by itself and leaves this out. */
   scroll?: boolean;
   scrollRef?: React.Ref<ScrollView>;
+  /** How far the content has scrolled, in points. */
+  onScroll?: (offset: number) => void;
   refreshing?: boolean;
   onRefresh?: () => void;
   /** Stays at the lower edge, above the phone's own bar. */
@@ -44,6 +46,7 @@ export function Page({
   loadingMessage,
   scroll,
   scrollRef,
+  onScroll,
   refreshing,
   onRefresh,
   footer,
@@ -67,6 +70,8 @@ export function Page({
         {scroll ? (
           <ScrollView
             ref={scrollRef}
+            onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+            scrollEventThrottle={16}
             style={styles.fill}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}

@@ -1,0 +1,82 @@
+import React from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppText, brandColours, colours, covering, IconButton, Picture, space } from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+
+const barHeight = 52;
+
+interface BarProps {
+  /** How far the page below it has scrolled. */
+  scrolled: Animated.Value;
+  projectName: string;
+  unitName: string;
+  /** The screen was opened above another one. */
+  onBack?: () => void;
+}
+
+/** The bar names the project, and the unit once the picture with its name has scrolled away. */
+export function DashboardBar({ scrolled, projectName, unitName, onBack }: BarProps) {
+  const { top } = useSafeAreaInsets();
+  const turn = (before: number, after: number) =>
+    scrolled.interpolate({ inputRange: [100, 150], outputRange: [before, after], extrapolate: 'clamp' });
+  return (
+    <View style={{ backgroundColor: brandColours().bar, paddingTop: top }}>
+      <View style={styles.bar}>
+        {onBack ? <IconButton icon="back" label="Back" colour={colours.white} onPress={onBack} /> : <View style={styles.side} />}
+        <View style={styles.titles}>
+          <Animated.View style={{ opacity: turn(1, 0) }}>
+            <AppText kind="heading" centred numberOfLines={1} colour={colours.white}>
+              {projectName}
+            </AppText>
+          </Animated.View>
+          <Animated.View style={[covering, { opacity: turn(0, 1) }]} aria-hidden>
+            <AppText kind="heading" centred numberOfLines={1} colour={colours.white}>
+              {unitName}
+            </AppText>
+          </Animated.View>
+        </View>
+        <IconButton icon="menu" label="Menu" colour={colours.white} onPress={clickMenu} />
+      </View>
+    </View>
+  );
+}
+
+interface BannerProps {
+  logo: string;
+  unitName: string;
+  onInfo: () => void;
+}
+
+/** The project's picture with the unit's name, and the way to all that is known of it. */
+export function UnitBanner({ logo, unitName, onInfo }: BannerProps) {
+  const { height } = useWindowDimensions();
+  return (
+    <View style={[styles.banner, { height: Math.round(height * 0.31) - barHeight }]}>
+      <Picture decorative source={logo} placeholder="picture" style={covering} />
+      <View style={styles.veil} />
+      <AppText kind="title" colour={colours.white} style={styles.name}>
+        {unitName}
+      </AppText>
+      <IconButton icon="info" label="Unit information" colour={colours.white} onPress={onInfo} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: barHeight, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
+  side: { width: 44 },
+  titles: { flex: 1 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    marginTop: -space.l,
+    marginHorizontal: -space.l,
+    paddingLeft: space.l,
+    paddingRight: space.xs,
+    paddingBottom: space.xs,
+    overflow: 'hidden',
+  },
+  veil: { ...covering, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  name: { flex: 1, paddingBottom: space.s },
+});

@@ -1,0 +1,394 @@
+import React from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  Card,
+  colours,
+  EmptyState,
+  Heading,
+  Icon,
+  ListRow,
+  OfflineBanner,
+  Page,
+  radius,
+  space,
+  Touchable,
+} from '@/core/kit';
+import {
+  asList,
+  sameId,
+  type AppointmentRecord,
+  type DashboardInfo,
+  type Id,
+  type IssueRecord,
+  type PushPayload,
+} from '@/core/records';
+import { subjects } from '@/core/push/handling';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { checkBandwidth } from '@/core/server/connectivity';
+import { requestGeneralSettings } from '@/core/server/projectData';
+import { readRecord, removeData } from '@/core/storage/store';
+import { fetchData, keptData } from '@/core/unit/data';
+import { startingPlan } from '@/defects/commonAreas';
+import { endApp } from '@/platform/appLife';
+import { getLanguage } from '@/strings/getLanguage';
+import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
+import { DashboardBar, UnitBanner } from './DashboardHeader';
+import { UpdateCard } from './UpdateCard';
+import type { IssueUpdate } from './updates';
+
+interface Params {
+  /** The way back leads to the screen before this one. */
+  back_button: boolean;
+  project_id: Id;
+  project_name: string;
+  unit_id: Id;
+  unit_name: string;
+  logo: string;
+  clearance_letter: Id;
+  handover_status: string;
+  /** Loads anew, once. */
+  reload_page: boolean;
+  dlp_startdate: string;
+  dlp_expirydate: string;
+}
+
+interface State extends ScreenState {
+  info: DashboardInfo;
+  bln_Clearance_Letter: boolean;
+  strHandedOverStatus: string;
+  refreshing: boolean;
+  /** Nothing is known of the unit, and there is no connection to ask. */
+  bln_NoInternet: boolean;
+  /** The add-issue sheet is open. */
+  bln_AddIssue: boolean;
+}
+
+const usualReminder =
+  'Kindly submit your key for rectification works to begin OR contact Customer Service to make arrangement if unit is occupied';
+
+/** One unit at a glance: its appointments, what happened to its issues, and what can be done. */
+export class DashboardScreen extends Screen<Params, State> {
+  protected pageName = ['Dashboard', this.params.unit_name ?? ''] as [string, string];
+
+  state: State = {
+    info: {},
+    bln_Clearance_Letter:
+      this.params.clearance_letter === undefined ? Global.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
+    strHandedOverStatus: this.params.handover_status ?? Global.HANDED_OVER,
+    refreshing: false,
+    bln_NoInternet: false,
+    bln_AddIssue: false,
+  };
+
+  private scrolled = new Animated.Value(0);
+  /** The server was asked once since the screen opened. */
+  private bln_Reload = false;
+
+  /** Opened without a unit, the screen shows the one chosen at home. */
+  private get strUnitID(): Id {
+    return this.params.unit_id ?? Global.UNIT_ID;
+  }
+
+  private get strUnitName(): string {
+    return this.params.unit_name ?? Global.UNIT_NAME;
+  }
+
+  protected onMount(): void {
+    const { project_id, project_name, clearance_letter } = this.params;
+    if (project_id !== undefined) Global.PROJECT_ID = project_id;
+    if (project_name !== undefined) Global.PROJECT_NAME = project_name;
+    if (clearance_letter !== undefined) Global.CLEARANCE_LETTER = this.state.bln_Clearance_Letter;
+    Global.CURRENT_PAGE = 'DASHBOARD';
+    // What lodging a defect needs is kept for the time without a connection.
+    if (Global.INTERNET) void requestGeneralSettings(Global.PROJECT_ID);
+    void this.checkNotificationData();
+  }
+
+  protected onFocus(): void {
+    if (Global.INAPP_NOTIFICATION_DASHBOARD) {
+      Global.INAPP_NOTIFICATION_DASHBOARD = false;
+      void this.checkNotificationData();
+    }
+    void checkBandwidth(this);
+    this.init(!!this.takeParam('reload_page'));
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online && this.state.bln_NoInternet) this.init(true);
+  }
+
+  protected async onBack(): Promise<void> {
+    if (this.params.back_button) {
+      Global.CURRENT_PAGE = 'HOME';
+      this.goBack();
+    } else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+  }
+
+  // --- Loading ---
+
+  /** Shows what the phone keeps, and asks the server once behind it; without a copy the user waits. */
+  private init(anew: boolean): void {
+    const info = keptData('dashboard', this.strUnitID);
+    if (info) this.showInfo(info);
+    if (!Global.INTERNET) return this.setState({ bln_NoInternet: !info });
+    if (info && this.bln_Reload && !anew) return;
+    this.bln_Reload = true;
+    if (info && !anew) this.after(1000, () => void this.requestDashboardInfo());
+    else void this.requestDashboardInfo('show');
+  }
+
+  private showInfo(info: DashboardInfo): void {
+    this.setState(({ info: before }) => ({
+      info: { ...info, access_item_message: info.access_item_message || before.access_item_message },
+      bln_NoInternet: false,
+    }));
+  }
+
+  private async requestDashboardInfo(overlay?: 'show'): Promise<void> {
+    const outcome = await fetchData('dashboard', this.strUnitID, {
+      screen: this,
+      overlay,
+      rules: { offline: 'silent', refusal: 'silent', network: 'log' },
+    });
+    if (outcome.ok && outcome.data) this.showInfo(outcome.data);
+  }
+
+  /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
+  private requestGeneralInfo = async (overlay?: 'show'): Promise<void> => {
+    const outcome = await fetchData('info', this.strUnitID, {
+      screen: this,
+      overlay,
+      rules: { offline: 'silent', tokenExpired: 'session', statusCode: 'silent', refusal: 'silent', network: 'silent' },
+    });
+    if (outcome.ok && outcome.data) {
+      const { handover_status = '', clearance_letter } = outcome.data;
+      this.noteLetter(String(clearance_letter) === '1');
+      this.setState({ strHandedOverStatus: handover_status });
+    }
+    await this.requestDashboardInfo();
+  };
+
+  private noteLetter(issued: boolean): void {
+    if (sameId(this.strUnitID, Global.UNIT_ID)) Global.CLEARANCE_LETTER = issued;
+    this.setState({ bln_Clearance_Letter: issued });
+  }
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.requestGeneralInfo();
+    this.setState({ refreshing: false });
+  };
+
+  // --- A stored message ---
+
+  /** Opens what the last tapped message is about; it counts once. */
+  private async checkNotificationData(): Promise<void> {
+    const message = readRecord<PushPayload>('PUSH_NOTIFICATION');
+    const subject = subjects[message?.type ?? ''];
+    // A letter is only news for the unit that it names.
+    if (!message || (subject === 'clearance letter' && !sameId(message.plan_id, this.strUnitID))) return;
+    removeData('PUSH_NOTIFICATION');
+    if (subject === 'clearance letter') {
+      const text = 'Your clearance letter has been issued.\nYou may proceed to make an appointment for handover.';
+      await tell('Clearance Letter Issued', text);
+      if (Global.INTERNET) await this.requestGeneralInfo('show');
+      else this.noteLetter(true);
+    } else if (subject === 'appointment') {
+      const appointments = asList(keptData('dashboard', this.strUnitID)?.appointment);
+      const data = appointments.find(({ id }) => sameId(id, message.appointment_id));
+      if (data) this.open('AppointmentDetailsScreen', { data });
+    } else if (subject === 'issues') {
+      const data = keptData('issues', this.strUnitID)?.find(({ id }) => sameId(id, message.issue_id));
+      if (data) this.open('IssueDetailsScreen', { data });
+    }
+  }
+
+  // --- Buttons ---
+
+  private clickOn_MakeAppointment = () =>
+    this.oneAtATime(async () => {
+      const handedOver = this.state.strHandedOverStatus === 'handed over';
+      const type = handedOver ? 'joint inspection' : 'handover';
+      const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
+      if (exists) return alertDialog('Alert', 'This unit already have an upcoming appointment.');
+      if (!handedOver && !(await askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
+      const project_id = this.params.project_id ?? Global.PROJECT_ID;
+      this.open('AppointmentScreen', { project_id, unit_name: this.strUnitName, unit_id: this.strUnitID });
+    });
+
+  private clickOn_AddIssue = (): void => this.setState({ bln_AddIssue: true });
+
+  private proceed = (type: IssuePlace): void => {
+    const { dlp_startdate, dlp_expirydate } = this.params;
+    this.setState({ bln_AddIssue: false });
+    this.open('PlanScreen', { type, unit_name: this.strUnitName, unit_id: this.strUnitID, dlp_startdate, dlp_expirydate });
+  };
+
+  private viewAppointments = (): void =>
+    this.open('AppointmentViewMoreScreen', { unit_id: this.strUnitID, handover_status: this.state.strHandedOverStatus });
+
+  // --- Drawing ---
+
+  private renderReminders() {
+    const { pa_count, poa_count, access_item_message } = this.state.info;
+    return (
+      <>
+        {Number(pa_count) > 0 ? (
+          <View style={styles.reminder}>
+            <AppText bold colour={colours.white}>
+              {access_item_message || usualReminder}
+            </AppText>
+          </View>
+        ) : null}
+        {Global.POA_DISPLAY && Number(poa_count) > 0 ? (
+          <Touchable
+            hasText
+            onPress={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })}
+            style={[styles.reminder, styles.row]}
+          >
+            <Icon name="signature" colour={colours.white} />
+            <AppText bold colour={colours.white} style={styles.grow}>
+              POA Sign Off
+            </AppText>
+            <View style={styles.badge}>
+              <AppText bold colour={colours.white}>
+                {poa_count}
+              </AppText>
+            </View>
+            <Icon name="right" size={18} colour={colours.white} />
+          </Touchable>
+        ) : null}
+      </>
+    );
+  }
+
+  private renderAppointment = (data: AppointmentRecord) => {
+    const { id, appointment_type, start_date, start_time, primary_buyer } = data;
+    const [buyer] = asList(primary_buyer);
+    return (
+      <Card key={id} style={styles.card}>
+        <ListRow
+          icon="bell"
+          title={`Upcoming  ${start_time ?? ''}`}
+          subtitle={[`You have a ${appointment_type} appointment on ${start_date}`, buyer?.name].filter(Boolean).join(', ')}
+          onPress={() => this.open('AppointmentDetailsScreen', { data })}
+        />
+      </Card>
+    );
+  };
+
+  private renderContent() {
+    const { info, bln_NoInternet } = this.state;
+    if (bln_NoInternet) return <EmptyState icon="offline" text={getLanguage('NO_INTERNET')} />;
+    const appointments = asList(info.appointment);
+    return (
+      <>
+        {this.renderReminders()}
+        {appointments.length ? (
+          <>
+            <SectionTitle title="Appointment" onMore={this.viewAppointments} />
+            {appointments.map(this.renderAppointment)}
+          </>
+        ) : null}
+        <SectionTitle title="Issue Update" onMore={() => this.open('IssuesScreen', { unit_id: this.strUnitID })} />
+        {asList(info.issue_update as IssueUpdate[]).map((update) => (
+          <UpdateCard
+            key={update.id}
+            update={update}
+            onPress={() => this.open('IssueDetailsScreen', { data: update as unknown as IssueRecord })}
+          />
+        ))}
+      </>
+    );
+  }
+
+  private renderBottomBar() {
+    const { bln_Clearance_Letter, strHandedOverStatus } = this.state;
+    if (!bln_Clearance_Letter) return undefined;
+    const appointment = <Button icon="calendar" title="Make Appointment" onPress={this.clickOn_MakeAppointment} />;
+    if (strHandedOverStatus !== 'handed over') return appointment;
+    return (
+      <View style={styles.bar}>
+        {appointment}
+        <ButtonRow>
+          <Button icon="addIssue" kind="secondary" title="Add Issue" onPress={this.clickOn_AddIssue} />
+          <Button
+            icon="key"
+            kind="secondary"
+            title="View Access Item"
+            onPress={() => this.open('AccessItemScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
+          />
+        </ButtonRow>
+      </View>
+    );
+  }
+
+  render() {
+    const { bln_Loading, refreshing, bln_AddIssue } = this.state;
+    const { project_name, logo, back_button } = this.params;
+    const plans = keptData('commonAreas', Global.PROJECT_ID);
+    return (
+      <Page
+        title="Dashboard"
+        header={
+          <DashboardBar
+            scrolled={this.scrolled}
+            projectName={project_name ?? Global.PROJECT_NAME}
+            unitName={this.strUnitName}
+            onBack={back_button ? this.back : undefined}
+          />
+        }
+        loading={bln_Loading}
+        loadingMessage="Loading"
+        scroll
+        onScroll={(offset) => this.scrolled.setValue(offset)}
+        refreshing={refreshing}
+        onRefresh={this._onRefresh}
+        footer={this.renderBottomBar()}
+        layers={
+          bln_AddIssue ? (
+            <AddIssueSheet
+              hasCommonArea={!!plans && !!startingPlan(plans)}
+              onProceed={this.proceed}
+              onClose={() => this.setState({ bln_AddIssue: false })}
+            />
+          ) : null
+        }
+      >
+        <UnitBanner
+          logo={logo ?? Global.PROJECT_IMAGE}
+          unitName={this.strUnitName}
+          onInfo={() => this.open('GeneralInfoScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
+        />
+        <OfflineBanner />
+        {this.renderContent()}
+      </Page>
+    );
+  }
+}
+
+function SectionTitle({ title, onMore }: { title: string; onMore: () => void }) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.grow}>
+        <Heading>{title}</Heading>
+      </View>
+      <Button kind="plain" title="View More >" onPress={onMore} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reminder: { padding: space.m, borderRadius: radius.m, backgroundColor: '#D93F3F' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  grow: { flex: 1 },
+  badge: { minWidth: 28, alignItems: 'center', borderRadius: radius.round, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  card: { paddingVertical: space.xs },
+  bar: { gap: space.s },
+});
