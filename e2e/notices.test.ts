@@ -82,6 +82,10 @@ for (const brand of brands) {
       await app.open('HomeScreen');
       await app.open('CommunityNoticeScreen', { ...unit, project_id: 102 });
       await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+      await app.open('InboxScreen');
+      await app.answer('OK');
+      await page.getByText('The clearance letter of your unit').click();
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-15-08');
     });
 
     test('a member registers for an event, checks in and shows the code, there without a connection', async ({ app, page }) => {

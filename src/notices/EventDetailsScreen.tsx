@@ -3,11 +3,12 @@ import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { Button, ButtonRow, EmptyState, Page } from '@/core/kit';
-import { asList, sameId, type NoticeRecord } from '@/core/records';
+import { asList, sameId, type Id, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';
 import { Article } from './Article';
 import {
+  forgetOver,
   keepCheckIn,
   keepRegistration,
   stateOf,
@@ -30,24 +31,17 @@ interface Params {
 
 interface State extends ScreenState {
   eventDetails: Partial<NoticeRecord>;
-  /** Where the user stands with it. */
-  mine: EventState;
   refreshing: boolean;
 }
 
-function tellRegistered(
-  heading: string,
-  { title = '', vip_image_reward }: Partial<NoticeRecord>,
-  reward?: 'with the reward',
-): void {
-  const picture = reward && vip_image_reward;
+function tellRegistered(heading: string, { title = '' }: Partial<NoticeRecord>, picture?: string | null): void {
   void tell(heading, `You are successfully registered for event ${title}`.trim(), 'OK', picture ? { picture } : 'success');
 }
 
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */
 export class EventDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Event Details';
-  state: State = { eventDetails: this.params.data ?? {}, mine: stateOf(this.params.data ?? {}), refreshing: false };
+  state: State = { eventDetails: this.params.data ?? {}, refreshing: false };
   /** The event that the page was opened with last. It may know a newer copy by now. */
   private opened = this.params.data;
   private strPhone = '';
@@ -56,39 +50,32 @@ export class EventDetailsScreen extends Screen<Params, State> {
   protected onFocus(): void {
     Global.PREVIOUS_PAGE = 'EventDetailsScreen';
     const { data } = this.params;
-    this.storeCheckIn(data === this.opened ? undefined : data);
+    const event = data && data !== this.opened ? data : this.state.eventDetails;
     this.opened = data;
-    if (this.takeParam('status') === 'Success') tellRegistered('Success', this.state.eventDetails);
+    forgetOver(event);
+    this.setState({ eventDetails: event });
+    if (this.takeParam('status') === 'Success') tellRegistered('Success', event);
     const invited = this.takeParam('phoneno');
     if (invited) {
       this.strPhone = invited;
       this.strUserType = this.params.usertype ?? '';
       void this.answerInvitation();
     }
-    void this.requestEvent();
-    void this.requestCheckEvent();
-  }
-
-  /** Takes the event in force and what the phone keeps of it. Today is the day on which somebody looks. */
-  private storeCheckIn(eventDetails = this.state.eventDetails): EventState {
-    const mine = stateOf(eventDetails);
-    this.setState({ eventDetails, mine });
-    return mine;
+    void this.requestEvent(event.id);
+    void this.requestCheckEvent(event.id);
   }
 
   // --- Requests ---
 
-  private async requestEvent(): Promise<void> {
-    const { id } = this.state.eventDetails;
+  private async requestEvent(id: Id | undefined): Promise<void> {
     if (!id) return;
     const reply = await requestAnnoucement(this, '');
     const event = asList(reply?.client_announcement).find((each) => sameId(each?.id, id));
-    if (event && sameId(this.state.eventDetails.id, id)) this.storeCheckIn(event);
+    if (event && sameId(this.state.eventDetails.id, id)) this.setState({ eventDetails: event });
   }
 
   /** Looks for a registration that was made on another phone. */
-  private async requestCheckEvent(): Promise<void> {
-    const { id } = this.state.eventDetails;
+  private async requestCheckEvent(id: Id | undefined): Promise<void> {
     if (!id || !Global.LOGINDETECTED) return;
     const outcome = await this.call<{ message?: string; data?: RegistrationRecord }>({
       path: Global.CHECK_EVENT,
@@ -103,7 +90,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const { message, data } = (outcome.ok && outcome.data) || {};
     if (message !== 'You have previously registered for this event!' || !data) return;
     keepRegistration(id, data);
-    this.storeCheckIn();
+    this.forceUpdate();
   }
 
   /** A link registers nobody by itself: whoever follows it is asked. */
@@ -129,8 +116,9 @@ export class EventDetailsScreen extends Screen<Params, State> {
     if (!record) return;
     this.strPhone = '';
     keepRegistration('', record);
-    this.storeCheckIn();
-    tellRegistered('Success', this.state.eventDetails, 'with the reward');
+    this.forceUpdate();
+    const { eventDetails } = this.state;
+    tellRegistered('Success', eventDetails, eventDetails.vip_image_reward);
   }
 
   private async requestEventCheckIn({ registration, keptAs }: EventState): Promise<void> {
@@ -145,15 +133,15 @@ export class EventDetailsScreen extends Screen<Params, State> {
     });
     if (!outcome.ok) return;
     keepCheckIn(keptAs, outcome.data);
-    this.storeCheckIn();
-    if (registration?.user_type === 'VIP') tellRegistered('Checked In', eventDetails, 'with the reward');
+    this.forceUpdate();
+    if (registration?.user_type === 'VIP') tellRegistered('Checked In', eventDetails, eventDetails.vip_image_reward);
   }
 
   // --- Buttons ---
 
   private clickButton = (): void => {
     const { eventDetails } = this.state;
-    const mine = this.storeCheckIn();
+    const mine = stateOf(eventDetails);
     if (mine.strButtonTitle === 'Register Here') return this.open('EventRegisterScreen', { eventDetails });
     if (mine.strButtonTitle === 'Check In' && !mine.bln_CheckIn)
       return void tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
@@ -173,18 +161,18 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private _onRefresh = async (): Promise<void> => {
     if (!Global.INTERNET) return;
     this.setState({ refreshing: true });
-    await this.requestEvent();
-    this.storeCheckIn();
+    await this.requestEvent(this.state.eventDetails.id);
     this.setState({ refreshing: false });
   };
 
   // --- Drawing ---
 
   private renderButtons() {
-    const { eventDetails, mine } = this.state;
+    const { eventDetails } = this.state;
     if (this.params.title === 'History') return null;
     if (!eventDetails.id) return this.strPhone ? <Button title="Register Here" onPress={this.answerInvitation} /> : null;
-    const { strButtonTitle, bln_CheckIn } = mine;
+    // Today is the day on which somebody looks.
+    const { strButtonTitle, bln_CheckIn } = stateOf(eventDetails);
     return (
       <ButtonRow>
         {eventDetails.event_date ? <Button kind="secondary" title="Add to Calendar" onPress={this.addToCalendar} /> : null}
@@ -198,7 +186,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { eventDetails, mine, refreshing, bln_Loading } = this.state;
+    const { eventDetails, refreshing, bln_Loading } = this.state;
     const start = readDate(eventDetails.event_date);
     const facts = {
       calendar: start && formatDate(start, 'DD MMM YYYY'),
@@ -223,7 +211,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
           <EmptyState
             icon="ticket"
             text={
-              mine.registration
+              stateOf(eventDetails).registration
                 ? 'You are registered.\nOpen the event on the home screen to check in there.'
                 : 'You are invited to an event.'
             }

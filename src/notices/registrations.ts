@@ -63,12 +63,12 @@ export interface EventState {
   keptAs: Id;
 }
 
-/** Where the user stands with an event. What is kept of it goes once it is over and the user was there. */
+/** Where the user stands with an event. */
 export function stateOf(event: Partial<NoticeRecord>, now = new Date()): EventState {
-  const id = event.id ?? unnamed;
+  const { id = unnamed, event_date, event_end_date } = event;
   const keptAs = readRegistration(id) ? id : unnamed;
   const registration = readRegistration(keptAs);
-  const [first = '', last = first] = [event.event_date, event.event_end_date].map((date) => date?.slice(0, 10) || undefined);
+  const [first = '', last = first] = [event_date, event_end_date].map((date) => date?.slice(0, 10) || undefined);
   const today = dayText(now);
   const state = { keptAs, registration, bln_CheckIn: !!first && first <= today && today <= last };
 
@@ -76,8 +76,11 @@ export function stateOf(event: Partial<NoticeRecord>, now = new Date()): EventSt
   if (!readData(checkInOf(keptAs))) return { ...state, strButtonTitle: 'Check In' };
   if (state.bln_CheckIn) return { ...state, strButtonTitle: 'Claim Reward' };
   // A check-in without an event was for another one.
-  if (keptAs === unnamed) return { ...state, strButtonTitle: 'Register Here' };
-  if (!last || !isOver({ event_end_date: last }, now)) return { ...state, strButtonTitle: 'Check In' };
-  forget(keptAs);
-  return { bln_CheckIn: false, keptAs: unnamed, strButtonTitle: 'Register Here' };
+  return { ...state, strButtonTitle: keptAs === unnamed || isOver(event, now) ? 'Register Here' : 'Check In' };
+}
+
+/** Once an event is over and the user was there, what is kept of it goes: it may take place again. */
+export function forgetOver(event: Partial<NoticeRecord>, now = new Date()): void {
+  const { id } = event;
+  if (id && readData(checkInOf(id)) && isOver(event, now)) forget(id);
 }

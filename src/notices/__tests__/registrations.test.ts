@@ -1,5 +1,5 @@
 import { clearStore, readRecord, storeRecord } from '@/core/storage/store';
-import { keepCheckIn, keepRegistration, stateOf } from '../registrations';
+import { forgetOver, keepCheckIn, keepRegistration, stateOf } from '../registrations';
 
 beforeEach(clearStore);
 
@@ -7,6 +7,7 @@ const market = { id: 5, event_date: '2024-05-01', event_end_date: '2024-05-02' }
 const workshop = { id: 6, event_date: '2024-05-02', event_end_date: '2024-05-09' };
 const on = (day: string) => new Date(`${day}T12:00:00`);
 const offer = (event: object, day: string) => {
+  forgetOver(event, on(day));
   const { strButtonTitle, bln_CheckIn } = stateOf(event, on(day));
   return `${strButtonTitle}${bln_CheckIn ? ' now' : ''}`;
 };
