@@ -3,6 +3,7 @@ import React from 'react';
 import { Dimensions } from 'react-native';
 import { Global } from '../Global';
 import { SideMenu } from '../menu/SideMenu';
+import { useGateShut } from '../session/gate';
 import { screenOptions, stackOf } from './stackOf';
 
 /** The signed-in part of the app: the side menu over the main stack and four smaller ones. */
@@ -35,9 +36,12 @@ const followDrawer = {
   },
 };
 
+/** It tells whose session this is: behind the shut gate there is none. */
+const Menu = () => (useGateShut() ? null : <SideMenu />);
+
 export function DisplayContent() {
   return (
-    <Drawer.Navigator screenOptions={drawerOptions} screenListeners={followDrawer} drawerContent={() => <SideMenu />}>
+    <Drawer.Navigator screenOptions={drawerOptions} screenListeners={followDrawer} drawerContent={() => <Menu />}>
       <Drawer.Screen name="Home" component={Home} options={locked} />
       <Drawer.Screen name="Notification" component={Notification} />
       <Drawer.Screen name="Support" component={Support} />

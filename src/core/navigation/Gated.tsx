@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { StatusBar } from 'expo-status-bar';
-import React, { useEffect, useSyncExternalStore } from 'react';
+import React, { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SplashPicture } from '@/images/SplashPicture';
 import type { RouteName } from '@/routes';
 import { covering } from '../kit/theme';
-import { checkBiometry, isGateShut, watchGate } from '../session/gate';
+import { checkBiometry, useGateShut } from '../session/gate';
 import { isOpen, openNamed, tellFocus } from './openRoute';
 
 /** Nobody in need waits for a fingerprint. */
@@ -32,7 +32,7 @@ const free = new Set<string>([
  * open. Only the home works on behind it: it chooses the unit that a panic alert names.
  */
 export function Gated({ route, children }: { route: { key: string; name: string }; children: React.ReactNode }) {
-  const covered = useSyncExternalStore(watchGate, isGateShut) && !free.has(route.name);
+  const covered = useGateShut() && !free.has(route.name);
   const waits = covered && route.name !== 'HomeScreen';
   const asks = useIsFocused() && covered;
 

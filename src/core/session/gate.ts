@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { appState, inFront } from '@/platform/appLife';
 import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
 import { Global } from '../Global';
@@ -9,8 +10,6 @@ import { Global } from '../Global';
 let shut = false;
 const watchers = new Set<() => void>();
 
-export const isGateShut = (): boolean => shut;
-
 function setGate(next: boolean): void {
   shut = next;
   watchers.forEach((watcher) => watcher());
@@ -21,10 +20,13 @@ export const shutGate = (): void => setGate(true);
 /** For who was recognised, has signed in or has no session to guard. */
 export const openGate = (): void => setGate(false);
 
-export function watchGate(watcher: () => void): () => void {
+function watchGate(watcher: () => void): () => void {
   watchers.add(watcher);
   return () => watchers.delete(watcher);
 }
+
+/** Whether the gate is shut, for what is drawn before it and behind it. */
+export const useGateShut = (): boolean => useSyncExternalStore(watchGate, () => shut);
 
 /** Whether the phone can recognise its owner. */
 export const findBiometry = async (): Promise<boolean> => (Global.BIOMETRY = await canRecogniseOwner().catch(() => false));
