@@ -6,6 +6,7 @@ import { startStandIn, type Brand, type StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { phone } from '../src/core/phone/testPhone.web';
 import type { RouteName } from '../src/routes';
+import { obstacles } from './access';
 import type { Launch } from '../src/platform/launch.web';
 import { encipher, storedSession } from './storedSession';
 
@@ -57,7 +58,8 @@ export class App {
   async startAtHome(username?: string): Promise<void> {
     await this.signIn(username);
     await this.start();
-    await this.page.getByRole('button', { name: 'Menu' }).waitFor();
+    // An alert may already hide it from others.
+    await this.page.getByLabel('Menu', { exact: true }).waitFor();
   }
 
   /** Runs something on the phone's side; see src/core/phone/testPhone.web.ts. */
@@ -109,8 +111,14 @@ export class App {
     await this.fingers({ from: [x, y], to: [x, y + 160] });
   }
 
-  /** Keeps a picture of the page when SHOTS names a folder, for whoever wants to look at it. */
+  /** Fails when somebody with a screen reader, a keyboard or a large thumb couldn't use what is in front. */
+  async checkAccess(): Promise<void> {
+    await expect.poll(() => this.page.evaluate(obstacles)).toEqual([]);
+  }
+
+  /** Checks that everybody can use the page, and keeps a picture of it when SHOTS names a folder, to be looked at. */
   async shot(name: string): Promise<void> {
+    await this.checkAccess();
     const folder = process.env.SHOTS;
     if (!folder) return;
     mkdirSync(folder, { recursive: true });

@@ -132,7 +132,7 @@ for (const brand of brands) {
       // The phone wakes a minute later; its timers fired once. A code that arrives meanwhile begins a new minute.
       await expect(async () => {
         await page.clock.fastForward(61_000);
-        await expect(page.getByRole('button', { name: 'Resend' })).toBeVisible({ timeout: 500 });
+        await expect(page.getByText('Resend', { exact: true })).toBeVisible({ timeout: 500 });
       }).toPass({ timeout: 10_000 });
     });
 

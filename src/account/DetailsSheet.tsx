@@ -50,7 +50,7 @@ export function DetailsSheet({ details, onUpdate, onClose }: Props) {
 export function NameCard({ details, onUpdate, onClose }: Props) {
   const [name, setName] = React.useState(details.name);
   return (
-    <ModalCard onClose={onClose}>
+    <ModalCard label="Edit Display Name" onClose={onClose}>
       <AppText kind="heading" centred>
         Edit Display Name
       </AppText>

@@ -54,7 +54,7 @@ function ContactChooser({ records, before, onAnswer }: Props) {
   const choose = (choice: Partial<ChosenContacts>) => setChosen({ ...chosen, ...choice });
   const { selectedEmail, selectedPhone } = chosen;
   return (
-    <ModalCard onClose={() => onAnswer()}>
+    <ModalCard label="Contact details" scroll={false} onClose={() => onAnswer()}>
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
         <AppText kind="heading">This purchaser account is associated with different contact details</AppText>
         <AppText colour={colours.inkSoft}>

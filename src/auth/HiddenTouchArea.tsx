@@ -1,7 +1,6 @@
 import React from 'react';
-import { Pressable } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { touchSize } from '@/core/kit';
+import { TouchArea, touchSize } from '@/core/kit';
 
 interface Props {
   onLongPress: () => void;
@@ -12,9 +11,8 @@ interface Props {
 export function HiddenTouchArea(props: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <Pressable
+    <TouchArea
       testID="hidden-panel"
-      accessible={false}
       style={{ position: 'absolute', top: top + 4, right: 0, width: touchSize, height: touchSize, zIndex: 5 }}
       {...props}
     />

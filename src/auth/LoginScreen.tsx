@@ -202,6 +202,6 @@ const styles = StyleSheet.create({
   content: { paddingTop: space.xxl, paddingHorizontal: space.xl },
   logo: { alignItems: 'center', paddingVertical: space.l },
   band: { alignItems: 'center', paddingTop: space.l, paddingBottom: space.xxl + space.l },
-  version: { position: 'absolute', left: space.l, bottom: 0, minHeight: 36, justifyContent: 'center', borderRadius: radius.s },
+  version: { position: 'absolute', left: space.l, bottom: 0, justifyContent: 'center', borderRadius: radius.s },
   signUp: { alignItems: 'center', justifyContent: 'center', minHeight: 48 },
 });

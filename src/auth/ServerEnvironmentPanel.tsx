@@ -13,7 +13,7 @@ interface Props {
 /** The testers' panel of the sign-in screen: codes obtained otherwise, and the choice of server. */
 export function ServerEnvironmentPanel({ byPass, live, onChangeByPass, onChangeServer, onClose }: Props) {
   return (
-    <ModalCard onClose={onClose}>
+    <ModalCard label="Server environment" onClose={onClose}>
       <Line text="Login with pregenerated OTP is" value={byPass ? 'ON' : 'OFF'} onChange={onChangeByPass} />
       <Line text="Change Environment, current is" value={live ? 'LIVE' : 'DEV'} onChange={onChangeServer} />
       <Button title="OK" onPress={onClose} />

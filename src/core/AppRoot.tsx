@@ -11,7 +11,7 @@ import { connectivityMonitor } from './server/connectivity';
 import { eventEmitter } from './root/events';
 import { Global } from './Global';
 import { init, readPhone } from './init';
-import { LoadingOverlay } from './kit';
+import { LoadingOverlay, UnderLayers } from './kit';
 import { DialogHost } from './dialogs/DialogHost';
 import { Navigators } from './navigation/Navigators';
 import { navigationRef } from './navigation/openRoute';
@@ -92,15 +92,22 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
     const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;
     return (
       <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
-        <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
-          <Navigators />
-        </NavigationContainer>
+        <UnderLayers
+          layers={
+            <>
+              {showQRModal ? <MyQr onClose={this.toggleQr} /> : null}
+              <DialogHost />
+            </>
+          }
+        >
+          <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
+            <Navigators />
+          </NavigationContainer>
+        </UnderLayers>
         <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload, this)} />
         {blnDemoEnvironment ? <DemoLabel /> : null}
         <LoadingOverlay isLoading={bln_Loading} Message="Please Wait" />
         {showModal ? <RequestLogSheet /> : null}
-        {showQRModal ? <MyQr onClose={this.toggleQr} /> : null}
-        <DialogHost />
         <CallCard />
       </SafeAreaProvider>
     );

@@ -30,16 +30,16 @@ export function PlanTutorial({ page, onTurn }: Props) {
       )}
     </View>
   );
+  const name = 'How To Add Issue';
   const picture = <TutorialPage page={page} onTurn={onTurn} />;
   return lumo ? (
-    <BottomSheet onClose={close}>
-      {header(colours.ink, 'How To Add Issue')}
+    <BottomSheet title={name} header={header(colours.ink, name)} scroll={false} onClose={close}>
       <View style={styles.page}>{picture}</View>
     </BottomSheet>
   ) : (
-    <Layer place="centre" onClose={close}>
+    <Layer label={name} place="centre" onClose={close}>
       <View style={styles.card}>
-        <View style={[styles.bar, { backgroundColor: brandColours().bar }]}>{header(colours.white, 'How To Add Issue?')}</View>
+        <View style={[styles.bar, { backgroundColor: brandColours().bar }]}>{header(colours.white, `${name}?`)}</View>
         <View style={styles.page}>{picture}</View>
       </View>
     </Layer>

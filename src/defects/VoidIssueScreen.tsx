@@ -1,9 +1,9 @@
 import React from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
-import { Button, Field, Page, space } from '@/core/kit';
+import { Button, Field, Page, space, TouchArea } from '@/core/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -64,7 +64,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
         loading={bln_Loading}
         footer={<Button title="Submit" onPress={this.submitInfo} />}
       >
-        <Pressable style={styles.page} onPress={hideKeyboard} accessible={false}>
+        <TouchArea style={styles.page} onPress={hideKeyboard}>
           <Field
             label="Reason"
             required
@@ -73,7 +73,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
             value={strMessage}
             onChangeText={(text) => this.setState({ strMessage: text })}
           />
-        </Pressable>
+        </TouchArea>
       </Page>
     );
   }

@@ -110,7 +110,7 @@ function Day({ date, appointments, onOpen }: DayProps) {
 
 const styles = StyleSheet.create({
   calendar: { paddingHorizontal: space.l, paddingTop: space.xs, backgroundColor: colours.card },
-  fold: { alignItems: 'center', justifyContent: 'center', minHeight: 32 },
+  fold: { alignItems: 'center', justifyContent: 'center' },
   days: { paddingHorizontal: space.l, paddingVertical: space.m },
   day: { flexDirection: 'row', gap: space.m, minHeight: 44 },
   date: { width: 56, paddingTop: space.xs },

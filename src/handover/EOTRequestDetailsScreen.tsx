@@ -120,7 +120,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       );
     if (!this.state.blnAccept) return null;
     return (
-      <ModalCard onClose={this.closeEmpty} onBack={this.closeAccept}>
+      <ModalCard label="Confirm extension of time" scroll={false} onClose={this.closeEmpty} onBack={this.closeAccept}>
         <AppText centred>Please enter your signature to confirm extension of time.</AppText>
         <SignaturePad ref={this.pad} style={styles.pad} />
         <ButtonRow>

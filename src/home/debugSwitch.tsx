@@ -1,9 +1,9 @@
 import React from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { eventEmitter } from '@/core/root/events';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Field, ModalCard, space } from '@/core/kit';
+import { AppText, Button, colours, Field, ModalCard, space, TouchArea } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
@@ -19,9 +19,8 @@ export function DebugHold({ home }: { home: Home }) {
   const { top } = useSafeAreaInsets();
   if (!settings.debugAccessCode) return null;
   return (
-    <Pressable
+    <TouchArea
       testID="debug-hold"
-      accessible={false}
       delayLongPress={4500}
       onLongPress={() => home.setState({ blnPasswordEnv: true })}
       style={[styles.hold, { top }]}
@@ -43,7 +42,7 @@ function AccessCode({ home }: { home: Home }) {
       home.setState({ blnPasswordEnv: false, strChangeServer: '', blnChangeEnv: true });
   };
   return (
-    <ModalCard onClose={() => home.setState({ blnPasswordEnv: false })}>
+    <ModalCard label="Debug mode" onClose={() => home.setState({ blnPasswordEnv: false })}>
       <Field
         label="Enter Password"
         secureTextEntry
@@ -66,7 +65,7 @@ function Confirmation({ home }: { home: Home }) {
     </AppText>
   );
   return (
-    <ModalCard onClose={close}>
+    <ModalCard label="Debug mode" onClose={close}>
       <AppText bold centred>
         Debug mode {state(Global.BLN_DEBUG)}
       </AppText>

@@ -14,6 +14,7 @@ export function PropertyPicker({ home }: { home: Home }) {
     <BottomSheet
       title="Select Property"
       subtitle="Change current owned property unit."
+      scroll={false}
       onClose={() => home.setState({ blnProperty: false })}
     >
       <UnitList projects={home.state.str_ProjectList} onChoose={(unit, project) => choose(home, unit, project)} />

@@ -32,7 +32,7 @@ export function ContentPopup({ home }: { home: Home }) {
     openPopup(home);
   };
   return (
-    <Layer place="centre" onClose={close}>
+    <Layer label={objPopup.title ?? 'News'} place="centre" onClose={close}>
       <Steady style={styles.card}>
         <Picture
           decorative

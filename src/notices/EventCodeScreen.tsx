@@ -74,7 +74,7 @@ export class EventCodeScreen extends Screen<Params, State> {
         footer={<Button title="OK" onPress={this.back} />}
         layers={
           this.state.blnFullScreen ? (
-            <ModalCard onClose={this.closeFullImage}>
+            <ModalCard label="Event code" onClose={this.closeFullImage}>
               {this.renderCode('100%')}
               <Button kind="secondary" title="Close" onPress={this.closeFullImage} />
             </ModalCard>

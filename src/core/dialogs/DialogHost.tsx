@@ -56,7 +56,7 @@ export class DialogHost extends React.Component {
       const choose = (value?: string) => closeDialog(key, () => dialog.choose(value));
       return (
         <View style={styles.host} key={key}>
-          <BottomSheet title={title} subtitle={subtitle} onClose={() => choose()}>
+          <BottomSheet title={title} subtitle={subtitle} scroll={false} onClose={() => choose()}>
             <PickList {...{ placeholder, items, chosen, search }} onChoose={choose} />
           </BottomSheet>
         </View>
@@ -72,8 +72,13 @@ export class DialogHost extends React.Component {
     }
     const press = (button: AlertButton) => closeDialog(dialog.key, button.onPress);
     return (
-      <View style={styles.host} key={dialog.key} accessibilityViewIsModal role="alertdialog" aria-label={dialog.title}>
-        <ModalCard style={styles.card} onClose={dialog.onClose && (() => closeDialog(dialog.key, dialog.onClose))}>
+      <View style={styles.host} key={dialog.key}>
+        <ModalCard
+          label={`${dialog.title} ${dialog.message}`}
+          alert
+          scroll={false}
+          onClose={dialog.onClose && (() => closeDialog(dialog.key, dialog.onClose))}
+        >
           {dialog.mark ? <MarkIcon mark={dialog.mark} /> : null}
           {dialog.title ? (
             <AppText kind="heading" centred>
@@ -128,7 +133,6 @@ function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boo
 
 const styles = StyleSheet.create({
   host: { ...covering, zIndex: 100 },
-  card: { maxWidth: 360, alignSelf: 'center', width: '100%' },
   mark: { alignSelf: 'center', padding: space.l, borderRadius: radius.round },
   picture: { height: 160 },
   message: { flexGrow: 0, flexShrink: 1 },

@@ -27,7 +27,7 @@ function SignatureLayer({ onAnswer }: { onAnswer: (answer?: Answer) => void }) {
     onAnswer(await pad.current?.read());
   };
   return (
-    <Layer place="centre" onBack={cancel}>
+    <Layer label="Please sign" place="centre" onBack={cancel}>
       <View style={styles.layer}>
         {/* Under the field a resting hand would press them. */}
         <ButtonRow>

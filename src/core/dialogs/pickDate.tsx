@@ -33,7 +33,7 @@ export async function pickDateAndTime(options: Options): Promise<Date | undefine
   if (!day) return undefined;
   const title = formatDate(day, 'ddd, DD MMM YYYY');
   return askBy<Date>(title, (answer) => (
-    <BottomSheet title={title} onClose={() => answer()}>
+    <BottomSheet title={title} scroll={false} onClose={() => answer()}>
       <TimeChoice day={day} start={options.chosen ?? new Date()} onChoose={answer} />
     </BottomSheet>
   ));

@@ -4,42 +4,51 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isLumo } from '../Global';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
-import { Layer } from './Layer';
+import { Layer, LayerContent, type LayerContentProps } from './Layer';
 import { brandColours, colours, radius, space } from './theme';
 
-interface Props {
-  title?: string;
+interface Props extends LayerContentProps {
+  title: string;
   /** A line under the title; such a sheet also has a cross. */
   subtitle?: React.ReactNode;
+  /** A heading of the sheet's own in place of the usual one. */
+  header?: React.ReactNode;
   onClose?: () => void;
-  children: React.ReactNode;
 }
 
 /** A sheet that rises from the lower edge. Draw it only while it is open. */
-export function BottomSheet({ title, subtitle, onClose, children }: Props) {
+export function BottomSheet({ title, subtitle, header, onClose, ...content }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Layer place="bottom" onClose={onClose}>
+    <Layer label={title} place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { paddingBottom: bottom + space.l }]}>
         <View style={styles.grip} />
-        {subtitle ? (
-          <View style={[styles.title, styles.head]}>
-            <View style={styles.texts}>
-              <AppText kind="heading" colour={isLumo() ? brandColours().footer : undefined}>
-                {title}
-              </AppText>
-              <AppText kind="small" colour={colours.inkSoft}>
-                {subtitle}
-              </AppText>
+        {header ??
+          (subtitle ? (
+            <View style={[styles.title, styles.head]}>
+              <View style={styles.texts}>
+                <AppText kind="heading" colour={isLumo() ? brandColours().footer : undefined}>
+                  {title}
+                </AppText>
+                <AppText kind="small" colour={colours.inkSoft}>
+                  {subtitle}
+                </AppText>
+              </View>
+              <IconButton
+                icon="close"
+                label="Close"
+                onPress={onClose}
+                size={20}
+                colour={colours.inkSoft}
+                ground={colours.ground}
+              />
             </View>
-            <IconButton icon="close" label="Close" onPress={onClose} size={20} colour={colours.inkSoft} ground={colours.ground} />
-          </View>
-        ) : title ? (
-          <AppText kind="heading" centred style={styles.title}>
-            {title}
-          </AppText>
-        ) : null}
-        {children}
+          ) : (
+            <AppText kind="heading" centred style={styles.title}>
+              {title}
+            </AppText>
+          ))}
+        <LayerContent {...content} />
       </View>
     </Layer>
   );

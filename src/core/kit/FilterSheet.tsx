@@ -1,5 +1,5 @@
 import React from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { BottomSheet } from './BottomSheet';
 import { Touchable } from './Touchable';
@@ -25,7 +25,7 @@ export function FilterSheet<Choice extends string>({ title, subtitle, groups, ch
   const { bar } = brandColours();
   return (
     <BottomSheet title={title} subtitle={subtitle} onClose={onClose}>
-      <ScrollView style={styles.groups} contentContainerStyle={styles.content}>
+      <View style={styles.groups}>
         {groups.map(({ heading, choices }) => (
           <View key={choices.join()} style={styles.group}>
             {heading ? <AppText kind="label">{heading}</AppText> : null}
@@ -55,14 +55,13 @@ export function FilterSheet<Choice extends string>({ title, subtitle, groups, ch
             </View>
           </View>
         ))}
-      </ScrollView>
+      </View>
     </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  groups: { flexGrow: 0, borderTopWidth: 1, borderTopColor: colours.line },
-  content: { gap: space.l, paddingTop: space.l },
+  groups: { gap: space.l, paddingTop: space.l, borderTopWidth: 1, borderTopColor: colours.line },
   group: { gap: space.s },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   choice: {

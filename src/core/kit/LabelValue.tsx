@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { brandColours, colours, space } from './theme';
+import { Touchable } from './Touchable';
 
 interface Props {
   label: string;
@@ -14,32 +15,31 @@ interface Props {
 
 /** One fact: what it is at the left, and how it stands beside it. */
 export function LabelValue({ label, value, onPress, children }: Props) {
+  const shown = children ?? (
+    <AppText kind="small" bold colour={onPress && brandColours().accent}>
+      {value}
+    </AppText>
+  );
   return (
     <View style={styles.row}>
       <AppText kind="small" colour={colours.inkSoft} style={styles.label}>
         {label}
       </AppText>
-      {children ? (
-        <View style={styles.value}>{children}</View>
+      {onPress ? (
+        <Touchable hasText accessibilityRole="link" onPress={onPress} style={[styles.value, styles.link]}>
+          {shown}
+        </Touchable>
       ) : (
-        <AppText
-          kind="small"
-          bold
-          accessibilityRole={onPress && 'link'}
-          colour={onPress && brandColours().accent}
-          onPress={onPress}
-          style={styles.value}
-        >
-          {value}
-        </AppText>
+        <View style={styles.value}>{shown}</View>
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.m },
+  row: { flexDirection: 'row', alignItems: 'baseline', gap: space.m },
   label: { width: '38%' },
   // Long addresses break instead of pushing the label away.
   value: { flex: 1, minWidth: 0 },
+  link: { justifyContent: 'center' },
 });

@@ -1,56 +1,85 @@
 import React from 'react';
-import { Animated, KeyboardAvoidingView, Platform, Pressable, StyleSheet } from 'react-native';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { focusedPlace, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { colours, covering } from './theme';
+import { TouchArea } from './Touchable';
 
-interface Props {
-  /** Called by a tap beside the content and by the hardware back button; without it both do nothing. */
+export interface LayerProps {
+  /** What a screen reader says when it opens. */
+  label: string;
+  /** It asks something that has to be answered first. */
+  alert?: boolean;
+  /** Called by a tap beside the content, the hardware back button and Escape; without it they do nothing. */
   onClose?: () => void;
-  /** What the back button does where a tap beside the content must not lose what was entered. */
+  /** What back and Escape do where a tap beside the content must not lose what was entered. */
   onBack?: () => void;
   children: React.ReactNode;
   /** Where the content rests. */
   place: 'centre' | 'bottom';
 }
 
+/** Tells what lies under the layers that one has opened or closed, and where the focus was before. */
+type Count = (by: 1 | -1, focused?: Place) => void;
+const Opened = React.createContext<Count>(() => undefined);
+
 /**
  * A darkened layer over the screen that holds a card or a sheet. It is drawn inside the screen, as
- * its last child, so that alerts stay above it on every platform.
+ * its last child, so that alerts stay above it on every platform. It takes the focus and gives it back.
  */
-export class Layer extends React.Component<Props> {
+export class Layer extends React.Component<LayerProps> {
+  static override contextType = Opened;
+
   private shown = new Animated.Value(0);
+  private start = React.createRef<View>();
+  private focused = focusedPlace();
   private release?: () => void;
 
   componentDidMount() {
     Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: false }).start();
     this.release = onHardwareBack(() => {
-      (this.props.onBack ?? this.props.onClose)?.();
+      this.back();
       return true;
-    });
+    }, true);
+    (this.context as Count)(1, this.focused);
+    takeFocus(this.start.current as Place | null);
   }
 
   componentWillUnmount() {
     this.release?.();
+    (this.context as Count)(-1);
   }
 
+  private back = () => (this.props.onBack ?? this.props.onClose)?.();
+
   render() {
-    const { place, onClose, children } = this.props;
+    const { label, alert, place, onClose, children } = this.props;
     const slide = place === 'bottom' ? 320 : 24;
+    const inBrowser = Platform.OS === 'web';
     return (
       <Animated.View style={[styles.layer, { opacity: this.shown }]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} testID="layer-ground" />
-        <KeyboardAvoidingView
-          pointerEvents="box-none"
-          behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-          style={[styles.room, place === 'bottom' ? styles.bottom : styles.centre]}
-        >
+        <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
+        <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
           <Animated.View
             pointerEvents="box-none"
+            onAccessibilityEscape={this.back}
+            {...(inBrowser && { ref: this.start, role: alert ? 'alertdialog' : 'dialog', 'aria-label': label, tabIndex: -1 })}
             style={[
               place === 'bottom' ? styles.sheet : styles.card,
               { transform: [{ translateY: this.shown.interpolate({ inputRange: [0, 1], outputRange: [slide, 0] }) }] },
             ]}
           >
+            {/* On phones a name would hide the texts of the sheet: their readers begin at an element of its own. */}
+            {inBrowser ? null : <View ref={this.start} accessible accessibilityLabel={label} style={styles.start} />}
             {children}
           </Animated.View>
         </KeyboardAvoidingView>
@@ -59,11 +88,69 @@ export class Layer extends React.Component<Props> {
   }
 }
 
+export interface LayerContentProps {
+  /** Content that is too long scrolls; a list scrolls by itself and sets this to false. */
+  scroll?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: React.ReactNode;
+}
+
+/** What a card or a sheet holds, within the room that the screen leaves it. */
+export function LayerContent({ scroll = true, style, children }: LayerContentProps) {
+  if (!scroll) return <View style={[styles.content, style]}>{children}</View>;
+  return (
+    <ScrollView
+      style={styles.content}
+      contentContainerStyle={style}
+      keyboardShouldPersistTaps="handled"
+      alwaysBounceVertical={false}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+interface UnderProps {
+  layers: React.ReactNode;
+  children: React.ReactNode;
+}
+
+/** Content with its layers. While one is open, neither a screen reader nor the keyboard finds what lies behind it. */
+export class UnderLayers extends React.Component<UnderProps, { open: number }> {
+  state = { open: 0 };
+  private focused?: Place;
+
+  private count: Count = (by, focused) => {
+    if (by > 0 && !this.state.open) this.focused = focused;
+    this.setState(({ open }) => ({ open: open + by }));
+  };
+
+  componentDidUpdate(_: UnderProps, { open }: { open: number }) {
+    if (open && !this.state.open) returnFocus(this.focused);
+  }
+
+  render() {
+    const hidden = this.state.open > 0;
+    return (
+      <>
+        {/* Browsers know a word for it that phones don't. */}
+        <View style={styles.under} aria-hidden={hidden} {...{ inert: hidden }}>
+          {this.props.children}
+        </View>
+        <Opened.Provider value={this.count}>{this.props.layers}</Opened.Provider>
+      </>
+    );
+  }
+}
+
 const styles = StyleSheet.create({
+  under: { flex: 1 },
   layer: { ...covering, backgroundColor: colours.shade, zIndex: 40 },
   room: { flex: 1 },
   centre: { justifyContent: 'center', alignItems: 'center', padding: 24 },
   bottom: { justifyContent: 'flex-end' },
-  card: { width: '100%', maxWidth: 420, maxHeight: '100%' },
-  sheet: { width: '100%', maxHeight: '92%' },
+  card: { width: '100%', maxWidth: 420, maxHeight: '100%', outlineWidth: 0 },
+  sheet: { width: '100%', maxHeight: '92%', outlineWidth: 0 },
+  content: { flexGrow: 0, flexShrink: 1 },
+  start: { position: 'absolute', top: 0, left: 0, right: 0, height: 24, pointerEvents: 'none' },
 });

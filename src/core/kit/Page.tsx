@@ -6,6 +6,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { isLumo } from '../Global';
 import { BottomTabBar } from './BottomTabBar';
 import { Header, type HeaderProps } from './Header';
+import { UnderLayers } from './Layer';
 import { LoadingOverlay } from './LoadingOverlay';
 import { brandColours, colours, space } from './theme';
 
@@ -64,31 +65,32 @@ export function Page({
   const room = tabBar ? 0 : bottom;
   return (
     <View style={styles.page} testID={`page ${usual.title ?? ''}`}>
-      {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
-      {/* Neither system makes the window smaller for its keyboard: iOS never did, Android draws edge to edge. */}
-      <KeyboardAvoidingView style={styles.fill} behavior="padding">
-        {scroll ? (
-          <ScrollView
-            ref={scrollRef}
-            onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
-            scrollEventThrottle={16}
-            style={styles.fill}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
-            refreshControl={
-              onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
-            }
-          >
-            {children}
-          </ScrollView>
-        ) : (
-          <View style={[styles.fill, style]}>{children}</View>
-        )}
-        {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
-        {cover}
-      </KeyboardAvoidingView>
-      {tabBar}
-      {layers}
+      <UnderLayers layers={layers}>
+        {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
+        {/* Neither system makes the window smaller for its keyboard: iOS never did, Android draws edge to edge. */}
+        <KeyboardAvoidingView style={styles.fill} behavior="padding">
+          {scroll ? (
+            <ScrollView
+              ref={scrollRef}
+              onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+              scrollEventThrottle={16}
+              style={styles.fill}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
+              refreshControl={
+                onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
+              }
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            <View style={[styles.fill, style]}>{children}</View>
+          )}
+          {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
+          {cover}
+        </KeyboardAvoidingView>
+        {tabBar}
+      </UnderLayers>
       <LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />
     </View>
   );

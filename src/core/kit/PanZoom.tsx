@@ -1,5 +1,5 @@
 import React from 'react';
-import { Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   cancelAnimation,
@@ -11,6 +11,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { followWheel } from '@/platform/wheel';
+import { TouchArea } from './Touchable';
 
 export interface Point {
   x: number;
@@ -285,11 +286,11 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
           rest();
         }}
       >
-        <Pressable accessible={false} focusable={false} style={styles.ground} onPress={press}>
+        <TouchArea style={styles.ground} onPress={press}>
           <Animated.View style={[size ?? styles.fill, place]}>
             <ZoomContext.Provider value={zoom}>{children}</ZoomContext.Provider>
           </Animated.View>
-        </Pressable>
+        </TouchArea>
       </View>
     </GestureDetector>
   );

@@ -21,7 +21,7 @@ interface Props {
 export function ReasonCard({ title, text, placeholder = 'Reason', submit = 'OK', onSubmit, onClose }: Props) {
   const [reason, setReason] = React.useState('');
   return (
-    <ModalCard onBack={onClose}>
+    <ModalCard label={title} onBack={onClose}>
       <AppText kind="heading" centred>
         {title}
       </AppText>

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space, touchSize } from './theme';
+import { brandColours, colours, radius, space } from './theme';
 
 interface Props {
   tabs: string[];
@@ -51,7 +51,6 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', padding: 3, borderRadius: radius.m, backgroundColor: colours.line },
   tab: {
     flex: 1,
-    minHeight: touchSize - 4,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

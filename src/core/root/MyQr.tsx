@@ -11,7 +11,7 @@ export function MyQr({ onClose }: { onClose: () => void }) {
   const { bottom } = useSafeAreaInsets();
   const code = Global.ENCRYPTED_USER;
   return (
-    <Layer place="bottom" onClose={onClose}>
+    <Layer label="My QR" place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { height: Dimensions.get('window').height * 0.9, paddingBottom: bottom + space.l }]}>
         <IconButton icon="close" label="Close" onPress={onClose} colour={colours.inkSoft} style={styles.close} />
         <View style={styles.content}>

@@ -51,7 +51,7 @@ export class ImageGallery extends Screen<Params, State> {
 
 function Description({ caption, description, onClose }: GalleryImage & { onClose: () => void }) {
   return (
-    <ModalCard onClose={onClose} style={{ maxHeight: 0.75 * getScreenHeight() }}>
+    <ModalCard label={caption ?? 'Description'} scroll={false} onClose={onClose} style={{ maxHeight: 0.75 * getScreenHeight() }}>
       <ScrollMark>
         {caption ? <AppText kind="heading">{caption}</AppText> : null}
         <AppText colour={colours.inkSoft}>{description}</AppText>
