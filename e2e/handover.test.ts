@@ -141,11 +141,18 @@ for (const brand of brands) {
       const { id: project_id } = server.world.project(unit.project_id);
       await app.open('AppointmentScreen', { project_id, unit_id: unit.id, unit_name: unit.name });
       await chooseTime(app, '09:30');
-      await press(app, 'Confirm');
-      await app.answer('NO');
-      await says(app, 'Confirm submit appointment?');
-      await app.answer('YES');
-      await says(app, 'You have successfully made an appointment.');
+      // The server books it, but its answer is lost: the second attempt doesn't book once more.
+      server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop reply' });
+      const before = server.world.appointments.length;
+      for (const answer of ['Server cannot be reached', 'You have successfully made an appointment.']) {
+        await press(app, 'Confirm');
+        await app.answer('NO');
+        await says(app, 'Confirm submit appointment?');
+        await app.answer('YES');
+        await says(app, answer);
+        if (answer.startsWith('Server')) await app.answer('OK');
+      }
+      expect(server.world.appointments).toHaveLength(before + 1);
       expect(lastSent(app, '/owner/appointment/makeAppointment')).toEqual({
         project_id: String(project_id),
         appointment_type: 'joint_inspection',
@@ -204,10 +211,17 @@ for (const brand of brands) {
       await page.getByPlaceholder('Name').fill('Nur Aisyah');
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       await app.shot('poa-sign-off');
-      await press(app, 'Submit');
-      await says(app, 'Confirm to submit 2 issues');
-      await app.answer('OK');
-      await says(app, 'You have successfully submitted 2 issue(s)');
+      // The answer to the first attempt is lost: nothing is signed off twice.
+      server.faults.push({ path: '/owner/issue/oaSignOff', kind: 'drop reply' });
+      const before = server.world.signOffs.length;
+      for (const answer of ['Server cannot be reached', 'You have successfully submitted 2 issue(s)']) {
+        await press(app, 'Submit');
+        await says(app, 'Confirm to submit 2 issues');
+        await app.answer('OK');
+        await says(app, answer);
+        if (answer.startsWith('Server')) await app.answer('OK');
+      }
+      expect(server.world.signOffs).toHaveLength(before + 1);
 
       expect([first, second]).toMatchObject([
         { status: 'Close External' },

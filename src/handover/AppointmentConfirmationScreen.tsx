@@ -17,9 +17,12 @@ import {
   TickLine,
   type IconName,
 } from '@/core/kit';
+import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
+import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
+import { isBooking } from './appointments';
 import { BookingPage, type AppointmentInfo } from './booking';
 import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee } from './representative';
 
@@ -41,6 +44,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
+  /** The attempt with this attendee got no answer: the server may have the booking all the same. */
+  private unanswered?: { attendee?: Attendee };
 
   private get info(): Partial<AppointmentInfo> {
     return this.params.appointment_info ?? {};
@@ -67,7 +72,26 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
+  /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
+  private async hasArrived(): Promise<boolean | undefined> {
+    const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
+    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, this.info)) : undefined;
+  }
+
   private async requestSubmitAppointment(): Promise<void> {
+    const { unanswered } = this;
+    const arrived = !!unanswered && unanswered.attendee === this.state.attendee && (await this.hasArrived());
+    if (arrived === undefined || (!arrived && !(await this.send()))) return;
+    await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
+    this.open('AppointmentViewMoreScreen', {
+      unit_id: this.info.drawing_plan_id,
+      handover_status: Global.HANDED_OVER,
+      title: 'Listing',
+      refreshing: true,
+    });
+  }
+
+  private async send(): Promise<boolean> {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
@@ -82,14 +106,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       report: 'fields',
       overlay: 'show',
     });
-    if (!outcome.ok) return;
-    await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
-    this.open('AppointmentViewMoreScreen', {
-      unit_id: drawing_plan_id,
-      handover_status: Global.HANDED_OVER,
-      title: 'Listing',
-      refreshing: true,
-    });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? { attendee } : undefined;
+    return outcome.ok;
   }
 
   render() {

@@ -33,6 +33,8 @@ export class POAScreen extends Screen<Params, State> {
   protected pageName = 'POA Sign Off';
   state: State = { intStep: 1, strOwnerName: '', bln_TncTick: false };
   private drawing_plan_id = this.params.drawing_plan_id ?? '';
+  /** What was sent with it got no answer: the server may have the sign-off all the same. */
+  private unanswered?: Signature;
   private strTNCText = readData(`POA_TNC_${this.drawing_plan_id}`, true);
 
   /** The decided issues, in the order of the list. */
@@ -49,8 +51,8 @@ export class POAScreen extends Screen<Params, State> {
     this.dropSignature();
   }
 
-  private requestOwnerAcceptance = async (): Promise<void> => {
-    const outcome = await this.call<IssueRecord[]>({
+  private fetchIssues = () =>
+    this.call<IssueRecord[]>({
       path: Global.GET_POA_ISSUE,
       fields: { drawing_plan_id: this.drawing_plan_id },
       information: false,
@@ -58,6 +60,9 @@ export class POAScreen extends Screen<Params, State> {
       rules: { refusal: 'silent' },
       overlay: 'show',
     });
+
+  private requestOwnerAcceptance = async (): Promise<void> => {
+    const outcome = await this.fetchIssues();
     this.setState({ arrayPOAIssues: outcome.ok ? asList(outcome.data).map(undecided) : 'failed' });
   };
 
@@ -107,20 +112,35 @@ export class POAScreen extends Screen<Params, State> {
       if (await askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
     });
 
+  /** Whether the server has the sign-off: its issues wait no more. Nothing when that couldn't be asked, which was said. */
+  private async hasArrived(): Promise<boolean | undefined> {
+    const outcome = await this.fetchIssues();
+    if (!outcome.ok) return undefined;
+    const waiting = asList(outcome.data);
+    return !this.arraySubmitingIssues.some(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
+  }
+
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
-    const issues = this.arraySubmitingIssues;
+    const arrived = this.unanswered === signature && (await this.hasArrived());
+    if (arrived === undefined || (!arrived && !(await this.send(signature)))) return;
+    const count = this.arraySubmitingIssues.length;
+    const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
+    await tell(getLanguage('ALERT'), message, getLanguage('OK'));
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private async send(signature: Signature): Promise<boolean> {
+    const { drawing_plan_id: plan_id, arraySubmitingIssues } = this;
     const outcome = await this.call({
       path: Global.OWNER_ACCEPTANCE_SIGNOFF,
       form: 'multipart',
-      fields: signOffFields(issues, { plan_id: this.drawing_plan_id, name: this.state.strOwnerName, signature }),
+      fields: signOffFields(arraySubmitingIssues, { plan_id, name: this.state.strOwnerName, signature }),
       information: false,
       report: 'fields',
       overlay: 'show',
     });
-    if (!outcome.ok) return;
-    const message = `You have successfully submitted ${issues.length} issue(s) under this pending owner acceptance sign off.`;
-    await tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    this.open('HomeScreen', { refreshing: true });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? signature : undefined;
+    return outcome.ok;
   }
 
   protected override async onBack(): Promise<void> {

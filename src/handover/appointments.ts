@@ -2,6 +2,7 @@ import type { DayMark } from '@/core/kit';
 import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
 import { groupBy, type Group } from '@/core/helpers/groups';
 import { asList, type AppointmentRecord } from '@/core/records';
+import type { AppointmentInfo } from './booking';
 
 /** A unit's appointments, as the list and the agenda show them. */
 
@@ -26,6 +27,12 @@ export function badgeOf({ appointment_type = '', status = '' }: AppointmentRecor
 
 const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
   (readDate(`${start_date} ${start_time}`, 'DD MMM YYYY h:mm a') ?? readDate(start_date, 'DD MMM YYYY'))?.getTime() ?? 0;
+
+/** Whether an appointment of the unit is the one that was to be booked. */
+export const isBooking = (each: AppointmentRecord, { appointment_type, start_date, start_time }: Partial<AppointmentInfo>) =>
+  each.status?.toLowerCase() !== 'cancelled' &&
+  each.appointment_type?.toLowerCase().replace(' ', '_') === appointment_type &&
+  startOf(each) === readDate(`${start_date} ${start_time}`)?.getTime();
 
 /** One of today is upcoming until the day is over, whatever its time. */
 function processTimeType({ start_date }: AppointmentRecord, today: Date): TimeFilter {
