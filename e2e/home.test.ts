@@ -95,7 +95,8 @@ for (const brand of brands) {
       await page.goBack();
       await page.getByText('2 POA Sign Off').click();
       await expect.poll(() => front(app)).toMatchObject({ route: 'POAScreen', params: { drawing_plan_id: 1001 } });
-      await page.goBack();
+      await page.getByRole('button', { name: 'Close' }).click();
+      await app.answer('YES');
 
       await choose(app, 'No. 29');
       await expect(page.getByText('POA Sign Off')).toBeHidden();
@@ -250,7 +251,7 @@ test.describe('second brand', () => {
     await expect.poll(() => front(app)).toMatchObject({ route: 'RateIssueListScreen', params: { intRatingIssueCount: 2 } });
     await page.goBack();
     await page.getByText('Appt(s).').click();
-    await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentViewMoreScreen', params: { clearance_letter: true } });
+    await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentViewMoreScreen', params: { unit_id: 1001 } });
     await page.goBack();
     await choose(app, 'B-3-02');
     await page.getByText('Appt(s).').click();
