@@ -150,8 +150,12 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await openList(app);
   await alertSays(app, 'No internet connection was detected.');
   await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
+  await expect(page.getByText("The issues at the server couldn't be loaded.")).toBeVisible();
+  await app.shot('issues-not-known');
 
   await connect(app, true);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(group(app, 'W.I.P')).toBeVisible();
   await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
   for (const name of ['All', 'Pending']) {
     await tab(app, name).click();

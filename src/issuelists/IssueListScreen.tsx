@@ -42,6 +42,8 @@ interface State extends ScreenState {
   bln_Filter: boolean;
   /** The server's list with what waits on the phone laid over it; missing until there is one. */
   arrayIssues?: IssueRecord[];
+  /** Neither the server nor the phone has told the unit's issues: there is only what waits on the phone. */
+  notKnown?: boolean;
   arrayIssues_Header: IssueGroup[];
   /** The groups that show their issues, by their keys. They stay open when the list is loaded again: nobody loses the place. */
   openGroups: string[];
@@ -67,8 +69,8 @@ export class IssueListScreen extends Screen<Params, State> {
     arrayDefectOffline: [],
   };
 
-  /** The unit's issues as the server sent them last. */
-  private aryFullIssuesDate: IssueRecord[] = [];
+  /** The unit's issues as the server sent them last; missing while they aren't known. */
+  private aryFullIssuesDate?: IssueRecord[];
 
   private get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -118,7 +120,7 @@ export class IssueListScreen extends Screen<Params, State> {
     const kept = readRecord<IssueRecord[]>(`ISSUES_${this.strUnitID}`);
     if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
     else if (!kept) noInternet();
-    if (kept || !Global.INTERNET) await this.processIssues(asList(kept));
+    if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
   }
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
@@ -139,16 +141,17 @@ export class IssueListScreen extends Screen<Params, State> {
     await this.processIssues(issues ?? this.aryFullIssuesDate);
   }
 
-  private async processIssues(issues: IssueRecord[]): Promise<void> {
-    this.aryFullIssuesDate = withoutRejected(issues);
+  private async processIssues(issues?: IssueRecord[]): Promise<void> {
+    this.aryFullIssuesDate = issues && withoutRejected(issues);
     await this.retrieveOfflineData();
   }
 
   /** Lays what waits on the phone over the server's list, which itself stays as it is. */
   private async retrieveOfflineData(): Promise<void> {
     const { aryFullIssuesDate } = this;
+    const known = aryFullIssuesDate ?? [];
     const [arrayIssues, count_PendingItems] = await Promise.all([
-      checkOfflineData(aryFullIssuesDate.slice(), this.strUnitID),
+      checkOfflineData(known.slice(), this.strUnitID),
       pendingRows().then(
         ({ length }) => length,
         () => undefined,
@@ -158,9 +161,10 @@ export class IssueListScreen extends Screen<Params, State> {
     if (this.gone || aryFullIssuesDate !== this.aryFullIssuesDate) return;
     this.setState(({ strFilterAction }) => ({
       arrayIssues,
+      notKnown: !aryFullIssuesDate,
       arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
       // New issues follow the server's list.
-      arrayDefectOffline: newestFirst(arrayIssues.slice(aryFullIssuesDate.length)),
+      arrayDefectOffline: newestFirst(arrayIssues.slice(known.length)),
       count_PendingItems,
     }));
   }
@@ -170,6 +174,8 @@ export class IssueListScreen extends Screen<Params, State> {
     this.setState({ refreshing: true });
     void this.requestIssues();
   };
+
+  private retry = () => this.requestIssues({ overlay: 'show' });
 
   // --- Buttons ---
 
@@ -218,7 +224,7 @@ export class IssueListScreen extends Screen<Params, State> {
   private handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 
   private displayContent() {
-    const { selectedIndex, arrayIssues, arrayIssues_Header, openGroups, arrayDefectOffline, refreshing } = this.state;
+    const { selectedIndex, arrayIssues, notKnown, arrayIssues_Header, openGroups, arrayDefectOffline, refreshing } = this.state;
     if (!arrayIssues) return null;
     const usual = { refreshing, onRefresh: this._onRefresh, onIssue: this.clickOn_Issues };
     if (selectedIndex)
@@ -231,6 +237,7 @@ export class IssueListScreen extends Screen<Params, State> {
           onToggle={this.toggleGroup}
           colourOf={rowColour}
           empty={'There is no issue \nat this moment.'}
+          onRetry={notKnown ? this.retry : undefined}
         />
       );
     return (
@@ -283,8 +290,10 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { selectedIndex, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0 } = this.state;
-    const [what, count] = selectedIndex ? ['category(s)', arrayIssues_Header.length] : ['defect(s)', arrayDefectOffline.length];
+    const { selectedIndex, notKnown, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const [what, count] = selectedIndex
+      ? ['category(s)', arrayIssues_Header.length || (notKnown ? '-' : 0)]
+      : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page
         title="Issue Management"

@@ -1,6 +1,6 @@
 import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, EmptyState, Icon, radius, space, Touchable, touchSize } from '@/core/kit';
+import { AppText, brandColours, colours, EmptyState, Icon, NotLoaded, radius, space, Touchable, touchSize } from '@/core/kit';
 import type { IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
 import { RefreshControl } from '@/platform/RefreshControl';
@@ -19,6 +19,8 @@ interface Props {
   onRefresh: () => void;
   /** What stands there when there is nothing. */
   empty: string;
+  /** Asks the server again. Its issues aren't known: what the list shows is only what waits on the phone. */
+  onRetry?: () => void;
 }
 
 const renderNothing = () => null;
@@ -30,7 +32,7 @@ const renderFooter = () => (
 );
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
-export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refreshing, onRefresh, empty }: Props) {
+export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refreshing, onRefresh, empty, onRetry }: Props) {
   const { bar } = brandColours();
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   return (
@@ -57,8 +59,14 @@ export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refre
       windowSize={7}
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
-      ListEmptyComponent={<EmptyState picture={<NoDataPicture />} text={empty} />}
-      ListFooterComponent={groups.length ? renderFooter : null}
+      ListEmptyComponent={onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />}
+      ListFooterComponent={
+        onRetry ? (
+          <NotLoaded text="The issues at the server couldn't be loaded." onRetry={onRetry} />
+        ) : groups.length ? (
+          renderFooter
+        ) : null
+      }
     />
   );
 }
