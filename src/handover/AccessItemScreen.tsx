@@ -129,10 +129,10 @@ const underHeadings = (entries: Entry[]): Group<Entry>[] => [
   { title: 'Transaction', data: entries.filter((entry) => 'transaction' in entry) },
 ];
 
-function SubmittedItem({ item: { possessor, name = '', code } }: { item: SubmittedItemRecord }) {
+function SubmittedItem({ item: { possessor, name, code } }: { item: SubmittedItemRecord }) {
   const holder = firstletterUppercase(possessor);
   const icon = !holder ? 'bell' : holder === 'Handler' ? 'user' : 'building';
-  return <ListRow icon={icon} title={name} subtitle={[holder, getText(code)].filter(Boolean).join(' · ')} />;
+  return <ListRow icon={icon} title={name ?? ''} subtitle={[holder, getText(code)].filter(Boolean).join(' · ')} />;
 }
 
 interface TransactionProps {
@@ -141,12 +141,12 @@ interface TransactionProps {
 }
 
 function Transaction({ transaction, onPress }: TransactionProps) {
-  const { status, code = '', created_at = '' } = transaction;
+  const { status, code, created_at } = transaction;
   return (
     <ListRow
       icon={transactionIcon(status)}
       title={firstletterUppercase(status)}
-      subtitle={[code, convertAccessItemDate(created_at)].filter(Boolean).join(' · ')}
+      subtitle={[code, convertAccessItemDate(created_at ?? '')].filter(Boolean).join(' · ')}
       onPress={() => onPress(transaction)}
     />
   );

@@ -13,12 +13,13 @@ interface Props {
 
 /** One appointment of a list. */
 export function AppointmentCard({ appointment, title, subtitle, onPress }: Props) {
+  const badge = badgeOf(appointment);
   return (
     <Touchable hasText onPress={onPress}>
       <Card>
         <View style={styles.head}>
           <AppText bold>{appointment.start_time}</AppText>
-          <StatusPill {...badgeOf(appointment)} />
+          {badge.status ? <StatusPill {...badge} /> : null}
         </View>
         <AppText>{title}</AppText>
         {subtitle ? (

@@ -39,7 +39,7 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
     });
 
   render() {
-    const { appointment_type = '', start_date, start_time = '', end_time, unit_no, status, reason } = this.appointment;
+    const { appointment_type, start_date, start_time, end_time, unit_no, status, reason } = this.appointment;
     const [primary, joint] = [asList(this.appointment.primary_buyer), asList(this.appointment.joint_buyer)];
     const isCancelled = status === 'Cancelled';
     return (
@@ -64,10 +64,10 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
         <Card>
           <View style={[styles.type, { backgroundColor: typeColour(appointment_type) }]}>
             <Icon name="calendar" size={18} colour={colours.white} />
-            <AppText bold colour={colours.white}>{`${appointment_type} Appointment`}</AppText>
+            <AppText bold colour={colours.white}>{`${appointment_type ?? ''} Appointment`}</AppText>
           </View>
           <LabelValue label="Date" value={start_date} />
-          <LabelValue label="Time" value={end_time ? `${start_time} - ${end_time}` : start_time} />
+          <LabelValue label="Time" value={end_time ? `${start_time ?? ''} - ${end_time}` : start_time} />
           <LabelValue label="Unit No." value={unit_no} />
           {isCancelled ? <LabelValue label="Reason Cancellation Appointment" value={reason} /> : null}
         </Card>

@@ -76,8 +76,8 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     const signature = await this.pad.current?.read();
     endOverlay();
     if (!signature) return;
-    const { id, reference_no = '' } = this.request;
-    const name = `${safeFileName(`EOT_requestform_${reference_no}`)}.jpg`;
+    const { id, reference_no } = this.request;
+    const name = `${safeFileName(`EOT_requestform_${reference_no ?? ''}`)}.jpg`;
     const outcome = await this.call({
       path: Global.EOTACCEPTED,
       form: 'multipart',

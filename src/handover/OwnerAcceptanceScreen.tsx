@@ -61,8 +61,8 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
     this.setState(({ arraySubmittedPOA = outcome.ok ? [] : 'failed' }) => ({ arraySubmittedPOA: fresh ?? arraySubmittedPOA }));
   };
 
-  private viewPDF = ({ reference_no = '', pdf_name = '' }: OaSubmission): void => {
-    if (isWebAddress(pdf_name)) this.open('PDF_Reader', { name: reference_no, url: pdf_name });
+  private viewPDF = ({ reference_no, pdf_name }: OaSubmission): void => {
+    if (isWebAddress(pdf_name)) this.open('PDF_Reader', { name: reference_no ?? '', url: pdf_name });
   };
 
   render() {
@@ -87,7 +87,7 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
 export function byDay(submissions: OaSubmission[]): Group<OaSubmission>[] {
   const groups: Group<OaSubmission>[] = [];
   for (const submission of submissions) {
-    const { submitted_on = '' } = submission;
+    const submitted_on = submission.submitted_on ?? '';
     const title = `Submitted on ${submitted_on}`;
     const same = submitted_on && groups.find((group) => group.title === title);
     if (same) same.data.push(submission);

@@ -96,14 +96,14 @@ function Rectification({ unit, ...transaction }: ContentProps) {
 }
 
 function ItemTransaction({ unit, ...transaction }: ContentProps) {
-  const { status, code, created_at = '', owner_name, items, possession, remarks } = transaction;
+  const { status, code, created_at, owner_name, items, possession, remarks } = transaction;
   const returned = status === 'Return';
   return (
     <>
       <Band icon={returned ? 'undo' : 'success'} colour={returned ? '#E84C4F' : '#3CC56E'} text={getText(status)} />
       <Card>
         <LabelValue label="ID No." value={getText(code)} />
-        <LabelValue label="Date" value={convertAccessItemDate(created_at)} />
+        <LabelValue label="Date" value={convertAccessItemDate(created_at ?? '')} />
       </Card>
       <Card>
         <AppText kind="heading">Property Details</AppText>

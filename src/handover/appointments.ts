@@ -1,5 +1,6 @@
 import type { DayMark } from '@/core/kit';
 import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
+import { toLowerCase } from '@/core/helpers/text';
 import { groupBy, type Group } from '@/core/helpers/groups';
 import { asList, type AppointmentRecord } from '@/core/records';
 import type { AppointmentInfo } from './booking';
@@ -17,12 +18,12 @@ const typeColours: Record<string, string> = {
   rectification: '#00BCD4',
 };
 
-export const typeColour = (type = ''): string => typeColours[type.toLowerCase()] ?? '#000000';
+export const typeColour = (type?: string | null): string => typeColours[toLowerCase(type)] ?? '#000000';
 
 /** What stands on the badge: the type, or that it was cancelled. */
-export function badgeOf({ appointment_type = '', status = '' }: AppointmentRecord): { status: string; colour: string } {
-  if (status.toLowerCase() === 'cancelled') return { status, colour: '#E84C4F' };
-  return { status: appointment_type, colour: typeColour(appointment_type) };
+export function badgeOf({ appointment_type, status }: AppointmentRecord): { status: string; colour: string } {
+  if (status && toLowerCase(status) === 'cancelled') return { status, colour: '#E84C4F' };
+  return { status: appointment_type ?? '', colour: typeColour(appointment_type) };
 }
 
 const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
@@ -30,8 +31,8 @@ const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
 
 /** Whether an appointment of the unit is the one that was to be booked. */
 export const isBooking = (each: AppointmentRecord, { appointment_type, start_date, start_time }: Partial<AppointmentInfo>) =>
-  each.status?.toLowerCase() !== 'cancelled' &&
-  each.appointment_type?.toLowerCase().replace(' ', '_') === appointment_type &&
+  toLowerCase(each.status) !== 'cancelled' &&
+  toLowerCase(each.appointment_type).replace(' ', '_') === appointment_type &&
   startOf(each) === readDate(`${start_date} ${start_time}`)?.getTime();
 
 /** One of today is upcoming until the day is over, whatever its time. */

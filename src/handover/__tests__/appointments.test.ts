@@ -1,5 +1,5 @@
 import type { AppointmentRecord } from '@/core/records';
-import { byDay, filterAppointments } from '../appointments';
+import { badgeOf, byDay, filterAppointments } from '../appointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { dayMarks, freeSlots } from '../slots';
 
@@ -63,3 +63,18 @@ test('the next appointment stands first, of those that are over the last one; to
     'Fri, 10 Jan 2025',
   ]);
 });
+
+test.each([
+  [
+    { appointment_type: 'handover', status: 'Active' },
+    { status: 'handover', colour: '#673AB7' },
+  ],
+  [
+    { appointment_type: 'Rectification', status: 'cancelled' },
+    { status: 'cancelled', colour: '#E84C4F' },
+  ],
+  [
+    { appointment_type: null, status: null },
+    { status: '', colour: '#000000' },
+  ],
+])('the badge of %j', (appointment, badge) => expect(badgeOf(appointment as AppointmentRecord)).toEqual(badge));
