@@ -191,7 +191,7 @@ for (const brand of brands) {
       const [first, second] = waiting;
       await page.getByRole('button', { name: 'Accept' }).nth(0).click();
       await page.getByRole('button', { name: 'Reject' }).nth(1).click();
-      await page.getByLabel('Remarks').fill('The grout is still uneven');
+      await page.getByLabel('Remarks').fill('Still uneven');
       await addPicture(app, 'Upload Image', 'Take Photo');
       await expect(page.getByRole('button', { name: /^Photo/ })).toHaveCount(1);
       await addPicture(app, 'Upload Image', 'Choose From Library');
@@ -204,6 +204,16 @@ for (const brand of brands) {
       await press(app, 'Submit');
       await says(app, 'Please fill up the required fields before submitting.');
       await app.answer('OK');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+      await press(app, 'Confirm');
+      await expect(page.getByRole('button', { name: 'Signature' })).toBeVisible();
+      // It holds for what was decided when it was given.
+      await press(app, 'View >');
+      await press(app, 'Back');
+      await page.getByLabel('Remarks').fill('The grout is uneven');
+      await press(app, 'Next');
+      await press(app, 'Next');
       await press(app, 'Sign here');
       await draw(app, 'Signature', [0.2, 0.5], [0.4, 0.2], [0.6, 0.8], [0.8, 0.5]);
       await app.shot('poa-signing');
@@ -225,7 +235,7 @@ for (const brand of brands) {
 
       expect([first, second]).toMatchObject([
         { status: 'Close External' },
-        { status: 'Redo', information: [{ remarks: 'The grout is still uneven', photos: [{}, {}] }] },
+        { status: 'Redo', information: [{ remarks: 'The grout is uneven', photos: [{}, {}] }] },
       ]);
       const sent = lastSent(app, '/owner/issue/oaSignOff');
       expect((sent.signature_owner as Upload).name).toBe('Owner_Submmited_By_Nur Aisyah.jpg');
@@ -268,6 +278,26 @@ for (const brand of brands) {
     });
   });
 }
+
+test('a refused extension of time needs a reason and a connection, and keeps what was typed', async ({ app, page, server }) => {
+  const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
+  await startInUnit(app, server.world.unit(request.unit_id).name);
+  await app.open('EOTRequestDetailsScreen', { data: request });
+  await press(app, 'Reject');
+  await app.answer('YES');
+  await press(app, 'OK');
+  await says(app, 'Please do not leave the reason empty.');
+  await app.answer('OK');
+  await page.getByPlaceholder('Reason').fill('We move in that week');
+  await app.cutConnection();
+  await press(app, 'OK');
+  await says(app, 'No internet connection was detected.');
+  await app.answer('OK');
+  await app.cutConnection(false);
+  await press(app, 'OK');
+  await says(app, 'Extension of time request has been rejected.');
+  expect(request).toMatchObject({ status: 'Rejected', reason: 'We move in that week' });
+});
 
 /** Where something is written on a grey picture that the server holds. */
 async function spread(app: App, path: string) {

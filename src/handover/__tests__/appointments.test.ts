@@ -1,6 +1,7 @@
 import type { AppointmentRecord } from '@/core/records';
 import { badgeOf, byDay, filterAppointments } from '../appointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
+import { attendeeFields, missingOf } from '../representative';
 import { dayMarks, freeSlots } from '../slots';
 
 const slot = (start_date: string, start_time: string, slots: number | string, created_slots: number | string) => ({
@@ -78,3 +79,10 @@ test.each([
     { status: '', colour: '#000000' },
   ],
 ])('the badge of %j', (appointment, badge) => expect(badgeOf(appointment as AppointmentRecord)).toEqual(badge));
+
+test('of a known representative only the id is asked for and sent', () => {
+  const nobody = { strName: '', strNRIC: '', strEmail: '', strContact: '', strICPassportImage: '', strLetterImage: '' };
+  const known = { ...nobody, strRepresentativeID: 7 };
+  expect([missingOf(known), attendeeFields(known)]).toEqual([undefined, { representative_id: 7 }]);
+  expect(missingOf({ ...nobody, strRepresentativeID: '' })).toBe('IMAGE_EMPTY');
+});
