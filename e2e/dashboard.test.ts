@@ -32,6 +32,28 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
     });
 
+    test('its issues are grouped and searched, without a connection too', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('DashboardScreen');
+      await page.getByRole('button', { name: 'View More >' }).last().click();
+      await app.sees('IssuesScreen');
+      const issues = page.getByTestId('issue');
+      const all = await issues.count();
+      await app.shot('issues');
+      await page.getByLabel('Search').fill('kitchen');
+      await expect.poll(() => issues.count()).toBeLessThan(all);
+      await expect(issues.first()).toContainText('Kitchen');
+      await page.getByRole('button', { name: 'Filter' }).click();
+      await page.getByRole('radio', { name: 'Location' }).click();
+      await expect(issues.first()).toContainText('Kitchen');
+      await page.getByRole('button', { name: 'Clear' }).click();
+      await app.shot('issues-by-location');
+      await page.getByRole('button', { name: 'Back' }).click();
+      await app.cutConnection();
+      await page.getByRole('button', { name: 'View More >' }).last().click();
+      await expect(issues.first()).toBeVisible();
+    });
+
     test('a stored message opens its issue, its appointment or the news of the letter', async ({ app, page }) => {
       await app.startAtHome();
       await expect(page.getByLabel('Refreshing')).toBeHidden();
@@ -59,3 +81,39 @@ for (const brand of brands) {
     });
   });
 }
+
+test.describe('second brand', () => {
+  test.use({ brand: 'lumo' });
+
+  test('a closed issue is rated, with a reason for few stars', async ({ app, page, server }) => {
+    await app.startAtHome();
+    await page.getByText('To Rate').click();
+    const issues = page.getByTestId('issue');
+    await expect(issues).toHaveCount(2);
+    await app.shot('to-rate');
+    await page.getByRole('button', { name: 'Rate', exact: true }).first().click();
+    const stars = (question: number, count: number) =>
+      page
+        .getByRole('radiogroup')
+        .nth(question - 1)
+        .getByRole('radio', { name: count === 1 ? '1 star' : `${count} stars` });
+    await stars(1, 5).click();
+    await stars(2, 4).click();
+    await stars(3, 2).click();
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText('Please fill remark for question number 3');
+    await app.answer('OK');
+    await page.getByLabel('Remarks *').fill('The paint is another white.');
+    await app.shot('rate');
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await expect(page.getByRole('alertdialog')).toContainText('Thank you for the feedback.');
+    await app.answer('OK');
+    await expect(issues).toHaveCount(1);
+    const [rated] = server.world.issues.filter(({ answers }) => answers);
+    expect(rated?.answers).toEqual([
+      { stars: 5, remarks: '' },
+      { stars: 4, remarks: '' },
+      { stars: 2, remarks: 'The paint is another white.' },
+    ]);
+  });
+});

@@ -1,5 +1,5 @@
 import { holds, issueOf, planOf, projectOf, unitOf } from './access';
-import { daysFromNow, slashedDay } from './data/dates';
+import { day, daysFromNow, slashedDay } from './data/dates';
 import { matrix, matrixOf, settings } from './data/matrix';
 import type { Plan } from './data/plans';
 import { Refusal, type Call, type Endpoints, type Upload } from './frame';
@@ -225,6 +225,18 @@ export const defects: Endpoints = {
       if (!['Lodged', 'Pending Access'].includes(issue.status)) throw new Refusal('This issue can no longer be deleted.');
       if (!call.fields.remarks) throw new Refusal('The remarks field is required.');
       call.world.issues.splice(call.world.issues.indexOf(issue), 1);
+      return {};
+    },
+
+    '/owner/issue/submitRating': (call) => {
+      const issue = issueOf(call, call.fields.issue_id);
+      if (issue.status !== 'Close Internal' || issue.rated_on) throw new Refusal('This issue cannot be rated.');
+      const answers = [1, 2, 3].map((each) => ({
+        stars: Number(call.fields[`question${each}`]),
+        remarks: String(call.fields[`remark_q${each}`]),
+      }));
+      if (answers.some(({ stars }) => !stars)) throw new Refusal('Please answer all questions.');
+      Object.assign(issue, { rated_on: day(0), answers });
       return {};
     },
 

@@ -148,6 +148,8 @@ export interface Issue {
   after: Photo[];
   /** The day on which the owner rated it, as "2025-03-09"; empty before. */
   rated_on: string;
+  /** The owner's rating. */
+  answers?: { stars: number; remarks: string }[];
   /** Remarks that were added later. */
   information?: { remarks: string; photos: Photo[] }[];
 }

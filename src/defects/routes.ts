@@ -2,6 +2,8 @@ import { Placeholder } from '@/core/Placeholder';
 import { AddIssueScreen } from './AddIssueScreen';
 import { IssueDetailsScreen } from './IssueDetailsScreen';
 import { PlanScreen } from './PlanScreen';
+import { RateIssueListScreen } from './RateIssueListScreen';
+import { SubmitRateIssueScreen } from './SubmitRateIssueScreen';
 import { VoidIssueScreen } from './VoidIssueScreen';
 
 export const routes = {
@@ -11,7 +13,6 @@ export const routes = {
   VoidIssueScreen: () => VoidIssueScreen,
   HistoryScreen: () => Placeholder,
   AddInfoScreen: () => Placeholder,
-  IssuesScreen: () => Placeholder,
-  RateIssueListScreen: () => Placeholder,
-  SubmitRateIssueScreen: () => Placeholder,
+  RateIssueListScreen: () => RateIssueListScreen,
+  SubmitRateIssueScreen: () => SubmitRateIssueScreen,
 };

@@ -25,10 +25,11 @@ import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { Home } from './state';
 import { BannerCarousel } from './banners';
-import { PropertyPicker } from './picker';
+import { PropertyPicker } from '@/core/unit/PropertyPicker';
 import { PropertyCard } from './propertyCard';
 import { ContentPopup } from './popup';
 import { EotSheet } from './reminders';
+import { clickUnitSelected } from './selection';
 import { ContentStrips } from './strips';
 
 /** The brand's layout of the home screen. It reads the state record on every drawing. */
@@ -51,7 +52,17 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
         <>
           {Global.LOGINDETECTED ? null : <GuestBanner />}
           <DebugHold home={home} />
-          <PropertyPicker home={home} />
+          {Global.LOGINDETECTED && home.state.blnProperty ? (
+            <PropertyPicker
+              projects={home.state.str_ProjectList}
+              chosen={Global.UNIT_ID}
+              onChoose={(unit, project) => {
+                Global.BLN_READ = false;
+                clickUnitSelected(home, unit.id, project.id);
+              }}
+              onClose={() => home.setState({ blnProperty: false })}
+            />
+          ) : null}
           <EotSheet home={home} />
           <DebugPanels home={home} />
           {inFront ? <ContentPopup home={home} /> : null}

@@ -8,14 +8,16 @@ interface Props {
   issue: IssueRecord;
   colour?: string;
   onPress: (issue: IssueRecord) => void;
+  /** A button of its own, under the issue. */
+  action?: React.ReactNode;
 }
 
 /** One issue in a list. Lists hold thousands: nothing here does more than draw. */
-export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress }: Props) {
+export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress, action }: Props) {
   const { category, type, issue: name, location_name, status_external, created_at } = issue;
   const [photo] = asList(issue.first);
-  return (
-    <Touchable hasText onPress={() => onPress(issue)} style={styles.row} testID="issue">
+  const row = (
+    <Touchable hasText onPress={() => onPress(issue)} style={[styles.row, !action && styles.card]} testID="issue">
       <View style={styles.photo}>
         <Picture decorative source={photo?.thumb_image || photo?.image} style={styles.picture} />
         <View style={[styles.disc, { backgroundColor: colour }]}>
@@ -48,18 +50,18 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
       </View>
     </Touchable>
   );
+  if (!action) return row;
+  return (
+    <View style={styles.card}>
+      {row}
+      {action}
+    </View>
+  );
 });
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    gap: space.m,
-    marginHorizontal: space.l,
-    marginBottom: space.s,
-    padding: space.m,
-    borderRadius: radius.m,
-    backgroundColor: colours.card,
-  },
+  card: { marginHorizontal: space.l, marginBottom: space.s, borderRadius: radius.m, backgroundColor: colours.card },
+  row: { flexDirection: 'row', gap: space.m, padding: space.m },
   photo: { width: 64, height: 64 },
   picture: { width: 64, height: 64, borderRadius: radius.s, backgroundColor: '#E9EEF2' },
   disc: {

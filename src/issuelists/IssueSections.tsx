@@ -12,7 +12,10 @@ interface Props {
   groups: (Pick<IssueGroup, 'key' | 'data'> & Partial<IssueGroup>)[];
   /** The keys of the groups that show their issues; without it all do. */
   open?: string[];
+  /** Folds a group and unfolds it; without it groups have headings that do nothing. */
   onToggle?: (key: string) => void;
+  /** A button of each issue, under it. */
+  renderAction?: (issue: IssueRecord) => React.ReactNode;
   colourOf: (issue: IssueRecord) => string | undefined;
   onIssue: (issue: IssueRecord) => void;
   refreshing: boolean;
@@ -32,16 +35,17 @@ const renderFooter = () => (
 );
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
-export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refreshing, onRefresh, empty, onRetry }: Props) {
+export function IssueSections(props: Props) {
+  const { groups, open, onToggle, renderAction, colourOf, onIssue, refreshing, onRefresh, empty, onRetry } = props;
   const { bar } = brandColours();
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   return (
     <SectionList
       sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <IssueRow issue={item} colour={colourOf(item)} onPress={onIssue} />}
+      renderItem={({ item }) => <IssueRow issue={item} colour={colourOf(item)} onPress={onIssue} action={renderAction?.(item)} />}
       renderSectionHeader={
-        onToggle
+        groups.some(({ title }) => title !== undefined)
           ? ({ section: { key, title = '', colour = colours.ink, all } }) => (
               <GroupHeader
                 title={title}
@@ -49,7 +53,7 @@ export function IssueSections({ groups, open, onToggle, colourOf, onIssue, refre
                 count={all.length}
                 waits={all.some(waitsOnPhone)}
                 open={isOpen({ key })}
-                onPress={() => onToggle(key)}
+                onPress={onToggle && (() => onToggle(key))}
               />
             )
           : renderNothing
@@ -78,13 +82,19 @@ interface HeaderProps {
   /** Some of its issues wait on the phone. */
   waits: boolean;
   open: boolean;
-  onPress: () => void;
+  onPress?: () => void;
 }
 
 function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps) {
   return (
     <View style={styles.ground}>
-      <Touchable hasText onPress={onPress} aria-expanded={open} style={[styles.header, { backgroundColor: colour }]}>
+      <Touchable
+        hasText
+        disabled={!onPress}
+        onPress={onPress}
+        aria-expanded={onPress && open}
+        style={[styles.header, { backgroundColor: colour }]}
+      >
         <AppText bold colour={colours.white} numberOfLines={1} style={[styles.onColour, styles.title]}>
           {title}
         </AppText>
@@ -92,7 +102,7 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
         <AppText colour={colours.white} style={styles.onColour}>
           {`${count} Issue(s)`}
         </AppText>
-        <Icon name={open ? 'up' : 'down'} size={20} colour={colours.white} />
+        {onPress ? <Icon name={open ? 'up' : 'down'} size={20} colour={colours.white} /> : null}
       </Touchable>
     </View>
   );

@@ -74,7 +74,18 @@ function statusColour(issues: IssueRecord[]): string | undefined {
   return newest ? newest.status_ex_color : Global.COLOR_OFFLINE;
 }
 
-export function groupIssues(issues: IssueRecord[], by: Grouping): IssueGroup[] {
+interface GroupOptions {
+  /** The heading's colour where the status gives none. */
+  colour?: string;
+  /** Locations stand in the order of their newest issues instead of by name. */
+  newestLocationFirst?: boolean;
+}
+
+export function groupIssues(
+  issues: IssueRecord[],
+  by: Grouping,
+  { colour = '#000000', newestLocationFirst }: GroupOptions = {},
+): IssueGroup[] {
   const { key: keyOf, title, order } = rules[by];
   const groups = new Map<string, IssueRecord[]>();
   for (const issue of issues) {
@@ -83,10 +94,9 @@ export function groupIssues(issues: IssueRecord[], by: Grouping): IssueGroup[] {
     if (group) group.push(issue);
     else groups.set(key, [issue]);
   }
-  return [...groups]
-    .map(([key, members]) => {
-      const data = newestFirst(members);
-      return { key, title: title(key) || '-', colour: (by === 'Status' && statusColour(data)) || '#000000', data };
-    })
-    .sort(order);
+  const found = [...groups].map(([key, members]) => {
+    const data = newestFirst(members);
+    return { key, title: title(key) || '-', colour: (by === 'Status' && statusColour(data)) || colour, data };
+  });
+  return newestLocationFirst && by === 'Location' ? found : found.sort(order);
 }

@@ -9,11 +9,13 @@ interface Props {
   size?: number;
   colour?: string;
   strokeWidth?: number;
+  /** The colour within its lines; none when not given. */
+  fill?: string;
 }
 
-export function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2 }: Props) {
+export function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2, fill = 'none' }: Props) {
   const Picture = icons[name];
-  return <Picture size={size} color={colour} strokeWidth={strokeWidth} />;
+  return <Picture size={size} color={colour} strokeWidth={strokeWidth} fill={fill} />;
 }
 
 /** Whether a text, such as the icon of a home tile, names an icon. */

@@ -1,39 +1,29 @@
 import React, { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
-import { AppText, BottomSheet, brandColours, colours, Field, Picture, radius, space, Touchable } from '@/core/kit';
-import { displayName } from '@/core/unit/chosen';
-import { asList, sameId, type ProjectEntry, type UnitEntry } from '@/core/records';
-import type { Home } from './state';
-import { clickUnitSelected } from './selection';
+import { Global, isLumo } from '../Global';
+import { AppText, BottomSheet, brandColours, colours, Field, Picture, radius, space, Touchable } from '../kit';
+import { displayName } from './chosen';
+import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '../records';
 
-/** The Select Property sheet, while `blnProperty` is true. */
-export function PropertyPicker({ home }: { home: Home }) {
-  if (!Global.LOGINDETECTED || !home.state.blnProperty) return null;
+interface Props {
+  projects: ProjectEntry[];
+  /** The unit that shows now. */
+  chosen: Id;
+  onChoose: (unit: UnitEntry, project: ProjectEntry) => void;
+  onClose: () => void;
+}
+
+/** Asks which of the user's units to show. Draw it only while it is open. */
+export function PropertyPicker({ onClose, ...rest }: Props) {
   return (
-    <BottomSheet
-      title="Select Property"
-      subtitle="Change current owned property unit."
-      scroll={false}
-      onClose={() => home.setState({ blnProperty: false })}
-    >
-      <UnitList projects={home.state.str_ProjectList} onChoose={(unit, project) => choose(home, unit, project)} />
+    <BottomSheet title="Select Property" subtitle="Change current owned property unit." scroll={false} onClose={onClose}>
+      <UnitList {...rest} />
     </BottomSheet>
   );
 }
 
-function choose(home: Home, unit: UnitEntry, project: ProjectEntry): void {
-  Global.BLN_READ = false;
-  clickUnitSelected(home, String(unit.id), String(project.id));
-}
-
-interface Props {
-  projects: ProjectEntry[];
-  onChoose: (unit: UnitEntry, project: ProjectEntry) => void;
-}
-
 /** Every unit under its project; with many projects a search finds either. */
-function UnitList({ projects, onChoose }: Props) {
+function UnitList({ projects, chosen, onChoose }: Omit<Props, 'onClose'>) {
   const [search, setSearch] = useState('');
   const sought = search.trim().toLowerCase();
   const has = (text: string | undefined) => (text ?? '').toLowerCase().includes(sought);
@@ -65,7 +55,7 @@ function UnitList({ projects, onChoose }: Props) {
         }
         renderSectionHeader={({ section }) => <ProjectHeader project={section.project} count={section.count} />}
         renderItem={({ item, section: { project } }) => (
-          <UnitRow project={project} unit={item} onPress={() => onChoose(item, project)} />
+          <UnitRow project={project} unit={item} chosen={sameId(item.id, chosen)} onPress={() => onChoose(item, project)} />
         )}
       />
     </View>
@@ -87,8 +77,14 @@ function ProjectHeader({ project, count }: { project: ProjectEntry; count: numbe
   );
 }
 
-function UnitRow({ project, unit, onPress }: { project: ProjectEntry; unit: UnitEntry; onPress: () => void }) {
-  const chosen = sameId(unit.id, Global.UNIT_ID);
+interface RowProps {
+  project: ProjectEntry;
+  unit: UnitEntry;
+  chosen: boolean;
+  onPress: () => void;
+}
+
+function UnitRow({ project, unit, chosen, onPress }: RowProps) {
   const { bar, accentSoft } = brandColours();
   return (
     <Touchable

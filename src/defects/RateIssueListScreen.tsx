@@ -1,0 +1,114 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, NotLoaded, Page, space, UnitLine } from '@/core/kit';
+import { asList, type Id, type IssueRecord, type ProjectEntry } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { readRecord } from '@/core/storage/store';
+import { rowColour } from '@/issuelists/grouping';
+import { IssueSections } from '@/issuelists/IssueSections';
+import { loadUnitIssues } from '@/issuelists/unitIssues';
+
+interface Params {
+  type: 'internal';
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+  /** Asks the server for the issues. */
+  refreshing: boolean;
+  /** 0: there is nothing to rate, and nothing is asked. */
+  intRatingIssueCount: number;
+  backPage: string;
+}
+
+interface State extends ScreenState {
+  arrayIssues?: IssueRecord[] | 'failed';
+  refreshing: boolean;
+}
+
+/** Closed, and the owner hasn't said yet how well it was done. */
+export const awaitsRating = ({ status_external, rating }: IssueRecord): boolean =>
+  status_external === 'Close Internal' && rating?.question_submitted_date === '';
+
+/** The closed issues of the chosen unit that their owner can rate. */
+export class RateIssueListScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['RateIssueList', 'Listing'];
+  state: State = { refreshing: false };
+
+  /** The home's count holds for the first look: whoever comes back has rated one. */
+  private first = true;
+
+  protected onFocus(): void {
+    const knownToBeNone = this.first && this.params.intRatingIssueCount === 0;
+    this.first = false;
+    if (knownToBeNone) this.setState({ arrayIssues: [] });
+    else void this.load(this.params.refreshing);
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private load = (anew = true) =>
+    loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, {
+      screen: this,
+      anew,
+      show: (issues) => this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) }),
+    });
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.load();
+    this.setState({ refreshing: false });
+  };
+
+  private displayContent() {
+    const { arrayIssues, refreshing } = this.state;
+    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
+    if (!arrayIssues) return null;
+    return (
+      <>
+        <AppText kind="small" colour={colours.inkSoft} style={styles.count}>
+          {'Showing issue(s) : '}
+          <AppText kind="small" bold>
+            {arrayIssues.length}
+          </AppText>
+        </AppText>
+        <IssueSections
+          groups={arrayIssues.length ? [{ key: '', data: arrayIssues }] : []}
+          colourOf={rowColour}
+          onIssue={(data) => this.open('IssueDetailsScreen', { data, backPage: 'RateIssuesList' })}
+          renderAction={(data) => (
+            <Button kind="plain" icon="star" title="Rate" onPress={() => this.open('SubmitRateIssueScreen', { data })} />
+          )}
+          refreshing={refreshing}
+          onRefresh={this._onRefresh}
+          empty={'There is no issue to rate\nat this moment.'}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { unit_name, project_name } = this.params;
+    // With a single unit nobody needs to be told which.
+    const several = asList(readRecord<ProjectEntry[]>('PROJECT_LIST')).some(({ unit }) => asList(unit).length > 1);
+    return (
+      <Page title="Issue To Rate" left="back" onLeft={this.back} loading={this.state.bln_Loading}>
+        {several ? (
+          <View style={styles.unit}>
+            <UnitLine what="issues" project={project_name} unit={unit_name} />
+          </View>
+        ) : null}
+        {this.displayContent()}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  unit: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  count: { padding: space.l, paddingBottom: space.m },
+});

@@ -1,0 +1,154 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
+import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/core/kit';
+import type { IssueRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { checkBandwidth } from '@/core/server/connectivity';
+import { getLanguage } from '@/strings/getLanguage';
+
+interface Params {
+  data: IssueRecord;
+}
+
+interface Answer {
+  /** 1 to 5; nothing before a star was tapped. */
+  stars?: number;
+  remarks: string;
+}
+
+interface State extends ScreenState {
+  answers: Answer[];
+}
+
+const questions = [
+  'How do you rate our Customer Service performance in terms of professionalism and courtesy?',
+  'How do you rate our LUMO apps in terms of user-friendly and easy to use?',
+  'How do you rate our contractor’s rectification performance in terms of workmanship and quality?',
+];
+
+/** Few stars ask for a reason. */
+const isLow = ({ stars }: Answer): boolean => !!stars && stars <= 2;
+
+/** The owner's stars for how a defect was put right. */
+export class SubmitRateIssueScreen extends Screen<Params, State> {
+  protected pageName = 'Rate Issue';
+  state: State = { answers: questions.map(() => ({ remarks: '' })) };
+
+  protected onFocus(): void {
+    void checkBandwidth(this);
+  }
+
+  protected async onBack(): Promise<void> {
+    if (await askYesNo({ message: 'Confirm to cancel rate issue?' })) this.goBack();
+  }
+
+  private answer(index: number, change: Partial<Answer>): void {
+    this.setState(({ answers }) => ({
+      answers: answers.map((answer, place) => (place === index ? { ...answer, ...change } : answer)),
+    }));
+  }
+
+  private submit = () =>
+    this.oneAtATime(async () => {
+      const missing = this.state.answers.flatMap((answer, index) =>
+        isLow(answer) && !trimText(answer.remarks) ? [`question number ${index + 1}`] : [],
+      );
+      if (missing.length) return alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+      await this.requestSubmitRating();
+    });
+
+  private async requestSubmitRating(): Promise<void> {
+    const [one, two, three] = this.state.answers as [Answer, Answer, Answer];
+    const outcome = await this.call({
+      path: Global.RATEISSUE,
+      fields: {
+        issue_id: this.params.data?.id,
+        question1: one.stars ?? '',
+        question2: two.stars ?? '',
+        question3: three.stars ?? '',
+        remark_q1: one.remarks,
+        remark_q2: two.remarks,
+        remark_q3: three.remarks,
+      },
+      os: false,
+      information: false,
+      report: 'fields',
+      rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
+      overlay: 'show',
+    });
+    if (!outcome.ok) return;
+    await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    this.open('RateIssueListScreen', { refreshing: true });
+  }
+
+  render() {
+    const { answers, bln_Loading } = this.state;
+    return (
+      <Page
+        title="Rate Issue"
+        left="close"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Submit" onPress={this.submit} />}
+      >
+        <AppText colour={colours.inkSoft}>
+          Please complete all the fields below and select “Submit” button to submit rating.
+        </AppText>
+        {questions.map((question, index) => {
+          const answer = answers[index] ?? { remarks: '' };
+          return (
+            <Card key={question}>
+              <AppText>
+                <AppText bold>{`${index + 1}. `}</AppText>
+                {question}
+              </AppText>
+              <Stars chosen={answer.stars} onChoose={(stars) => this.answer(index, { stars })} />
+              {isLow(answer) ? (
+                <Field
+                  label="Remarks *"
+                  multiline
+                  placeholder="Fill in your remark(s) in English or Bahasa Malaysia."
+                  value={answer.remarks}
+                  onChangeText={(remarks) => this.answer(index, { remarks })}
+                />
+              ) : null}
+            </Card>
+          );
+        })}
+      </Page>
+    );
+  }
+}
+
+function Stars({ chosen = 0, onChoose }: { chosen?: number; onChoose: (stars: number) => void }) {
+  return (
+    <View style={styles.stars} accessibilityRole="radiogroup">
+      {[1, 2, 3, 4, 5].map((star) => (
+        <Touchable
+          key={star}
+          accessibilityRole="radio"
+          aria-checked={star === chosen}
+          label={star === 1 ? '1 star' : `${star} stars`}
+          onPress={() => onChoose(star)}
+          style={styles.star}
+        >
+          <Icon
+            name="star"
+            size={32}
+            colour={star <= chosen ? '#F5A623' : '#C9D3DA'}
+            fill={star <= chosen ? '#F5A623' : 'none'}
+          />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stars: { flexDirection: 'row', justifyContent: 'center' },
+  star: { alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,147 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { searchFor } from '@/core/helpers/search';
+import { AppText, brandColours, colours, FilterSheet, NotLoaded, Page, SearchField, space } from '@/core/kit';
+import type { Id, IssueRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { getLanguage } from '@/strings/getLanguage';
+import { groupings, groupIssues, rowColour } from './grouping';
+import { IssueSections } from './IssueSections';
+import { loadUnitIssues } from './unitIssues';
+
+interface Params {
+  unit_id: Id;
+}
+
+const choices = ['All', ...groupings] as const;
+
+interface State extends ScreenState {
+  arrayIssues?: IssueRecord[] | 'failed';
+  strFilterAction: (typeof choices)[number];
+  bln_Filter: boolean;
+  strSearchResult: string;
+  refreshing: boolean;
+}
+
+/** From so many issues on, typing finds one sooner than scrolling. */
+const manyIssues = 5;
+
+/** All issues of the dashboard's unit: a plain list with a search. */
+export class IssuesScreen extends Screen<Params, State> {
+  protected pageName: [string, string] = ['AllIssues', 'Listing'];
+  state: State = { strFilterAction: 'All', bln_Filter: false, strSearchResult: '', refreshing: false };
+
+  private get strUnitID(): Id {
+    return this.params.unit_id ?? '';
+  }
+
+  protected onFocus(): void {
+    void this.load(false);
+  }
+
+  protected onBack(): void {
+    this.open('DashboardScreen', { reload_page: false });
+  }
+
+  private load = (anew = true) =>
+    loadUnitIssues(this.strUnitID, { screen: this, anew, show: (arrayIssues) => this.setState({ arrayIssues }) });
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.load();
+    this.setState({ refreshing: false });
+  };
+
+  /** The rows that match the search, under the grouping in force. Both are worked out at each drawing. */
+  private groupsOf(issues: IssueRecord[]) {
+    const { strFilterAction } = this.state;
+    // When the search field goes, so does what was typed into it.
+    const has = searchFor(issues.length < manyIssues ? '' : this.state.strSearchResult);
+    const found = issues.filter(({ reference, location_name, remarks }) => has(reference, location_name, remarks));
+    if (strFilterAction !== 'All')
+      return groupIssues(found, strFilterAction, { colour: brandColours().accent, newestLocationFirst: true });
+    return found.length ? [{ key: '', data: found }] : [];
+  }
+
+  private displayContent() {
+    const { arrayIssues, strFilterAction, strSearchResult, refreshing } = this.state;
+    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
+    if (!arrayIssues) return null;
+    return (
+      <>
+        <View style={styles.top}>
+          <View style={styles.count}>
+            <AppText kind="small" colour={colours.inkSoft}>
+              {'Displaying item(s): '}
+              <AppText kind="small" bold>
+                {arrayIssues.length}
+              </AppText>
+            </AppText>
+            <AppText kind="small" colour={colours.inkSoft}>
+              {`By ${strFilterAction}`}
+            </AppText>
+          </View>
+          {arrayIssues.length >= manyIssues ? (
+            <SearchField
+              placeholder={getLanguage('SEARCH')}
+              value={strSearchResult}
+              onChange={(text) => this.setState({ strSearchResult: text })}
+            />
+          ) : null}
+        </View>
+        <IssueSections
+          key={strFilterAction}
+          groups={this.groupsOf(arrayIssues)}
+          colourOf={rowColour}
+          onIssue={(data) => this.open('IssueDetailsScreen', { data })}
+          refreshing={refreshing}
+          onRefresh={this._onRefresh}
+          empty={'There is no issue \nat this moment.'}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { bln_Filter, strFilterAction, bln_Loading } = this.state;
+    const close = () => this.setState({ bln_Filter: false });
+    const history = {
+      icon: 'signature',
+      label: 'Owner acceptance history',
+      onPress: () => this.open('OwnerAcceptanceScreen', { drawing_plan_id: this.strUnitID }),
+    } as const;
+    return (
+      <Page
+        title="Issues"
+        left="back"
+        onLeft={this.back}
+        right={[
+          ...(Global.POA_DISPLAY ? [history] : []),
+          { icon: 'filter', label: 'Filter', onPress: () => this.setState({ bln_Filter: true }) },
+        ]}
+        loading={bln_Loading}
+        layers={
+          bln_Filter ? (
+            <FilterSheet
+              title="Filter By"
+              subtitle="Select option to filter listing"
+              groups={[{ choices }]}
+              chosen={strFilterAction}
+              onChoose={(choice) => this.setState({ strFilterAction: choice, bln_Filter: false })}
+              onClose={close}
+            />
+          ) : null
+        }
+      >
+        {this.displayContent()}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  top: { gap: space.m, padding: space.l, paddingBottom: space.m },
+  count: { flexDirection: 'row', justifyContent: 'space-between' },
+});
