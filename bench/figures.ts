@@ -11,8 +11,11 @@ export interface Figure {
   unit?: string;
 }
 
-/** How often something is measured. `test:all` only tries whether each benchmark still runs: then once. */
-export const rounds = (usual: number): number => (process.env.BENCH_ONCE ? 1 : usual);
+/** `test:all` only tries whether each benchmark still runs. */
+const once = !!process.env.BENCH_ONCE;
+
+/** How often something is measured. */
+export const rounds = (usual: number): number => (once ? 1 : usual);
 
 export const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
@@ -24,7 +27,7 @@ export async function byTurns(
 ): Promise<[number, number]> {
   const times: [number[], number[]] = [[], []];
   // The first round warms up.
-  for (let round = 0; round <= rounds(usualRounds); round++) {
+  for (let round = once ? 1 : 0; round <= rounds(usualRounds); round++) {
     const pair = [await ours(), await other()] as const;
     if (round) pair.forEach((time, index) => times[index]?.push(time));
   }

@@ -132,12 +132,10 @@ interface PlaywrightReport {
 
 async function testAll(): Promise<void> {
   const browser = await getBrowser();
-  // Each once, on the page that is there, so that none breaks unseen. Their times mean nothing here.
-  const benchmarks = { name: 'benchmarks, once', command: 'npm run bench', env: { APP_PAGE: page, BENCH_ONCE: '1' } };
-  await Promise.all([
-    inTurn([
-      { name: 'web bundle', command: 'npm run build:web', env: { APP_PAGE: page } },
-      ...(browser ? [benchmarks] : []),
+  const webBundle = run({ name: 'web bundle', command: 'npm run build:web', env: { APP_PAGE: page } });
+  const testPhones = async () => {
+    await webBundle;
+    await inTurn([
       { name: 'Android and iOS bundles', command: 'npm run build:phone', env: { APP_BUNDLES: bundles } },
       {
         name: 'phone tests',
@@ -147,14 +145,20 @@ async function testAll(): Promise<void> {
       bytecode(),
       nativeProjects('tenvara'),
       nativeProjects('lumo'),
-    ]),
-    inTurn([
+    ]);
+  };
+  const testCode = async () => {
+    await inTurn([
       { name: 'types', command: 'npm run typecheck' },
       { name: 'lint', command: 'npm run lint' },
       { name: 'format', command: 'npm run format:check' },
       { name: 'unit and screen tests', command: `jest --json --outputFile="${reports.unit}"` },
-    ]),
-  ]);
+    ]);
+    // Whether each still runs; its times mean nothing here.
+    if ((await webBundle) && browser)
+      await run({ name: 'benchmarks, once', command: 'npm run bench', env: { APP_PAGE: page, BENCH_ONCE: '1' } });
+  };
+  await Promise.all([testPhones(), testCode()]);
   if (browser)
     await run({
       name: 'browser tests',
