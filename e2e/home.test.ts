@@ -34,6 +34,8 @@ for (const brand of brands) {
       await app.shot('home');
       await tile(app, 'Add Issue').click();
       await app.sees('PlanScreen');
+      // Nobody goes back while the plan loads.
+      await expect(page.getByTestId('loading')).toBeHidden();
       await page.goBack();
 
       // The letter is out, the keys are not.
