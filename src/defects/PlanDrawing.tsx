@@ -9,11 +9,12 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
+import { useScreenReader } from '@/platform/focus';
 import { scheduleOnRN } from 'react-native-worklets';
-import { brandColours, colours, Icon, Picture, Touchable, useZoom, type Point } from '@/core/kit';
+import { brandColours, colours, Icon, Picture, Touchable, touchSize, useZoom, type Point } from '@/core/kit';
 import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PinShape } from './PinShape';
-import { drillDownPlace, intIssueMarkerSize, intMargin, outline, type PlanFit } from './planGeometry';
+import { drillDownPlace, intIssueMarkerSize, intMargin, outline, roomsOf, type PlanFit, type Room } from './planGeometry';
 
 interface Props {
   plan: UnitPlan;
@@ -23,10 +24,12 @@ interface Props {
   pin?: Point;
   drill?: DrillDownLink[];
   onDrillDown: (plan: Id) => void;
+  /** A room was chosen by its name, with a screen reader or a keyboard. */
+  onRoom: (room: Room) => void;
 }
 
 /** The content of the plan's frame: the picture, the outlines of its locations, and what stands on them. */
-export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown }: Props) {
+export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown, onRoom }: Props) {
   const size = { width: fit.ImageLoadWidth, height: fit.ImageLoadHeight };
   return (
     <View style={size} testID="plan">
@@ -39,6 +42,7 @@ export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown 
         style={[styles.picture, { width: size.width, height: size.height - intMargin }]}
       />
       <Outlines fit={fit} locations={plan.location} selected={selected} />
+      <Rooms fit={fit} locations={plan.location} selected={selected} onRoom={onRoom} />
       {pin ? (
         <Mark at={pin} width={intIssueMarkerSize} height={pinHeight} standing>
           <Pin />
@@ -93,6 +97,22 @@ const Outlines = memo(function Outlines({ fit, locations = [], selected }: Outli
       ) : null}
     </Svg>
   );
+});
+
+/** Fingers tap the plan itself, which tells where the pin goes. */
+const Rooms = memo(function Rooms({ fit, locations = [], selected, onRoom }: OutlinesProps & Pick<Props, 'onRoom'>) {
+  const heard = useScreenReader();
+  const rooms = useMemo(() => roomsOf(fit, locations), [fit, locations]);
+  return rooms.map((room) => (
+    <Touchable
+      key={room.location.id}
+      label={room.location.name || 'Room'}
+      aria-selected={room.location === selected}
+      pointerEvents={heard ? 'auto' : 'none'}
+      onPress={() => onRoom(room)}
+      style={[styles.room, room.box]}
+    />
+  ));
 });
 
 /** The zoom in steps of half its doubling: lines keep their width to the eye, and are drawn anew a few times only. */
@@ -155,11 +175,12 @@ function Pin() {
   );
 }
 
-const markSize = 40;
+const markSize = touchSize;
 
 const styles = StyleSheet.create({
   picture: { position: 'absolute', left: 0, top: intMargin },
   outlines: { position: 'absolute', left: 0, top: 0 },
+  room: { position: 'absolute', minWidth: 0, minHeight: 0 },
   standing: { position: 'absolute' },
   mark: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   disc: {

@@ -18,8 +18,9 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.panel, { paddingBottom: bottom + space.m }]}>
-      {selected ? (
-        <>
+      {/* A screen reader says what has been selected. */}
+      <View accessibilityLiveRegion="polite">
+        {selected ? (
           <View style={styles.texts}>
             <View style={styles.name}>
               <AppText kind="small" colour={colours.inkSoft}>
@@ -34,26 +35,28 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
               {'Tap inside it\nto move the pin'}
             </AppText>
           </View>
-          <View style={styles.buttons}>
-            <Button
-              title={getLanguage('RESELECT')}
-              kind="secondary"
-              icon="pin"
-              disabled={busy}
-              onPress={onReselect}
-              style={styles.button}
-            />
-            <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} style={styles.button} />
+        ) : (
+          <View style={styles.hint}>
+            <Icon name="tap" size={26} colour={brandColours().accent} />
+            <AppText centred colour={colours.inkSoft}>
+              Please select a location to add issue.
+            </AppText>
           </View>
-        </>
-      ) : (
-        <View style={styles.hint}>
-          <Icon name="tap" size={26} colour={brandColours().accent} />
-          <AppText centred colour={colours.inkSoft}>
-            Please select a location to add issue.
-          </AppText>
+        )}
+      </View>
+      {selected ? (
+        <View style={styles.buttons}>
+          <Button
+            title={getLanguage('RESELECT')}
+            kind="secondary"
+            icon="pin"
+            disabled={busy}
+            onPress={onReselect}
+            style={styles.button}
+          />
+          <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} style={styles.button} />
         </View>
-      )}
+      ) : null}
     </View>
   );
 }

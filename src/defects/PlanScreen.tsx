@@ -22,7 +22,16 @@ import { isSetUp, planById, startingPlan } from './commonAreas';
 import { giveUp, type Entered } from './entered';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
-import { fitPlan, locationAt, locationHolds, getMarkerXY, planAreaHeight, type Pin, type PlanFit } from './planGeometry';
+import {
+  fitPlan,
+  locationAt,
+  locationHolds,
+  getMarkerXY,
+  planAreaHeight,
+  type Pin,
+  type PlanFit,
+  type Room,
+} from './planGeometry';
 import { PlanPanel } from './PlanPanel';
 import { PlanTutorial } from './PlanTutorial';
 import { PlanView } from './PlanView';
@@ -180,13 +189,16 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   /** A tap picks a location with its pin, or moves the pin within the one that is picked. */
-  private onTouchEvent = (tap: Point): void => {
+  private onTouchEvent = (tap: Point, room?: PlanLocation): void => {
     const { objUnitPlan, fit, selected, bln_AddIssue } = this.state;
     if (!fit) return;
-    if (selected && !locationHolds(fit, selected, tap)) return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
-    const location = selected ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
+    if (selected && (room ? room !== selected : !locationHolds(fit, selected, tap)))
+      return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
+    const location = selected ?? room ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
     if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
   };
+
+  private clickRoom = ({ middle, location }: Room): void => this.onTouchEvent(middle, location);
 
   private reselectMarker = (entered = this.entered): void => {
     this.entered = entered;
@@ -298,6 +310,7 @@ export class PlanScreen extends Screen<Params, State> {
               whole={!this.isCommonArea}
               onTap={this.onTouchEvent}
               onDrillDown={this.nextDrillDown}
+              onRoom={this.clickRoom}
             />
             <PlanPanel
               selected={selected}

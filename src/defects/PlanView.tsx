@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PanZoom, type Point } from '@/core/kit';
 import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PlanDrawing } from './PlanDrawing';
-import { placeOfPin, type Pin, type PlanFit } from './planGeometry';
+import { placeOfPin, type Pin, type PlanFit, type Room } from './planGeometry';
 
 interface Props {
   plan: UnitPlan;
@@ -17,6 +17,7 @@ interface Props {
   /** A tap, in points of the plan's frame. */
   onTap: (tap: Point) => void;
   onDrillDown: (plan: Id) => void;
+  onRoom: (room: Room) => void;
 }
 
 /** The plan where it can be moved and enlarged. */

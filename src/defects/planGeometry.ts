@@ -104,6 +104,38 @@ export function locationAt(fit: PlanFit, locations: PlanLocation[], tap: Point):
   return undefined;
 }
 
+/** Where a location lies, for those who choose it by its name: the box around it, and the point inside where its pin goes. */
+export interface Room {
+  location: PlanLocation;
+  box: { left: number; top: number; width: number; height: number };
+  middle: Point;
+}
+
+/** The locations that a tap can select. Their middle lies half-way down, where they are widest: rooms have corners. */
+export function roomsOf(fit: PlanFit, locations: PlanLocation[]): Room[] {
+  return locations.flatMap((location) => {
+    const corners = (location.points ?? []).filter(isPlaced).map(({ x, y }) => inFrame(fit, x, y));
+    if (location.name === 'Other' || corners.length < 3) return [];
+    const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
+    const [left, top] = [Math.min(...xs), Math.min(...ys)];
+    const [width, height] = [Math.max(...xs) - left, Math.max(...ys) - top];
+    const y = top + height / 2;
+    const edges = corners.flatMap((corner, index) => {
+      const next = corners[(index + 1) % corners.length]!;
+      return corner.y > y === next.y > y ? [] : corner.x + ((y - corner.y) * (next.x - corner.x)) / (next.y - corner.y);
+    });
+    edges.sort((one, other) => one - other);
+    let x = left + width / 2;
+    for (let index = 0, widest = 0; index + 1 < edges.length; index += 2) {
+      const [from, to] = [edges[index]!, edges[index + 1]!];
+      if (to - from <= widest) continue;
+      widest = to - from;
+      x = (from + to) / 2;
+    }
+    return { location, box: { left, top, width, height }, middle: { x, y } };
+  });
+}
+
 /** What one plan pixel down measures for pins: a plan that fills the width uses its width here too. */
 const pinHeight = (fit: PlanFit) => (fit.followAction === 'WIDTH' ? fit.ImageLoadWidth : fit.ImageLoadHeight);
 

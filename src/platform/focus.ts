@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, type GestureResponderEvent } from 'react-native';
 
 /**
@@ -26,3 +27,14 @@ export function takeFocus(place: Place | null): void {
 }
 
 export const returnFocus = (place: Place | undefined): void => takeFocus(place ?? null);
+
+/** Whether somebody listens to the phone's screen reader, which finds only what takes touches. */
+export function useScreenReader(): boolean {
+  const [runs, setRuns] = useState(false);
+  useEffect(() => {
+    void AccessibilityInfo.isScreenReaderEnabled().then(setRuns);
+    const subscription = AccessibilityInfo.addEventListener('screenReaderChanged', setRuns);
+    return () => subscription.remove();
+  }, []);
+  return runs;
+}

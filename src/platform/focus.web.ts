@@ -16,3 +16,6 @@ export function takeFocus(place: Place | null): void {
 export function returnFocus(place: Place | undefined): void {
   if (!focusedPlace()) place?.focus();
 }
+
+/** Browsers don't tell, and their readers find everything. */
+export const useScreenReader = (): boolean => false;

@@ -297,7 +297,8 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
 });
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, overflow: 'hidden' },
+  // In a browser a frame that only hides would scroll to what gets the focus, under the zoom.
+  frame: { flex: 1, overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' },
   ground: { flex: 1, alignItems: 'center', justifyContent: 'center', cursor: 'auto' },
   fill: { width: '100%', height: '100%' },
 });

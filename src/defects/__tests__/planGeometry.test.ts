@@ -1,4 +1,14 @@
-import { drillDownPlace, fitPlan, locationAt, outline, getMarkerXY, placeOfPin, planAreaHeight } from '../planGeometry';
+import {
+  drillDownPlace,
+  fitPlan,
+  locationAt,
+  locationHolds,
+  outline,
+  getMarkerXY,
+  placeOfPin,
+  planAreaHeight,
+  roomsOf,
+} from '../planGeometry';
 
 const wide = fitPlan({ width: '2000', height: 1000 }, { width: 400, height: 600 })!;
 const tall = fitPlan({ width: 1000, height: 2000 }, { width: 400, height: 600 })!;
@@ -76,4 +86,19 @@ test('a tap selects the last location that holds it, never "Other"', () => {
     { x: 300, y: 71 },
   ];
   expect(taps.map((tap) => locationAt(wide, rooms, tap)?.id)).toEqual([1, 2, 1, undefined]);
+});
+
+test('a room that is chosen by its name gets its pin inside, whatever its shape', () => {
+  const shape = (id: number, ...corners: number[][]) => ({ id, name: `Room ${id}`, points: corners.map(([x, y]) => ({ x, y })) });
+  const shapes = [
+    square(1, 0, 0, 400),
+    // An L, a U and an arrow whose box has its middle outside.
+    shape(2, [0, 0], [100, 0], [100, 900], [1000, 900], [1000, 1000], [0, 1000]),
+    shape(3, [0, 0], [100, 0], [100, 900], [700, 900], [700, 0], [1000, 0], [1000, 1000], [0, 1000]),
+    shape(4, [0, 0], [900, 500], [0, 1000], [800, 500]),
+  ];
+  const rooms = roomsOf(wide, [...shapes, square(5, 0, 0, 900, 'Other'), { id: 6, name: 'Not drawn' }]);
+  expect(rooms.map(({ location }) => location.id)).toEqual([1, 2, 3, 4]);
+  for (const { location, middle } of rooms) expect(locationHolds(wide, location, middle)).toBe(true);
+  expect(rooms[0]).toMatchObject({ box: { left: 0, top: 28, width: 80 }, middle: { x: 40 } });
 });
