@@ -27,7 +27,7 @@ for (const brand of brands) {
       await app.startAtHome();
       await openCanvas(app, { strAction: 'replace', intIndex: 2 });
       await draw(app, 'Drawing', [0.25, 0.5], [0.75, 0.5]);
-      await page.getByRole('radio', { name: 'Colour #1976E8' }).click();
+      await page.getByRole('radio', { name: 'Blue' }).click();
       await page.getByRole('radio', { name: 'Width 12' }).click();
       await draw(app, 'Drawing', [0.2, 0.2], [0.4, 0.15], [0.5, 0.3], [0.3, 0.4], [0.2, 0.2]);
       await app.shot('drawing');

@@ -48,13 +48,21 @@ interface State extends ScreenState {
   room?: Size;
 }
 
-const palette = ['#000000', '#E5252A', '#FFB400', '#19A54A', '#1976E8', '#8C3FE0', '#FFFFFF'];
+const palette = {
+  Black: '#000000',
+  Red: '#E5252A',
+  Yellow: '#FFB400',
+  Green: '#19A54A',
+  Blue: '#1976E8',
+  Purple: '#8C3FE0',
+  White: '#FFFFFF',
+};
 const widths = [3, 5, 8, 12, 17];
 
 /** Draws on a photo before it joins a form, so that a defect can be circled or marked. */
 export class ImageCanvas extends Screen<ImageCanvasParams, State> {
   protected pageName = 'CanvasImage';
-  state: State = { selectColor: palette[1]!, width: 5, strokes: [] };
+  state: State = { selectColor: palette.Red, width: 5, strokes: [] };
 
   private strLocalImage = toUri(this.params.localimage ?? '');
   private strAction = this.params.strAction ?? '';
@@ -137,10 +145,10 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
         </View>
         <Bar place="bottom">
           <View style={styles.choices} accessibilityRole="radiogroup">
-            {palette.map((colour) => (
+            {Object.entries(palette).map(([name, colour]) => (
               <Choice
-                key={colour}
-                label={`Colour ${colour}`}
+                key={name}
+                label={name}
                 chosen={colour === selectColor}
                 onPress={() => this.setState({ selectColor: colour })}
               >
