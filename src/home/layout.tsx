@@ -9,6 +9,7 @@ import {
   AppText,
   brandColours,
   colours,
+  isSmallPhone,
   Icon,
   Page,
   Steady,
@@ -149,7 +150,7 @@ function GuestBanner() {
 const styles = StyleSheet.create({
   body: { padding: 0, paddingBottom: 0, backgroundColor: colours.white },
   content: { flexGrow: 1, gap: space.l },
-  cardFirst: { paddingTop: space.l },
+  cardFirst: { paddingTop: isSmallPhone ? space.s : space.l },
   panel: {
     flexGrow: 1,
     marginTop: -overlap - space.l,

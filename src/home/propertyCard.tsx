@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Heading, Icon, isIconName, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import type { Home } from './state';
@@ -31,7 +31,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
 function SecurityAlert({ home }: { home: Home }) {
   if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
   return (
-    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(home))} hitSlop={6} style={styles.alert}>
+    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
       <AppText kind="label" colour="#D42428">
         Security Alert
@@ -162,14 +162,16 @@ function TilesToCome() {
   );
 }
 
+const logoSize = isSmallPhone ? 40 : 48;
+const iconSize = isSmallPhone ? 38 : 46;
+
 const styles = StyleSheet.create({
-  card: { paddingHorizontal: space.l, gap: space.m },
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 32 },
+  card: { paddingHorizontal: space.l, gap: isSmallPhone ? space.s : space.m },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   alert: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
-    height: 32,
     paddingLeft: space.m,
     paddingRight: space.l,
     marginRight: -space.l,
@@ -181,8 +183,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
-    height: 68,
-    paddingLeft: 9,
+    height: isSmallPhone ? 56 : 68,
+    paddingLeft: isSmallPhone ? 7 : 9,
     paddingRight: space.l + 4,
     borderRadius: radius.round,
     borderWidth: 1,
@@ -190,11 +192,17 @@ const styles = StyleSheet.create({
     backgroundColor: colours.white,
   },
   unknown: { paddingLeft: space.l + 4, paddingRight: space.s },
-  logo: { width: 48, height: 48, borderRadius: 24 },
+  logo: { width: logoSize, height: logoSize, borderRadius: logoSize / 2 },
   names: { flex: 1, gap: 1 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', borderRadius: radius.l, paddingVertical: space.s, paddingHorizontal: space.xs },
-  tile: { width: '25%', height: 98, alignItems: 'center', paddingTop: space.s, gap: 6 },
-  icon: { width: 46, height: 46, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  grid: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    borderRadius: radius.l,
+    paddingVertical: isSmallPhone ? space.xs : space.s,
+    paddingHorizontal: space.xs,
+  },
+  tile: { width: '25%', height: iconSize + 52, alignItems: 'center', paddingTop: space.s, gap: 6 },
+  icon: { width: iconSize, height: iconSize, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 12, lineHeight: 15, fontWeight: '500' },
   dot: {
     position: 'absolute',

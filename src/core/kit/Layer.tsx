@@ -143,14 +143,17 @@ export class UnderLayers extends React.Component<UnderProps, { open: number }> {
   }
 }
 
+/** The browser marks what has the focus; a sheet has it as a whole. */
+const unmarked = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+
 const styles = StyleSheet.create({
   under: { flex: 1 },
   layer: { ...covering, backgroundColor: colours.shade, zIndex: 40 },
   room: { flex: 1 },
   centre: { justifyContent: 'center', alignItems: 'center', padding: 24 },
   bottom: { justifyContent: 'flex-end' },
-  card: { width: '100%', maxWidth: 420, maxHeight: '100%', outlineWidth: 0 },
-  sheet: { width: '100%', maxHeight: '92%', outlineWidth: 0 },
+  card: { width: '100%', maxWidth: 420, maxHeight: '100%', ...unmarked },
+  sheet: { width: '100%', maxHeight: '92%', ...unmarked },
   content: { flexGrow: 0, flexShrink: 1 },
   start: { position: 'absolute', top: 0, left: 0, right: 0, height: 24, pointerEvents: 'none' },
 });

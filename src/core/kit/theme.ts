@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { Global, isLumo } from '../Global';
 
 /** What differs between the brands. `bar` is the brand's own colour; `accent` is its readable shade for text and buttons on white. */
@@ -39,6 +40,9 @@ export const colours = {
 export const space = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 };
 
 export const radius = { s: 8, m: 12, l: 16, sheet: 20, round: 999 };
+
+/** On a small phone the way to a new defect must show without scrolling: what stands above it moves together. */
+export const isSmallPhone = Dimensions.get('window').height < 700;
 
 /** Font size and line height of each kind of text. */
 export const type = {
