@@ -89,7 +89,11 @@ test('a tap selects the last location that holds it, never "Other"', () => {
 });
 
 test('a room that is chosen by its name gets its pin inside, whatever its shape', () => {
-  const shape = (id: number, ...corners: [number, number][]) => ({ id, name: `Room ${id}`, points: corners.map(([x, y]) => ({ x, y })) });
+  const shape = (id: number, ...corners: [number, number][]) => ({
+    id,
+    name: `Room ${id}`,
+    points: corners.map(([x, y]) => ({ x, y })),
+  });
   const shapes = [
     square(1, 0, 0, 400),
     // An L, a U and an arrow whose box has its middle outside.
