@@ -13,6 +13,7 @@ import { Global } from './Global';
 import { init, readPhone } from './init';
 import { LoadingOverlay, UnderLayers } from './kit';
 import { DialogHost } from './dialogs/DialogHost';
+import { ToastHost } from './dialogs/Toast';
 import { Navigators } from './navigation/Navigators';
 import { navigationRef } from './navigation/openRoute';
 import { openedReminder, openMessage } from './push/messages';
@@ -105,6 +106,7 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
           </NavigationContainer>
         </UnderLayers>
         <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload, this)} />
+        <ToastHost />
         {blnDemoEnvironment ? <DemoLabel /> : null}
         <LoadingOverlay isLoading={bln_Loading} Message="Please Wait" />
         {showModal ? <RequestLogSheet /> : null}

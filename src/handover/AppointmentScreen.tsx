@@ -1,16 +1,16 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AppText, Button, Card, MonthCalendar, radius, space } from '@/core/kit';
+import { AvailabilityLegend, Button, Card, MonthCalendar, space } from '@/core/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 import { BookingPage, leaveBooking } from './booking';
-import { availability, dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
+import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
 import { TermsPage } from './TermsPage';
 
 interface Params {
@@ -151,14 +151,7 @@ export class AppointmentScreen extends Screen<Params, State> {
             mark={(day) => marks.get(day)}
           />
         </Card>
-        <View style={styles.legend}>
-          {Object.values(availability).map(({ label, colour }) => (
-            <View key={label} style={styles.entry}>
-              <View style={[styles.dot, { backgroundColor: colour }]} />
-              <AppText kind="small">{label}</AppText>
-            </View>
-          ))}
-        </View>
+        <AvailabilityLegend />
       </BookingPage>
     );
   }
@@ -173,7 +166,4 @@ export function appointmentTypeOf({ handover_status, clearance_letter }: UnitInf
 
 const styles = StyleSheet.create({
   month: { padding: space.s },
-  legend: { flexDirection: 'row', justifyContent: 'center', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
-  entry: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  dot: { width: 12, height: 12, borderRadius: radius.round },
 });

@@ -1,8 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { rewriteDate } from '@/core/helpers/dates';
-import { AppText, brandColours, Button, ButtonRow, colours, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, ButtonRow, ChoiceGrid } from '@/core/kit';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/strings/getLanguage';
@@ -37,7 +36,6 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
         step={2}
         task="Select your preferred time"
         scroll
-        style={styles.grid}
         footer={
           <ButtonRow>
             <Button kind="secondary" title="Back" onPress={this.back} />
@@ -45,51 +43,17 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
           </ButtonRow>
         }
       >
-        <AppText kind="heading" centred style={styles.day}>
+        <AppText kind="heading" centred>
           {rewriteDate(time_slot[0]?.start_date, 'YYYY-MM-DD', 'ddd, DD MMM YYYY')}
         </AppText>
-        {time_slot.map((slot) => (
-          <View key={slot.slot_id} style={styles.half}>
-            <Slot
-              {...slot}
-              picked={sameId(slot.slot_id, this.state.picked?.slot_id)}
-              onPress={() => this.setState({ picked: slot })}
-            />
-          </View>
-        ))}
+        <ChoiceGrid
+          choices={time_slot.map((slot) => ({
+            text: rewriteDate(slot.start_time, 'HH:mm:ss', 'HH:mm'),
+            chosen: sameId(slot.slot_id, this.state.picked?.slot_id),
+            onPress: () => this.setState({ picked: slot }),
+          }))}
+        />
       </BookingPage>
     );
   }
 }
-
-function Slot({ start_time, picked, onPress }: TimeSlot & { picked: boolean; onPress: () => void }) {
-  const { accent } = brandColours();
-  return (
-    <Touchable
-      hasText
-      accessibilityRole="radio"
-      aria-checked={picked}
-      onPress={onPress}
-      style={[styles.slot, picked && { backgroundColor: accent, borderColor: accent }]}
-    >
-      <AppText kind="heading" colour={picked ? colours.white : colours.ink}>
-        {rewriteDate(start_time, 'HH:mm:ss', 'HH:mm')}
-      </AppText>
-    </Touchable>
-  );
-}
-
-const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 0, padding: space.m, alignContent: 'flex-start' },
-  day: { width: '100%', paddingBottom: space.s },
-  half: { width: '50%', padding: space.xs + 2 },
-  slot: {
-    minHeight: 56,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: colours.line,
-    borderRadius: radius.m,
-    backgroundColor: colours.card,
-  },
-});

@@ -1,4 +1,4 @@
-import type { DayMark } from '@/core/kit';
+import { availabilityOf, type DayMark } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 
 /** The places that are offered for an appointment, and what the calendar makes of them. */
@@ -38,13 +38,6 @@ export function offerOf(reply?: SlotReply, type?: AppointmentType): { slots: Slo
   return { slots: asList(offer?.slots || undefined), terms: offer?.terms ?? '' };
 }
 
-/** How much of a day is free, by the colours of the legend. */
-export const availability = {
-  available: { label: 'Available', colour: '#4CD964' },
-  limited: { label: 'Limited', colour: '#FF9500' },
-  unavailable: { label: 'Unavailable', colour: '#FF3B30' },
-} satisfies Record<string, DayMark>;
-
 /** The marks of the days on which there are slots. */
 export function dayMarks(slots: SlotRecord[]): Map<string, DayMark> {
   const days = new Map<string, { free: number; created: number }>();
@@ -52,10 +45,7 @@ export function dayMarks(slots: SlotRecord[]): Map<string, DayMark> {
     const { free, created } = days.get(slot.start_date) ?? { free: 0, created: 0 };
     days.set(slot.start_date, { free: free + count(slot.slots), created: created + count(slot.created_slots) });
   }
-  const { available, limited, unavailable } = availability;
-  return new Map(
-    [...days].map(([day, { free, created }]) => [day, free <= 0 ? unavailable : free / created <= 0.5 ? limited : available]),
-  );
+  return new Map([...days].map(([day, { free, created }]) => [day, availabilityOf(free, created)]));
 }
 
 /** The slots of a day that have a free place, the earliest first. */

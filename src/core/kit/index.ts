@@ -1,9 +1,11 @@
 export { AppText } from './AppText';
+export { availability, AvailabilityLegend, availabilityOf } from './availability';
 export { BottomSheet } from './BottomSheet';
 export { BottomTabBar } from './BottomTabBar';
 export { Button } from './Button';
 export { ButtonRow } from './ButtonRow';
 export { Card } from './Card';
+export { ChoiceGrid } from './ChoiceGrid';
 export { ChoiceRow } from './ChoiceRow';
 export { CodeStep } from './CodeStep';
 export { CollapsibleSection } from './CollapsibleSection';

@@ -1,0 +1,37 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText } from './AppText';
+import type { DayMark } from './MonthCalendar';
+import { radius, space } from './theme';
+
+/** How much of a day is free, as its calendar and the legend below it show. */
+export const availability = {
+  available: { label: 'Available', colour: '#4CD964' },
+  limited: { label: 'Limited', colour: '#FF9500' },
+  unavailable: { label: 'Unavailable', colour: '#FF3B30' },
+} satisfies Record<string, DayMark>;
+
+/** The mark of a day with so many free places of all. */
+export function availabilityOf(free: number, all: number): DayMark {
+  if (free <= 0) return availability.unavailable;
+  return free / all <= 0.5 ? availability.limited : availability.available;
+}
+
+export function AvailabilityLegend() {
+  return (
+    <View style={styles.legend}>
+      {Object.values(availability).map(({ label, colour }) => (
+        <View key={label} style={styles.entry}>
+          <View style={[styles.dot, { backgroundColor: colour }]} />
+          <AppText kind="small">{label}</AppText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  legend: { flexDirection: 'row', justifyContent: 'center', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  dot: { width: 12, height: 12, borderRadius: radius.round },
+});
