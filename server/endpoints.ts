@@ -3,6 +3,7 @@ import { auth } from './auth';
 import { billing } from './billing';
 import { core } from './core';
 import { defects } from './defects';
+import { facilities } from './facilities';
 import type { Endpoints } from './frame';
 import { handover } from './handover';
 import { home } from './home';
@@ -20,6 +21,7 @@ export const endpoints: Endpoints[] = [
   home,
   billing,
   defects,
+  facilities,
   handover,
   intercom,
   issueLists,

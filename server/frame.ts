@@ -237,6 +237,7 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     servers: { tenvara: servers, lumo: servers },
     speedTestFile: `${origin}/speedtest.bin`,
     helpHost: origin,
+    publicHolidays: `${origin}/holidays`,
     medicalPage: `${origin}/media/medical/index.html`,
     ...settings,
   };

@@ -2,6 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
+import { publicHolidays, sampleFacilityBookings } from './data/facilities';
 import { sampleHousehold, type Housemate } from './data/household';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
@@ -254,6 +255,23 @@ export interface Notification {
   reference_number?: string;
 }
 
+/** The booking of a facility. */
+export interface FacilityBooking {
+  batch_number: number;
+  unit_id: number;
+  /** Id of the court or hall. */
+  location: number;
+  /** "2025-03-09" */
+  day: string;
+  /** "08:00 - 09:00" */
+  slots: string[];
+  status: string;
+  /** Why it was rejected or cancelled. */
+  remarks: string;
+  created_at: string;
+  user_name: string;
+}
+
 /** Somebody who will come to an event. */
 export interface Registration {
   event_id: number;
@@ -285,6 +303,7 @@ export interface World {
   accessItems: AccessItems[];
   signOffs: SignOff[];
   visits: Visit[];
+  facilityBookings: FacilityBooking[];
   /** Tenants and residents, as their owners entered them. */
   household: Housemate[];
   /** The visitors whom users keep for the next visit. */
@@ -292,7 +311,7 @@ export interface World {
   /** The newest is the first. */
   notifications: Notification[];
   registrations: Registration[];
-  /** Files that were sent, by the path under which they are served. */
+  /** Files that were sent and the replies of other services, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
   sessions: Map<string, User>;
@@ -368,10 +387,11 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     signOffs: sampleSignOffs(),
     household: sampleHousehold(samplePeople(brand)),
     visits: sampleVisits(),
+    facilityBookings: sampleFacilityBookings(),
     favourites: sampleFavourites(),
     notifications: sampleNotifications(),
     registrations: [],
-    files: new Map(),
+    files: new Map(publicHolidays()),
     sessions: new Map(),
     expired: new Set(),
     codes: new Map(),

@@ -24,6 +24,8 @@ export interface Settings {
   smartHomePages: { android: string; ios: string };
   /** Where the help pages lie, without a path. */
   helpHost: string;
+  /** The web service that knows the public holidays of a country by year; its path follows. */
+  publicHolidays: string;
   medicalAlertPage: string;
   medicalPage: string;
   /** Key of the reward codes, 32 bytes as base64. */
@@ -54,6 +56,7 @@ const defaults: Settings = {
     ios: 'https://apps.apple.com/app/smart-home/id0000000003',
   },
   helpHost: 'http://localhost:4100',
+  publicHolidays: 'http://localhost:4100/holidays',
   medicalAlertPage: 'https://example.com/medical-sos',
   medicalPage: 'http://localhost:4100/media/medical/index.html',
   rewardCodeKey: '',

@@ -1,6 +1,7 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import Ban from 'lucide-react-native/icons/ban';
+import Banknote from 'lucide-react-native/icons/banknote';
 import Bell from 'lucide-react-native/icons/bell';
 import Building2 from 'lucide-react-native/icons/building-2';
 import CalendarCheck from 'lucide-react-native/icons/calendar-check';
@@ -160,6 +161,7 @@ export const icons = {
   services: Wrench,
   ticket: Ticket,
   card: CreditCard,
+  cash: Banknote,
   undo: Undo2,
   clear: Eraser,
   save: Save,

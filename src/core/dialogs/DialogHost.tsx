@@ -108,6 +108,7 @@ function MarkIcon({ mark }: { mark: Mark }) {
   const { icon, ink, ground } = {
     success: { icon: 'success', ink: colours.success, ground: colours.successSoft },
     warning: { icon: 'warning', ink: colours.danger, ground: colours.dangerSoft },
+    pending: { icon: 'clock', ink: colours.warning, ground: colours.warningSoft },
     question: { icon: 'help', ink: brandColours().accent, ground: brandColours().accentSoft },
   }[mark] as { icon: IconName; ink: string; ground: string };
   return (

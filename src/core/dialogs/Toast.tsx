@@ -10,6 +10,9 @@ interface Message {
   refusal?: boolean;
 }
 
+/** The buttons of a page stay free. */
+const aboveFooter = 84;
+
 let show: (message: Message) => void = () => undefined;
 
 /** Says something in passing: it goes by itself and stops nobody. What has to be read is an alert. */
@@ -30,7 +33,7 @@ export function ToastHost() {
     return () => clearTimeout(timer);
   }, [message]);
   return (
-    <View role="status" style={[styles.place, { bottom: bottom + 50 }]}>
+    <View role="status" style={[styles.place, { bottom: bottom + aboveFooter }]}>
       {message ? (
         <View style={[styles.toast, message.refusal && styles.refusal]}>
           <AppText bold centred colour={colours.white}>

@@ -8,7 +8,7 @@ export interface AlertButton {
 }
 
 /** A picture over the title that tells at a glance what it is about. */
-export type Mark = 'success' | 'warning' | 'question' | { picture: string };
+export type Mark = 'success' | 'warning' | 'pending' | 'question' | { picture: string };
 
 interface Question {
   kind: 'alert';

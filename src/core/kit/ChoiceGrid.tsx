@@ -21,6 +21,8 @@ interface Props {
 /** Short choices, two to a row: the times of a day, the courts of a house. */
 export function ChoiceGrid({ choices, several }: Props) {
   const { accent, accentSoft } = brandColours();
+  // All are of one size, in which the longest stays in one line.
+  const kind = choices.some(({ text }) => text.length > 12) ? 'label' : 'heading';
   return (
     <View style={styles.grid}>
       {choices.map(({ text, chosen, disabled, onPress }, index) => (
@@ -33,7 +35,7 @@ export function ChoiceGrid({ choices, several }: Props) {
             onPress={onPress}
             style={[styles.choice, disabled && styles.disabled, chosen && { backgroundColor: accentSoft, borderColor: accent }]}
           >
-            <AppText bold centred colour={chosen ? accent : disabled ? colours.inkFaint : colours.ink}>
+            <AppText kind={kind} bold centred colour={chosen ? accent : disabled ? colours.inkFaint : colours.ink}>
               {text}
             </AppText>
           </Touchable>

@@ -10,18 +10,21 @@ interface Props {
   title: string;
   text: string;
   placeholder?: string;
+  /** What was typed before it was closed. */
+  typed?: string;
   /** What the button that sends it says. */
   submit?: string;
   /** Gets the reason as it was typed. The card stays open until its screen closes it. */
   onSubmit: (reason: string) => void;
-  onClose: () => void;
+  onClose: (reason: string) => void;
 }
 
 /** Asks why something is cancelled or refused. Only its buttons close it, and a failed request leaves the text in it. */
-export function ReasonCard({ title, text, placeholder = 'Reason', submit = 'OK', onSubmit, onClose }: Props) {
-  const [reason, setReason] = React.useState('');
+export function ReasonCard({ title, text, placeholder = 'Reason', typed = '', submit = 'OK', onSubmit, onClose }: Props) {
+  const [reason, setReason] = React.useState(typed);
+  const close = () => onClose(reason);
   return (
-    <ModalCard label={title} onBack={onClose}>
+    <ModalCard label={title} onBack={close}>
       <AppText kind="heading" centred>
         {title}
       </AppText>
@@ -30,7 +33,7 @@ export function ReasonCard({ title, text, placeholder = 'Reason', submit = 'OK',
       </AppText>
       <Field multiline placeholder={placeholder} value={reason} onChangeText={setReason} />
       <ButtonRow>
-        <Button kind="secondary" title="Cancel" onPress={onClose} />
+        <Button kind="secondary" title="Cancel" onPress={close} />
         <Button title={submit} onPress={() => onSubmit(reason)} />
       </ButtonRow>
     </ModalCard>

@@ -15,7 +15,7 @@ export function StatusPill({ status, colour }: { status: string; colour: string 
 }
 
 const styles = StyleSheet.create({
-  pill: { flexShrink: 0, maxWidth: 150, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.round },
+  pill: { flexShrink: 0, maxWidth: 170, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.round },
   text: {
     color: colours.white,
     // White must be read on light colours too.

@@ -1,0 +1,170 @@
+import { readFileSync } from 'node:fs';
+import { day } from '../server/data/dates';
+import { stateHoliday } from '../server/data/facilities';
+import { brands, expect, test, type App } from './app';
+
+/** The way of a resident from "tennis on Saturday" to a booked court, and back out of it. */
+
+const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+const slot = ({ page }: App, name: string) => page.getByRole('checkbox', { name, exact: true });
+
+async function startAtBookings(app: App): Promise<void> {
+  await app.startAtHome();
+  const { id: unit_id, name: unit_name, project_id } = app.server.world.unit('A-12-05');
+  const { project_name } = app.server.world.project(project_id);
+  await app.open('FacilityBookingScreen', { unit_id, unit_name, project_id, project_name });
+}
+
+/** Taps a day, in the next month where it lies there. */
+async function tapDay(app: App, date: string): Promise<void> {
+  const shown = new Date(`${date}T00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' });
+  const button = app.page.getByRole('button', { name: new RegExp(`, ${shown}`) });
+  await app.page.getByRole('button', { name: 'Next month' }).waitFor();
+  if (!(await button.count())) await press(app, 'Next month');
+  await button.click();
+}
+
+/** Answers the last step with yes. */
+async function confirm(app: App): Promise<void> {
+  await press(app, 'Confirm');
+  await says(app, 'Confirm submit this facility booking request?');
+  await app.answer('Yes');
+}
+
+for (const brand of brands)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('two hours of tennis on a holiday, whatever comes between', async ({ app, page, server }) => {
+      const { facilityBookings } = server.world;
+      await startAtBookings(app);
+      await expect(page.getByText('+ 2 more time slot(s)').first()).toBeVisible();
+      await app.shot('facility-bookings');
+      await press(app, 'Book Facility');
+      await page.getByPlaceholder('Search for facility...').fill('tennis');
+      await expect(page.getByRole('button', { name: /^Badminton/ })).toBeHidden();
+      await app.shot('facility-groups');
+      await page.getByRole('button', { name: /^Tennis Court/ }).click();
+      await page.getByRole('radio', { name: 'Court 2' }).click();
+      await app.shot('facility-locations');
+      await press(app, 'Next');
+
+      // Court 2 is being resurfaced. Back at the courts, the choice is still there.
+      await tapDay(app, day(5));
+      await says(app, 'The current date is not available, Please try again.');
+      await app.answer('OK');
+      await press(app, 'Back');
+      await expect(page.getByRole('radio', { name: 'Court 2' })).toBeChecked();
+      await page.getByRole('radio', { name: 'Court 1' }).click();
+
+      // A full day is tapped before it is known to be full; after a failure the tap asks again.
+      server.faults.push({ path: '/owner/facilityV2/unavailableSlot', kind: 'code', code: 502 });
+      await press(app, 'Next');
+      await app.answer('OK');
+      server.faults.push({ path: '/owner/facilityV2/unavailableSlot', kind: 'slow' });
+      await app.shot('facility-days-unknown');
+      await tapDay(app, day(2));
+      await says(app, 'The current date is not available, Please try again.');
+      await app.answer('OK');
+      await press(app, 'Next');
+      await says(app, 'Please select booking date.');
+      await app.answer('OK');
+      await tapDay(app, stateHoliday());
+      await app.shot('facility-days');
+      await press(app, 'Next');
+
+      await slot(app, '10:00 PM - 11:00 PM').click();
+      await slot(app, '8:00 PM - 9:00 PM').click();
+      await expect(page.getByText('The selected time slot should be continuous with the next one.')).toBeVisible();
+      await slot(app, '11:00 PM - 12:00 AM').click();
+      await app.shot('facility-times');
+      await press(app, 'Next');
+      // A Wednesday at the rate of a weekend.
+      await expect(page.getByText('RM 60.00 (RM 50.00 deposit)')).toBeVisible();
+      await app.shot('facility-summary');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+
+      // A neighbour is faster.
+      facilityBookings.push({ ...facilityBookings[0]!, unit_id: 1006, day: stateHoliday(), slots: ['22:00 - 23:00'] });
+      await confirm(app);
+      await says(app, 'The time slot is no longer available.');
+      await app.answer('OK');
+      await press(app, 'Back');
+      await expect(slot(app, '10:00 PM - 11:00 PM')).toBeDisabled();
+      await expect(page.getByText('Selected time slot(s): 0')).toBeVisible();
+      facilityBookings.pop();
+      await press(app, 'Back');
+      await press(app, 'Next');
+      await slot(app, '11:00 PM - 12:00 AM').click();
+      await slot(app, '10:00 PM - 11:00 PM').click();
+      await press(app, 'Next');
+
+      // The server books it, but its answer is lost: the second attempt doesn't book once more.
+      const before = facilityBookings.length;
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
+      await confirm(app);
+      await says(app, 'Server cannot be reached');
+      await app.answer('OK');
+      await confirm(app);
+      await says(app, 'Payment Pending');
+      await app.shot('facility-payment');
+      expect(facilityBookings.slice(before)).toMatchObject([{ slots: ['22:00 - 23:00', '23:00 - 00:00'], day: stateHoliday() }]);
+      await app.answer('Check Now');
+      await app.sees('BillingManagementScreen');
+      await app.phone(({ phone }) => phone.open('FacilityBookingScreen'));
+
+      await page.getByRole('button', { name: /Pending Payment/ }).click();
+      await app.shot('facility-booking');
+      const download = page.waitForEvent('download');
+      await press(app, 'Add To Calendar');
+      const entry = readFileSync(await (await download).path(), 'utf8');
+      const stamp = (date: string) => date.replaceAll('-', '');
+      const next = day(Math.round((Date.parse(stateHoliday()) - Date.parse(day(0))) / 86_400_000) + 1);
+      expect(entry).toContain('SUMMARY:Booking Facility : Tennis Court\\,Court 1');
+      expect(entry).toContain(`DTSTART:${stamp(stateHoliday())}T220000`);
+      expect(entry).toContain(`DTEND:${stamp(next)}T000000`);
+
+      await press(app, 'Cancel Booking');
+      await page.getByPlaceholder('Cancellation reason...').fill('It rains');
+      await press(app, 'Cancel');
+      await press(app, 'Cancel Booking');
+      await app.shot('facility-cancel');
+      await press(app, 'Submit');
+      await expect(page.getByText('It rains')).toBeVisible();
+      expect(facilityBookings.at(-1)).toMatchObject({ status: 'Cancelled', remarks: 'It rains' });
+    });
+
+    test('without the holiday service a weekday costs what weekdays cost', async ({ app, page, server }) => {
+      server.settings.publicHolidays = `${server.origin}/nowhere`;
+      await startAtBookings(app);
+      await press(app, 'Book Facility');
+      await page.getByRole('button', { name: /^Tennis Court/ }).click();
+      await press(app, 'Next');
+      await tapDay(app, stateHoliday());
+      await press(app, 'Next');
+      await slot(app, '9:00 AM - 10:00 AM').click();
+      await press(app, 'Next');
+      await expect(page.getByText('RM 20.00 (RM 50.00 deposit)')).toBeVisible();
+      await press(app, 'Close');
+      await says(app, 'Cancel book facility?');
+      await app.answer('YES');
+      await app.sees('FacilityBookingScreen');
+    });
+
+    test('what the developer tells of its facilities stays on the phone', async ({ app, page }) => {
+      await app.startAtHome();
+      await app.open('FacilityScreen');
+      await expect(page.getByText('Lagoon Pool')).toBeVisible();
+      await app.shot('facilities');
+      await app.cutConnection();
+      await page.reload();
+      await app.open('FacilityScreen');
+      // The home screen behind it has nothing to work with.
+      await app.answer('OK');
+      await page.getByRole('button', { name: 'Facility Info' }).first().click();
+      await expect(page.getByText('Operating hours : 07:00- 22:00')).toBeVisible();
+      await app.shot('facility-info');
+    });
+  });

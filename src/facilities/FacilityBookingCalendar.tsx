@@ -1,0 +1,122 @@
+import React from 'react';
+import { StyleSheet } from 'react-native';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { dayText } from '@/core/helpers/dates';
+import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { serverError } from '@/core/server/failures';
+import type { Policy } from '@/core/server/policies';
+import { canBeBooked, firstDay, markOf } from './calendar';
+import type { BookingWizardParams, FacilityAvailability } from './records';
+import { quietOffline, requestBooking, requestTimeSlot } from './requests';
+import { isFree } from './slots';
+import { unitOf, WizardPage } from './WizardPage';
+
+interface State extends ScreenState {
+  availability?: FacilityAvailability | 'failed';
+  /** "2025-03-09", or empty. */
+  strDateSelected: string;
+  /** The day about which the server is being asked. */
+  waitingFor?: string;
+}
+
+/** The third step of a booking: the day. */
+export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> {
+  protected pageName = 'Facility Booking Step 1';
+  state: State = { strDateSelected: '' };
+  private loading = false;
+
+  private get selection() {
+    return this.params.facility_arry?.[0];
+  }
+
+  protected onMount(): void {
+    void this.requestUnavailableSlot(quietOffline);
+  }
+
+  private async requestUnavailableSlot(rules?: Partial<Policy>): Promise<void> {
+    if (this.loading) return;
+    this.loading = true;
+    const fields = { new_facility_id: this.selection?.new_facilities_id };
+    const outcome = await requestBooking<FacilityAvailability>(this, Global.FACILITY_SLOT, fields, { rules });
+    this.loading = false;
+    const { waitingFor } = this.state;
+    const availability = (outcome.ok && outcome.data) || 'failed';
+    this.setState({ availability, waitingFor: undefined });
+    if (waitingFor && availability !== 'failed') this.choose(waitingFor, availability);
+  }
+
+  /** Until it's known which days are free, the day waits for it; after a failure its tap asks again. */
+  private processSelectDate = (day: string): void => {
+    const { availability } = this.state;
+    if (availability && availability !== 'failed') return this.choose(day, availability);
+    this.setState({ waitingFor: day });
+    void this.requestUnavailableSlot();
+  };
+
+  private choose(day: string, availability: FacilityAvailability): void {
+    if (canBeBooked(availability, day)) this.setState({ strDateSelected: day });
+    else this.tellUnavailable();
+  }
+
+  private tellUnavailable = (): void => alertDialog('Alert', 'The current date is not available, Please try again.');
+
+  private clickNext = () =>
+    this.oneAtATime(async () => {
+      const { strDateSelected } = this.state;
+      const { selection } = this;
+      if (!strDateSelected || !selection) return alertDialog('Alert', 'Please select booking date.');
+      this.setState({ waitingFor: strDateSelected });
+      const outcome = await requestTimeSlot(this, selection.new_facilities_id, strDateSelected);
+      this.setState({ waitingFor: undefined });
+      // Another day was chosen meanwhile.
+      if (!outcome.ok || strDateSelected !== this.state.strDateSelected) return;
+      const timeSlot = outcome.data?.timeslot?.bookingSlot;
+      if (!timeSlot) return serverError();
+      if (!timeSlot.some(isFree)) return this.tellUnavailable();
+      this.open('FacilityBookingTimeSlot', {
+        ...unitOf(this.params),
+        facility_arry: [{ ...selection, faciliy_booking_date: strDateSelected }],
+        timeSlot,
+      });
+    });
+
+  render() {
+    const { availability, strDateSelected, waitingFor } = this.state;
+    const known = availability === 'failed' ? undefined : availability;
+    const from = firstDay(known ?? {}, dayText(new Date()));
+    return (
+      <WizardPage
+        step={3}
+        unit={this.params}
+        scroll
+        footer={
+          <ButtonRow>
+            <Button kind="secondary" title="Back" onPress={this.back} />
+            <Button title="Next" busy={!!waitingFor} onPress={this.clickNext} />
+          </ButtonRow>
+        }
+      >
+        {availability === 'failed' ? (
+          <AppText centred colour={colours.inkSoft}>
+            {"The free days couldn't be loaded.\nTap a day to try again."}
+          </AppText>
+        ) : null}
+        <Card style={styles.month}>
+          <MonthCalendar
+            // Where the first day lies in a later month, the calendar opens there.
+            key={from.slice(0, 7)}
+            from={from}
+            chosen={waitingFor ?? strDateSelected}
+            onChoose={this.processSelectDate}
+            mark={(day) => (known && day >= from ? markOf(known, day) : undefined)}
+          />
+        </Card>
+        <AvailabilityLegend />
+      </WizardPage>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ month: { padding: space.s } });

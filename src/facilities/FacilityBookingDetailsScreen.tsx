@@ -1,0 +1,189 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { convertDate_Format } from '@/core/helpers/dates';
+import {
+  AppText,
+  Button,
+  Card,
+  colours,
+  Heading,
+  Icon,
+  IconButton,
+  LabelValue,
+  Page,
+  ReasonCard,
+  space,
+  StatusPill,
+} from '@/core/kit';
+import { viewImage } from '@/core/phone/phone';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { addToCalendar } from '@/platform/calendar';
+import { ReasonBox } from './BookingCard';
+import { calendarEntry, isEnded, isWaiting, locationOf, slotTexts, statusColour } from './bookings';
+import { CoverPicture } from './CoverPicture';
+import type { BookingUnit, FacilityBookingRecord } from './records';
+import { requestBooking } from './requests';
+
+interface Params extends BookingUnit {
+  booking_Details_Data: FacilityBookingRecord;
+  /** The tab of the list that it was opened from. */
+  prev_title: string;
+}
+
+interface State extends ScreenState {
+  /** The cancellation is being prepared. */
+  modalVisible: boolean;
+  /** Its reason, as far as it was typed. */
+  strReason: string;
+}
+
+/** One booking, and the way to cancel it. */
+export class FacilityBookingDetailsScreen extends Screen<Params, State> {
+  protected pageName = 'Facility Booking Details';
+  state: State = { modalVisible: false, strReason: '' };
+  /** The server may have cancelled it although no success came back. */
+  private mayHaveChanged = false;
+
+  private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
+
+  protected override onBack(): void {
+    if (this.mayHaveChanged) this.openBookings();
+    else this.goBack();
+  }
+
+  private requestCancelBooking = (remarks: string) =>
+    this.oneAtATime(async () => {
+      const { unit_id, booking_Details_Data } = this.params;
+      const outcome = await requestBooking(
+        this,
+        Global.FACILITY_CANCELBOOKING,
+        { batch_number: booking_Details_Data?.batch_number, drawing_plan_id: unit_id, remarks },
+        { overlay: 'show' },
+      );
+      this.mayHaveChanged ||= !outcome.ok && outcome.why !== 'offline';
+      if (outcome.ok) this.openBookings();
+    });
+
+  private addToCalendar = () =>
+    this.oneAtATime(async () => {
+      const entry = this.params.booking_Details_Data && calendarEntry(this.params.booking_Details_Data);
+      if (entry) await addToCalendar(entry);
+    });
+
+  private renderHead(booking: FacilityBookingRecord) {
+    const { batch_number, status = '' } = booking;
+    const { location_image } = locationOf(booking);
+    const colour = isEnded(booking) || isWaiting(booking) ? statusColour(booking) : '#3CC56E';
+    const number = <AppText kind="heading" style={styles.fill}>{`# ${batch_number}`}</AppText>;
+    if (isLumo())
+      return (
+        <View style={styles.head}>
+          {number}
+          <StatusPill status={status} colour={colour} />
+        </View>
+      );
+    return (
+      <>
+        <View style={[styles.banner, { backgroundColor: colour }]}>
+          <Icon name={isWaiting(booking) ? 'clock' : 'check'} size={18} />
+          <AppText bold>{status}</AppText>
+        </View>
+        <View style={styles.head}>
+          {number}
+          {location_image ? <IconButton icon="pin" label="Show the map" onPress={() => viewImage(location_image)} /> : null}
+        </View>
+      </>
+    );
+  }
+
+  private renderContent(booking: FacilityBookingRecord) {
+    const { name, cover, location_image } = locationOf(booking);
+    const { facility_group_name, book_date, created_at, user_name, status } = booking;
+    const slots = slotTexts(booking);
+    return (
+      <>
+        <View>
+          {this.renderHead(booking)}
+          <CoverPicture
+            source={cover}
+            over={name ? facility_group_name : undefined}
+            title={name || facility_group_name}
+            map={isLumo() ? location_image : undefined}
+          />
+        </View>
+        <View style={styles.cards}>
+          <Card>
+            <LabelValue label="Date" value={convertDate_Format(book_date)} />
+            <LabelValue label="Time Slot(s)" value={`${slots.length}${isLumo() ? '' : ' slot(s)'}\n${slots.join(' & \n')}`} />
+            {isEnded(booking) ? null : (
+              <Button kind="secondary" icon="calendar" title="Add To Calendar" onPress={this.addToCalendar} />
+            )}
+          </Card>
+          <Card>
+            <Heading>Additional Information</Heading>
+            <LabelValue label="Requested On" value={convertDate_Format(created_at)} />
+            <LabelValue label="Requested By" value={user_name} />
+            <LabelValue label="Unit No." value={this.params.unit_name} />
+          </Card>
+          {isEnded(booking) ? (
+            <Card>
+              <Heading>{status === 'Rejected' ? 'Rejection Reason' : 'Cancellation Reason'}</Heading>
+              <ReasonBox booking={booking} />
+            </Card>
+          ) : null}
+        </View>
+      </>
+    );
+  }
+
+  render() {
+    const { modalVisible, strReason, bln_Loading } = this.state;
+    const { booking_Details_Data: booking, prev_title } = this.params;
+    return (
+      <Page
+        title="Facility Booking Details"
+        left="back"
+        onLeft={this.back}
+        scroll
+        style={styles.page}
+        loading={bln_Loading}
+        footer={
+          booking && !isEnded(booking) && prev_title !== 'History' ? (
+            <Button kind="danger" title="Cancel Booking" onPress={() => this.setState({ modalVisible: true })} />
+          ) : undefined
+        }
+        layers={
+          modalVisible ? (
+            <ReasonCard
+              title="Cancel Booking Request"
+              text="Fill in cancel booking reason (optional)"
+              placeholder="Cancellation reason..."
+              typed={strReason}
+              submit="Submit"
+              onSubmit={(reason) => void this.requestCancelBooking(reason)}
+              onClose={(reason) => this.setState({ modalVisible: false, strReason: reason })}
+            />
+          ) : null
+        }
+      >
+        {booking ? this.renderContent(booking) : null}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 0, gap: 0 },
+  banner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.m },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    minHeight: 52,
+    paddingHorizontal: space.l,
+    backgroundColor: colours.card,
+  },
+  fill: { flex: 1 },
+  cards: { padding: space.l, gap: space.l },
+});

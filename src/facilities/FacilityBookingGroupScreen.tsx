@@ -1,0 +1,85 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { searchFor } from '@/core/helpers/search';
+import { colours, filterLoaded, radius, RecordList, SearchField, space, Touchable, type Loaded } from '@/core/kit';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { CoverPicture } from './CoverPicture';
+import type { BookingUnit, FacilityGroup } from './records';
+import { quietOffline, requestBooking } from './requests';
+import { unitOf, WizardPage } from './WizardPage';
+
+interface State extends ScreenState {
+  groups?: Loaded<FacilityGroup>;
+  strSearch: string;
+}
+
+/** The first step of a booking: what kind of facility. */
+export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
+  protected pageName = 'Facility Booking Step 1';
+  state: State = { strSearch: '' };
+
+  protected onFocus(): void {
+    void this.requestBookingList();
+  }
+
+  private requestBookingList = async (): Promise<void> => {
+    const outcome = await requestBooking<{ facility_groups?: FacilityGroup[] }>(
+      this,
+      Global.FACILITY_GETLIST,
+      { project_id: this.params.project_id },
+      { rules: { ...quietOffline, userNotFound: 'logout', refusal: 'silent' } },
+    );
+    this.setState(({ groups = 'failed' }) => ({ groups: outcome.ok ? asList(outcome.data?.facility_groups) : groups }));
+    if (outcome.ok || outcome.why !== 'refused' || !outcome.message) return;
+    // A project that refuses its list has nothing to book.
+    await tell('Alert', outcome.message);
+    if (this.props.navigation.isFocused()) this.goBack();
+  };
+
+  private renderGroup = ({ id, name = '', cover, location_count = 0 }: FacilityGroup) => (
+    <Touchable
+      hasText
+      onPress={() =>
+        this.open('FacilityBookingLocationScreen', {
+          ...unitOf(this.params),
+          group_id: id,
+          facility_name: name,
+          facility_image: cover ?? '',
+        })
+      }
+    >
+      <CoverPicture source={cover} title={name} under={`${location_count} location(s)`} style={styles.group} />
+    </Touchable>
+  );
+
+  render() {
+    const { groups, strSearch } = this.state;
+    const matches = searchFor(strSearch);
+    return (
+      <WizardPage step={1} unit={this.params}>
+        <View style={styles.search}>
+          <SearchField
+            placeholder="Search for facility..."
+            value={strSearch}
+            onChange={(text) => this.setState({ strSearch: text })}
+          />
+        </View>
+        <RecordList
+          records={filterLoaded(groups, ({ name }) => matches(name))}
+          renderItem={this.renderGroup}
+          empty={groups?.length ? 'No Facility found' : 'No Facility at this moment'}
+          emptyIcon="facility"
+          onRefresh={this.requestBookingList}
+        />
+      </WizardPage>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  group: { borderRadius: radius.l },
+});

@@ -1,0 +1,164 @@
+import React from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import {
+  AppText,
+  brandColours,
+  Button,
+  ButtonRow,
+  ChoiceGrid,
+  EmptyState,
+  HtmlText,
+  NotLoaded,
+  space,
+  type Loaded,
+} from '@/core/kit';
+import { asList, sameId, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { CoverPicture } from './CoverPicture';
+import { hoursText, InfoSheet } from './InfoSheet';
+import { rateText } from './price';
+import type { BookingUnit, FacilityLocation } from './records';
+import { quietOffline, requestBooking } from './requests';
+import { formatTime } from './slots';
+import { unitOf, WizardPage } from './WizardPage';
+
+interface Params extends BookingUnit {
+  group_id: Id;
+  facility_name: string;
+  facility_image: string;
+}
+
+interface State extends ScreenState {
+  locations?: Loaded<FacilityLocation>;
+  selected_location?: Id;
+  blnInfo: boolean;
+  refreshing: boolean;
+}
+
+/** The second step of a booking: which of the courts, with what there is to know of it. */
+export class FacilityBookingLocationScreen extends Screen<Params, State> {
+  protected pageName = 'Facility Booking Step 1';
+  state: State = { blnInfo: false, refreshing: false };
+
+  protected onMount(): void {
+    void this.requestBookingList();
+  }
+
+  /** The first one until another is chosen. */
+  private get chosen(): FacilityLocation | undefined {
+    const { locations, selected_location } = this.state;
+    if (!Array.isArray(locations)) return undefined;
+    return locations.find(({ id }) => sameId(id, selected_location)) ?? locations[0];
+  }
+
+  private requestBookingList = async (): Promise<void> => {
+    this.setState({ refreshing: true });
+    const outcome = await requestBooking<{ new_facilities?: FacilityLocation[] }>(
+      this,
+      Global.FACILITY_GETINNERLIST,
+      { facility_group_id: this.params.group_id },
+      { rules: quietOffline },
+    );
+    this.setState(({ locations = 'failed' }) => ({
+      locations: outcome.ok ? asList(outcome.data?.new_facilities) : locations,
+      refreshing: false,
+    }));
+  };
+
+  private clickNext = (): void => {
+    const { chosen } = this;
+    if (!chosen) return;
+    this.open('FacilityBookingCalendar', {
+      ...unitOf(this.params),
+      facility_arry: [
+        {
+          facility_name: this.params.facility_name ?? '',
+          facility_new_name: chosen.name ?? '',
+          new_facilities_id: chosen.id,
+          facilityTnc: chosen.tnc ?? '',
+          billing: chosen.billing,
+        },
+      ],
+    });
+  };
+
+  private renderLocations() {
+    const { locations, refreshing } = this.state;
+    if (!locations) return <ActivityIndicator size="large" color={brandColours().bar} accessibilityLabel="Loading" />;
+    if (locations === 'failed') return <NotLoaded busy={refreshing} onRetry={() => void this.requestBookingList()} />;
+    if (!locations.length) return <EmptyState icon="facility" text={'There is no facility\nat this moment.'} />;
+    return (
+      <ChoiceGrid
+        choices={locations.map(({ id, name = '' }) => ({
+          text: name,
+          chosen: sameId(id, this.chosen?.id),
+          onPress: () => this.setState({ selected_location: id }),
+        }))}
+      />
+    );
+  }
+
+  render() {
+    const { locations, blnInfo, refreshing } = this.state;
+    const { chosen } = this;
+    const [start, end] = [chosen?.operating_from, chosen?.operating_to].map((time) => time && formatTime(time));
+    const rates = rateText(chosen?.billing);
+    return (
+      <WizardPage
+        step={2}
+        unit={this.params}
+        scroll
+        style={styles.page}
+        refreshing={refreshing && !!locations}
+        onRefresh={isLumo() ? () => void (Global.INTERNET && this.requestBookingList()) : undefined}
+        footer={
+          <ButtonRow>
+            <Button kind="secondary" title="Back" onPress={this.back} />
+            <Button title="Next" disabled={!chosen} onPress={this.clickNext} />
+          </ButtonRow>
+        }
+        layers={
+          blnInfo && chosen ? (
+            <InfoSheet {...chosen} start={start} end={end} onClose={() => this.setState({ blnInfo: false })} />
+          ) : null
+        }
+      >
+        <CoverPicture
+          source={chosen ? chosen.cover : this.params.facility_image}
+          title={this.params.facility_name}
+          map={chosen?.location_image}
+          onInfo={isLumo() && chosen ? () => this.setState({ blnInfo: true }) : undefined}
+        />
+        <View style={styles.content}>
+          {!isLumo() && chosen ? (
+            <>
+              {start ? <Block title="Operating Hours :">{hoursText(start, end)}</Block> : null}
+              {chosen.description ? (
+                <View>
+                  <AppText bold>Facility Details :</AppText>
+                  <HtmlText html={chosen.description} selectable />
+                </View>
+              ) : null}
+              {rates ? <Block title="Price Rate :">{rates}</Block> : null}
+              <AppText bold>Location Select :</AppText>
+            </>
+          ) : null}
+          {this.renderLocations()}
+        </View>
+      </WizardPage>
+    );
+  }
+}
+
+const Block = ({ title, children }: { title: string; children: string }) => (
+  <View>
+    <AppText bold>{title}</AppText>
+    <AppText>{children}</AppText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { padding: 0, gap: 0 },
+  content: { padding: space.l, gap: space.l },
+});

@@ -1,0 +1,113 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { groupByDay } from '@/core/helpers/groups';
+import { Button, colours, Page, RecordList, space, Tabs, type Loaded } from '@/core/kit';
+import { asList, sameId, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { BookingCard } from './BookingCard';
+import type { BookingUnit, FacilityBookingRecord } from './records';
+import { quietOffline, requestBooking, requestBookingList } from './requests';
+import { unitOf } from './WizardPage';
+
+interface Params extends BookingUnit {
+  /** A booking was made or cancelled: what shows is out of date. */
+  refreshing: boolean;
+}
+
+const tabs = ['Upcoming', 'History'];
+
+interface State extends ScreenState {
+  /** The index of the tab in front. */
+  selectedIndex: number;
+  arrUpcoming?: Loaded<FacilityBookingRecord>;
+  arrHistory?: Loaded<FacilityBookingRecord>;
+}
+
+/** The facility bookings of a unit, and the way to make one. */
+export class FacilityBookingScreen extends Screen<Params, State> {
+  protected pageName = 'Facility Booking';
+  state: State = { selectedIndex: 0 };
+  private shownUnit?: Id;
+
+  protected onFocus(): void {
+    const { unit_id = '' } = this.params;
+    if (!this.takeParam('refreshing') && sameId(this.shownUnit, unit_id)) return;
+    this.shownUnit = unit_id;
+    this.setState({ arrUpcoming: undefined, arrHistory: undefined });
+    void this.requestBookingList();
+  }
+
+  private requestBookingList = async (): Promise<void> => {
+    const unit = this.shownUnit ?? '';
+    const outcome = await requestBookingList(this, unit, { rules: quietOffline });
+    if (unit !== this.shownUnit) return;
+    const { upcoming_bookings, history_bookings } = (outcome.ok && outcome.data) || {};
+    const otherwise = outcome.ok ? [] : 'failed';
+    this.setState(({ arrUpcoming = otherwise, arrHistory = otherwise }) => ({
+      arrUpcoming: upcoming_bookings ? asList(upcoming_bookings) : arrUpcoming,
+      arrHistory: history_bookings ? asList(history_bookings) : arrHistory,
+    }));
+  };
+
+  private requestBookingDetails = (batch_number: Id) =>
+    this.oneAtATime(async () => {
+      const outcome = await requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
+        this,
+        Global.FACILITY_GETBOOKINGDETAILS,
+        { batch_number, drawing_plan_id: this.params.unit_id },
+        { overlay: 'show' },
+      );
+      if (!outcome.ok || !outcome.data?.BookingDetail) return;
+      this.open('FacilityBookingDetailsScreen', {
+        ...unitOf(this.params),
+        booking_Details_Data: outcome.data.BookingDetail,
+        prev_title: tabs[this.state.selectedIndex] ?? '',
+      });
+    });
+
+  render() {
+    const { selectedIndex, arrUpcoming, arrHistory, bln_Loading } = this.state;
+    return (
+      <Page
+        title="Facility Booking"
+        left="back"
+        onLeft={() => this.open('HomeScreen')}
+        loading={bln_Loading}
+        footer={
+          selectedIndex ? undefined : (
+            <Button
+              icon="add"
+              title="Book Facility"
+              onPress={() => this.open('FacilityBookingGroupScreen', unitOf(this.params))}
+            />
+          )
+        }
+      >
+        <View style={styles.tabs}>
+          <Tabs tabs={tabs} chosen={selectedIndex} onChoose={(index) => this.setState({ selectedIndex: index })} />
+        </View>
+        <RecordList
+          key={selectedIndex}
+          records={selectedIndex ? arrHistory : arrUpcoming}
+          keyOf={({ batch_number }) => batch_number}
+          groupsOf={selectedIndex ? latestFirst : nextFirst}
+          renderItem={(booking) => (
+            <BookingCard booking={booking} onPress={() => void this.requestBookingDetails(booking.batch_number)} />
+          )}
+          empty="No Facility at this moment"
+          emptyIcon="facility"
+          onRefresh={this.requestBookingList}
+        />
+      </Page>
+    );
+  }
+}
+
+const dateOf = ({ book_date }: FacilityBookingRecord) => book_date;
+const nextFirst = (bookings: FacilityBookingRecord[]) => groupByDay(bookings, { dateOf, latestFirst: false });
+const latestFirst = (bookings: FacilityBookingRecord[]) => groupByDay(bookings, { dateOf, latestFirst: true });
+
+const styles = StyleSheet.create({
+  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+});

@@ -1,0 +1,217 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askYesNo, showAlert, tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { rewriteDate } from '@/core/helpers/dates';
+import {
+  AppText,
+  brandColours,
+  Button,
+  ButtonRow,
+  Card,
+  colours,
+  Heading,
+  HtmlText,
+  Icon,
+  radius,
+  space,
+  TickLine,
+  type IconName,
+} from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { chosenUnit } from '@/core/unit/chosen';
+import { isBookingOf } from './bookings';
+import { priceOf, priceText } from './price';
+import { isPublicHoliday } from './publicHolidays';
+import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
+import { requestBooking, requestBookingList } from './requests';
+import { WizardPage } from './WizardPage';
+
+interface Params extends BookingWizardParams {
+  /** The chosen slots, in their order. */
+  facility_time: BookingTimeSlotEntry[];
+}
+
+interface State extends ScreenState {
+  /** The terms are accepted. */
+  blnTick: boolean;
+  /** Until it's known otherwise, the day is an ordinary one. */
+  isPublicHoliday: boolean;
+}
+
+/** The last step of a booking: what it is, what it costs, and the consent to the terms. */
+export class FacilityBookingTnC extends Screen<Params, State> {
+  protected pageName = 'Facility Booking Step 1';
+  state: State = { blnTick: false, isPublicHoliday: false };
+  /** The last attempt got no answer: the server may have the booking all the same. */
+  private unanswered = false;
+
+  private get selection(): Partial<BookingSelection> {
+    return this.params.facility_arry?.[0] ?? {};
+  }
+
+  private get slots(): BookingTimeSlotEntry[] {
+    return asList(this.params.facility_time);
+  }
+
+  private get price() {
+    const { billing, faciliy_booking_date = '' } = this.selection;
+    return priceOf(billing, faciliy_booking_date, this.slots.length, this.state.isPublicHoliday);
+  }
+
+  protected onMount(): void {
+    void this.updatePublicHolidayStatus();
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online) void this.updatePublicHolidayStatus();
+  }
+
+  private async updatePublicHolidayStatus(): Promise<void> {
+    this.setState({ isPublicHoliday: await isPublicHoliday(this.selection.faciliy_booking_date ?? '') });
+  }
+
+  private showConfirmationAlert = () =>
+    this.oneAtATime(async () => {
+      const message = 'Confirm submit this facility booking request?';
+      if (!(await askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
+      const arrived = this.unanswered && (await this.hasArrived());
+      if (arrived === undefined || (!arrived && !(await this.requestSubmitBooking()))) return;
+      if (this.price.isCharged) return this.showPaymentPending();
+      await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
+      this.openBookings();
+    });
+
+  /** Whether the unit's bookings hold this one; nothing when that couldn't be asked, which was said. */
+  private async hasArrived(): Promise<boolean | undefined> {
+    const outcome = await requestBookingList(this, this.params.unit_id ?? '', { overlay: 'show' });
+    if (!outcome.ok) return undefined;
+    return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, this.selection, this.slots));
+  }
+
+  private async requestSubmitBooking(): Promise<boolean> {
+    const { new_facilities_id, faciliy_booking_date } = this.selection;
+    const outcome = await requestBooking(
+      this,
+      Global.FACILITY_SUBMIT,
+      {
+        facility_id: new_facilities_id,
+        drawing_plan_id: this.params.unit_id,
+        timeslots: this.slots.map(({ time_start, time_end }) => ({ time_start, time_end })),
+        timeslot_date: faciliy_booking_date,
+      },
+      { overlay: 'show' },
+    );
+    this.unanswered = !outcome.ok && outcome.why === 'network';
+    return outcome.ok;
+  }
+
+  /** The booking is made: every way on leaves the wizard. */
+  private showPaymentPending(): void {
+    showAlert(
+      'Payment Pending',
+      'Please check booking invoice to complete payment under Billing > Pending tab to finalize booking.',
+      [
+        { text: 'Check Now', onPress: this.openBills },
+        { text: 'OK', onPress: this.openBookings },
+      ],
+      { mark: 'pending', onClose: this.openBookings },
+    );
+  }
+
+  private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
+
+  /** Whoever comes back from the bills finds the bookings. */
+  private openBills = (): void => {
+    this.openBookings();
+    openRoute('BillingManagementScreen', chosenUnit());
+  };
+
+  private renderSlots() {
+    const texts = this.slots.map(
+      ({ time_start_formatted, time_end_formatted }) => `${time_start_formatted} - ${time_end_formatted}`,
+    );
+    if (!isLumo()) return <Fact icon="clock">{`${inWords(texts)} (${texts.length} slots)`}</Fact>;
+    return (
+      <Fact icon="clock">
+        <AppText bold>{`${texts.length} time slot(s)\n`}</AppText>
+        {texts.join(' & \n')}
+      </Fact>
+    );
+  }
+
+  render() {
+    const { blnTick, bln_Loading } = this.state;
+    const { facility_name, facility_new_name, faciliy_booking_date, facilityTnc } = this.selection;
+    const { price } = this;
+    const deposit = price.depositIsDue ? (
+      <View style={styles.deposit}>
+        <Icon name="warning" size={18} colour={colours.warning} />
+        <AppText kind="small" style={styles.text}>
+          Make your deposit payment before the due date to guarantee booking confirmation.
+        </AppText>
+      </View>
+    ) : null;
+    return (
+      <WizardPage
+        step={5}
+        unit={this.params}
+        scroll
+        loading={bln_Loading}
+        footer={
+          <ButtonRow>
+            <Button kind="secondary" title="Back" onPress={this.back} />
+            <Button title="Confirm" disabled={!blnTick} onPress={this.showConfirmationAlert} />
+          </ButtonRow>
+        }
+      >
+        <Card>
+          <AppText kind="label" colour={brandColours().accent}>
+            Your Facility Booking Summary
+          </AppText>
+          <View>
+            <AppText kind="title">{facility_new_name}</AppText>
+            <AppText colour={colours.inkSoft}>{facility_name}</AppText>
+          </View>
+          <Fact icon="calendar">{rewriteDate(faciliy_booking_date, 'YYYY-MM-DD', 'DD MMMM YYYY')}</Fact>
+          {this.renderSlots()}
+          {priceText(price) ? <Fact icon="cash">{priceText(price)}</Fact> : null}
+          {deposit}
+        </Card>
+        <Card>
+          <Heading>Terms & Conditions :</Heading>
+          {facilityTnc ? <HtmlText html={facilityTnc} selectable /> : null}
+          <TickLine ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })}>
+            I accept the above terms and conditions.
+          </TickLine>
+        </Card>
+      </WizardPage>
+    );
+  }
+}
+
+/** "A, B & C" */
+const inWords = (texts: string[]): string => [texts.slice(0, -1).join(', '), ...texts.slice(-1)].filter(Boolean).join(' & ');
+
+function Fact({ icon, children }: { icon: IconName; children: React.ReactNode }) {
+  return (
+    <View style={styles.fact}>
+      <Icon name={icon} size={18} colour={brandColours().accent} />
+      <AppText style={styles.text}>{children}</AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fact: { flexDirection: 'row', gap: space.s },
+  text: { flex: 1 },
+  deposit: {
+    flexDirection: 'row',
+    gap: space.s,
+    padding: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colours.warningSoft,
+  },
+});

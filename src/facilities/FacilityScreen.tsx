@@ -1,0 +1,92 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, brandColours, Button, Icon, Page, radius, RecordList, space, type Loaded } from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { callPhone } from '@/core/phone/phone';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import { CoverPicture } from './CoverPicture';
+import { InfoSheet } from './InfoSheet';
+import type { FacilityInfo } from './records';
+import { policy, quietOffline } from './requests';
+
+interface State extends ScreenState {
+  arr: Loaded<FacilityInfo>;
+  /** The one whose sheet is open. */
+  facility?: FacilityInfo;
+}
+
+/** The developer's facilities to read of and to call, for everybody. */
+export class FacilityScreen extends Screen<object, State> {
+  state: State = { arr: readRecord('FACILITY') };
+
+  protected onMount(): void {
+    void this.requestFacility();
+  }
+
+  private requestFacility = async (): Promise<void> => {
+    const outcome = await this.call<FacilityInfo[]>({
+      path: Global.FACILITY,
+      token: false,
+      os: 'IMEI',
+      fields: { client_id: Global.CLIENT_ID },
+      policy,
+      rules: quietOffline,
+    });
+    const arr = outcome.ok ? outcome.data : undefined;
+    if (arr?.length) storeRecord('FACILITY', arr);
+    this.setState((state) => ({ arr: arr ? asList(arr) : (state.arr ?? (outcome.ok ? [] : 'failed')) }));
+  };
+
+  private renderInfo({ contact, ...facility }: FacilityInfo) {
+    return (
+      <InfoSheet {...facility} onClose={() => this.setState({ facility: undefined })}>
+        {contact ? (
+          <>
+            <View style={styles.contact}>
+              <Icon name="phone" size={18} colour={brandColours().accent} />
+              <AppText>{contact}</AppText>
+            </View>
+            <Button kind="secondary" title="Call" onPress={() => callPhone(contact)} />
+          </>
+        ) : null}
+      </InfoSheet>
+    );
+  }
+
+  render() {
+    const { arr, facility } = this.state;
+    return (
+      <Page
+        title="Facilities"
+        right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }}
+        tabs
+        layers={facility ? this.renderInfo(facility) : null}
+      >
+        <RecordList
+          records={arr}
+          renderItem={(each) => (
+            <CoverPicture
+              source={each.cover}
+              title={each.name}
+              under={`Operating hours : ${each.start} - ${each.end}`}
+              map={each.map}
+              onInfo={() => this.setState({ facility: each })}
+              style={styles.facility}
+            />
+          )}
+          empty={'There is no facility\nat this moment.'}
+          emptyIcon="facility"
+          onRefresh={this.requestFacility}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  facility: { borderRadius: radius.l },
+  contact: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+});

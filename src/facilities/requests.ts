@@ -1,0 +1,41 @@
+import { Global } from '@/core/Global';
+import type { Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
+import { policies, type Policy } from '@/core/server/policies';
+import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
+
+export const policy: Policy = { ...policies.unlogged, network: 'speed, no log' };
+
+/** A request of the bookings. Its failures are told, but never reported. */
+export const requestBooking = <T>(
+  screen: Pick<Screen, 'call'>,
+  path: string,
+  fields: ServerCall['fields'],
+  more?: Pick<ServerCall, 'rules' | 'overlay'>,
+) => screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
+
+/** For what a screen loads by itself: without a connection its page says so. */
+export const quietOffline = { offline: 'silent' } as const;
+
+/** The time slots of a day, as they are now. */
+export const requestTimeSlot = (screen: Pick<Screen, 'call'>, new_facility_id: Id, date: string, rules?: Partial<Policy>) =>
+  requestBooking<{ timeslot?: { bookingSlot?: BookingTimeSlotEntry[] } }>(
+    screen,
+    Global.FACILITY_TIMESLOT,
+    { new_facility_id, date },
+    { rules },
+  );
+
+/** The bookings of a unit, those to come and those that are over. */
+export const requestBookingList = (
+  screen: Pick<Screen, 'call'>,
+  drawing_plan_id: Id,
+  more?: Parameters<typeof requestBooking>[3],
+) =>
+  requestBooking<{ upcoming_bookings?: FacilityBookingRecord[]; history_bookings?: FacilityBookingRecord[] }>(
+    screen,
+    Global.FACILITY_GETBOOKINGLIST,
+    { drawing_plan_id },
+    more,
+  );
