@@ -9,6 +9,7 @@ import { handover } from './handover';
 import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
+import { links } from './links';
 import { notices } from './notices';
 import { registration } from './registration';
 import { visitors } from './visitors';
@@ -25,6 +26,7 @@ export const endpoints: Endpoints[] = [
   handover,
   intercom,
   issueLists,
+  links,
   notices,
   registration,
   visitors,

@@ -72,6 +72,8 @@ export interface Endpoints {
   open?: Record<string, Endpoint>;
   /** Endpoints that need a session. */
   session?: Record<string, Endpoint>;
+  /** Endpoints that need a session and whose result is the whole reply. */
+  plain?: Record<string, Endpoint>;
 }
 
 /** One received call, for tests that look at what the app sent. */
@@ -127,7 +129,8 @@ interface Options {
 
 export async function startStandIn({ brand, port = 0, endpoints, page, print }: Options): Promise<StandIn> {
   const open = Object.assign({}, ...endpoints.map((each) => each.open)) as Record<string, Endpoint>;
-  const session = Object.assign({}, ...endpoints.map((each) => each.session)) as Record<string, Endpoint>;
+  const plain = Object.assign({}, ...endpoints.map((each) => each.plain)) as Record<string, Endpoint>;
+  const session = Object.assign({}, plain, ...endpoints.map((each) => each.session)) as Record<string, Endpoint>;
   const standIn: StandIn = {
     brand,
     origin: '',
@@ -170,7 +173,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       const say = (text: string) => void (message = text);
       const { world } = standIn;
       const data = await endpoint({ fields, user: user as User, token: token ?? '', world, brand, origin, say });
-      return { AppData: appData('success', { message }), Data: data };
+      return plain[path] ? (data as object) : { AppData: appData('success', { message }), Data: data };
     };
     const result = await reply().catch((error: unknown) => {
       if (error instanceof Refusal) return { AppData: appData('failed', { message: error.message }) };

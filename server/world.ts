@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
+import type { AccessLink } from './links';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
 import { publicHolidays, sampleFacilityBookings } from './data/facilities';
@@ -302,6 +303,7 @@ export interface World {
   eotRequests: EotRequest[];
   accessItems: AccessItems[];
   signOffs: SignOff[];
+  links: AccessLink[];
   visits: Visit[];
   facilityBookings: FacilityBooking[];
   /** Tenants and residents, as their owners entered them. */
@@ -386,6 +388,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     accessItems: sampleAccessItems(),
     signOffs: sampleSignOffs(),
     household: sampleHousehold(samplePeople(brand)),
+    links: [],
     visits: sampleVisits(),
     facilityBookings: sampleFacilityBookings(),
     favourites: sampleFavourites(),

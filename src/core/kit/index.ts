@@ -41,6 +41,7 @@ export { filterLoaded, RecordList, type Loaded } from './RecordList';
 export { SearchField } from './SearchField';
 export { Select } from './Select';
 export { SignaturePad, type Signature } from './SignaturePad';
+export { SlideBars, Slides } from './Slides';
 export { StatusPill } from './StatusPill';
 export { Steady } from './Steady';
 export { StepLine } from './StepLine';

@@ -1,4 +1,4 @@
-import { setStringAsync } from 'expo-clipboard';
+import { copyText } from '@/platform/clipboard';
 import React from 'react';
 import { Animated, Dimensions, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
 import { eventEmitter } from './events';
@@ -97,7 +97,7 @@ export class RequestLogSheet extends React.Component<object, State> {
 /** A tap on a box copies what it stands for. */
 function Entry({ entry }: { entry: DebugApiLog }) {
   const body = indented(entry.logentry);
-  const copy = (text: string) => () => void setStringAsync(text);
+  const copy = (text: string) => () => void copyText(text);
   return (
     <View style={styles.entry}>
       <Touchable hasText onPress={copy(entry.endpoint)} style={styles.box}>

@@ -50,6 +50,8 @@ export interface ServerCall {
   /** Whether the device description goes with the fields. */
   information?: boolean;
   form?: 'json' | 'multipart' | 'bare' | 'none';
+  /** The endpoint answers with `success` and `message` alone, without `AppData`. */
+  plainReply?: true;
   policy?: Policy;
   /** Single rules that differ from the policy. */
   rules?: Partial<Policy>;
@@ -105,6 +107,7 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
     reply = response.json() as Reply<T>;
+    if (call.plainReply) reply = withAppData(reply);
     if (!isReadable(reply, policy)) throw new Error('Unreadable reply');
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
@@ -138,6 +141,11 @@ function failureCode({ status_code }: Reply<unknown>, { code503 }: Policy): numb
 /** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
 const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
   typeof reply === 'object' && !!reply && (!!failureCode(reply, policy) || !!reply.AppData);
+
+/** The usual form of a reply that only says whether it worked. */
+function withAppData<T>(reply: Reply<T> & { success?: boolean }): Reply<T> {
+  return { AppData: { status: reply?.success === true ? 'success' : 'failed', message: reply?.message } };
+}
 
 /** Messages are texts, but a list of complaints comes now and then. */
 const textOf = (message: unknown): string =>

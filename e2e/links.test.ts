@@ -1,0 +1,62 @@
+import { expect, test, type App } from './app';
+
+/** Links that give somebody else the issues of one unit. */
+
+async function add({ page }: App, name: string) {
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByPlaceholder('Enter Link Name').fill(name);
+  await page.getByRole('button', { name: 'Create' }).click();
+}
+
+test('a link is made, shared, blocked, opened again, renamed and deleted', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  await page.getByTestId('tiles').getByRole('button', { name: '3rd Party Link' }).click();
+  await app.sees('ThirdPartyTutorialScreen');
+  await app.shot('links-tutorial');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await app.shot('links-tutorial-last');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await app.sees('ThirdPartyScreen');
+
+  // A lost reply leaves the name where it was typed.
+  server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop request' });
+  await add(app, 'Painter');
+  await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
+  await app.answer('OK');
+  await app.shot('links-add');
+  await page.getByRole('button', { name: 'Create' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('3rd party link has been successfully created.');
+  await app.answer('OK');
+  expect(server.world.links).toMatchObject([{ title: 'Painter', unit_id: 1001 }]);
+  await page.getByText('Painter').click();
+  await app.shot('links-details');
+
+  await page.getByRole('button', { name: 'Share' }).click();
+  await app.shot('links-share');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  const details = page.getByTestId('page Manage 3rd Party Link');
+  const access = details.getByRole('switch');
+  await access.click();
+  await expect(details.getByText('Blocked')).toBeVisible();
+  expect(server.world.links[0]?.status).toBe(0);
+  await access.click();
+  await expect(details.getByText('Active')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Change Link Name' }).click();
+  await page.getByPlaceholder('Enter Link Name').fill(' Painter and plumber ');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await app.answer('OK');
+  await expect(details.getByText('Painter and plumber')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Painter and plumber')).toBeVisible();
+
+  await page.getByText('Painter and plumber').click();
+  await page.getByRole('button', { name: 'Delete Link' }).click();
+  await app.answer('Confirm');
+  await app.sees('ThirdPartyScreen');
+  await expect(page.getByText('There is no inbox')).toBeVisible();
+  expect(server.world.links).toEqual([]);
+});

@@ -1,0 +1,37 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { trimText } from '@/core/helpers/text';
+import { BottomSheet, Button, ButtonRow, Field, space } from '@/core/kit';
+
+interface Props {
+  title: string;
+  /** The name so far. */
+  name?: string;
+  submit: string;
+  onSubmit: (name: string) => void;
+  onClose: () => void;
+}
+
+/** Asks for the name of a link. It stays open until its screen closes it, so that a failed request costs no typing. */
+export function LinkNameSheet({ title, name = '', submit, onSubmit, onClose }: Props) {
+  const [typed, setTyped] = React.useState(name);
+  const send = () => (trimText(typed) ? onSubmit(typed) : alertDialog('Alert', 'Please enter a link name.'));
+  return (
+    <BottomSheet
+      title={title}
+      subtitle="Enter name to allow temporary access via weblink to handle ongoing defects."
+      onClose={onClose}
+    >
+      <View style={styles.content}>
+        <Field placeholder="Enter Link Name" value={typed} onChangeText={setTyped} onSubmitEditing={send} returnKeyType="done" />
+        <ButtonRow>
+          <Button kind="secondary" title="Cancel" onPress={onClose} />
+          <Button title={submit} disabled={!typed} onPress={send} />
+        </ButtonRow>
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({ content: { gap: space.l } });

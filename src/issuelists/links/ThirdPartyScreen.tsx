@@ -1,0 +1,164 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { searchFor } from '@/core/helpers/search';
+import { trimText } from '@/core/helpers/text';
+import {
+  AppText,
+  Button,
+  Card,
+  colours,
+  filterLoaded,
+  Icon,
+  Page,
+  RecordList,
+  SearchField,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
+import { readData } from '@/core/storage/store';
+import { LinkNameSheet } from './LinkNameSheet';
+import { isOpenLink, type ThirdPartyLink } from './records';
+
+interface State extends ScreenState {
+  arryThirdPartLink?: Loaded<ThirdPartyLink>;
+  searchText: string;
+  showAddModal: boolean;
+}
+
+/** The links that the user has given away, each to the issues of one unit. The default brand has them. */
+export class ThirdPartyScreen extends Screen<object, State> {
+  protected pageName = 'Notification';
+  state: State = { searchText: '', showAddModal: false };
+
+  protected onMount(): void {
+    if (!isLumo() && readData('HAS_SEEN_3RD_PARTY_TUTORIAL') !== '1') this.open('ThirdPartyTutorialScreen');
+  }
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = '3rd Party Link';
+    Global.PREVIOUS_PAGE = 'HomeScreen';
+    if (!isLumo()) void this.requestGetThirdPartyList('show');
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private requestGetThirdPartyList = async (overlay?: 'show'): Promise<void> => {
+    const outcome = await this.call<ThirdPartyLink[]>({
+      path: Global.GET_THIRD_PARTY_LIST,
+      form: 'none',
+      policy: policies.unlogged,
+      overlay,
+    });
+    const links = outcome.ok ? outcome.data : undefined;
+    this.setState(({ arryThirdPartLink = 'failed', searchText }) => ({
+      arryThirdPartLink: links ?? arryThirdPartLink,
+      searchText: links ? '' : searchText,
+    }));
+  };
+
+  private handleCreateThirdPartyLink = (title: string) =>
+    this.oneAtATime(async () => {
+      // The link belongs to the unit that was chosen at home.
+      if (!Global.LOT_ID) return void tell('Alert', 'Invalid link data.');
+      const outcome = await this.call<ThirdPartyLink>({
+        path: Global.CREATE_THIRD_PARTY_ACCESS,
+        form: 'bare',
+        os: false,
+        information: false,
+        fields: { title, unit_id: Global.LOT_ID, status: 1, created_by: Global.USER_ID },
+        policy: policies.unlogged,
+        overlay: 'show',
+      });
+      const link = outcome.ok && outcome.data;
+      if (!link) return;
+      this.setState(({ arryThirdPartLink }) => ({
+        arryThirdPartLink: [link, ...(Array.isArray(arryThirdPartLink) ? arryThirdPartLink : [])],
+        showAddModal: false,
+      }));
+      await tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
+    });
+
+  private renderItemThirdPartList = (item: ThirdPartyLink) => {
+    const colour = isOpenLink(item) ? '#2A8F57' : colours.dangerText;
+    return (
+      <Touchable hasText onPress={() => this.open('ThirdPartyDetailsScreen', { item })}>
+        <Card style={styles.row}>
+          <Icon name="link" colour={colour} />
+          <View style={styles.texts}>
+            <AppText bold numberOfLines={1}>
+              {item.title}
+            </AppText>
+            <AppText kind="small" colour={colour}>
+              {isOpenLink(item) ? 'Active' : 'Blocked'}
+            </AppText>
+          </View>
+          <Icon name="right" size={18} colour={colours.inkFaint} />
+        </Card>
+      </Touchable>
+    );
+  };
+
+  /** The links that match the search; all of them when none does. */
+  private get shown(): Loaded<ThirdPartyLink> {
+    const { arryThirdPartLink, searchText } = this.state;
+    const has = searchFor(trimText(searchText));
+    const found = filterLoaded(arryThirdPartLink, ({ title, drawing_plan_name, project_name }) =>
+      has(title, drawing_plan_name, project_name),
+    );
+    return found?.length ? found : arryThirdPartLink;
+  }
+
+  render() {
+    const { searchText, showAddModal, bln_Loading } = this.state;
+    if (isLumo()) return <Page title="3rd Party Link" left="back" onLeft={this.back} />;
+    return (
+      <Page
+        title="3rd Party Link"
+        left="back"
+        onLeft={this.back}
+        right={{ icon: 'help', label: 'Help', onPress: () => this.open('ThirdPartyTutorialScreen') }}
+        loading={bln_Loading}
+        footer={<Button icon="add" title="Add" onPress={() => this.setState({ showAddModal: true })} />}
+        layers={
+          showAddModal ? (
+            <LinkNameSheet
+              title="Add 3rd Party Link"
+              submit="Create"
+              onSubmit={this.handleCreateThirdPartyLink}
+              onClose={() => this.setState({ showAddModal: false })}
+            />
+          ) : null
+        }
+      >
+        <View style={styles.search}>
+          <SearchField
+            placeholder="Search name or unit number..."
+            value={searchText}
+            onChange={(text) => this.setState({ searchText: text })}
+          />
+        </View>
+        <RecordList
+          records={this.shown}
+          keyOf={({ id = '' }) => id}
+          renderItem={this.renderItemThirdPartList}
+          empty={'There is no inbox\nat this moment.'}
+          emptyIcon="link"
+          onRefresh={() => this.requestGetThirdPartyList()}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  texts: { flex: 1, gap: 2 },
+});
