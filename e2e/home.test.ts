@@ -92,7 +92,7 @@ for (const brand of brands) {
     test('what waits for the unit leads to where it is settled', async ({ app, page }) => {
       await app.startAtHome();
       await expect(page.getByText('Submit your key for rectification to begin.')).toBeVisible();
-      await page.getByText('2 invoice(s) due.').click();
+      await page.getByText('3 invoice(s) due.').click();
       await expect.poll(() => front(app)).toMatchObject({ route: 'BillingManagementScreen', params: { unit_id: 1001 } });
       await page.goBack();
       await page.getByText('2 POA Sign Off').click();

@@ -15,7 +15,7 @@ const messages: [text: string, route: string, params: object][] = [
   [
     'Invoice INV-2051 is ready',
     'InvoiceDetailsScreen',
-    { item: { invoice_number: 'INV-2051' }, unit_id: 1001, project_id: 101, account_balance: '0.00', prev_title: 'Inbox' },
+    { item: { invoice_number: 'INV-2051' }, unit_id: 1001, project_id: 101, account_balance: '45.50', prev_title: 'Inbox' },
   ],
   ['Invoice INV-2038 is due', 'InvoiceDetailsScreen', { item: { invoice_number: 'INV-2038' } }],
   ['We received RM 320.00', 'PaymentDetailsScreen', { item: [{ reference_number: 'PAY-1180' }], prev_title: 'Inbox' }],

@@ -1,4 +1,5 @@
 import { unitOf } from './access';
+import { isDue } from './billing';
 import { issueRecord } from './defects';
 import { shownDay } from './data/accessItems';
 import { day } from './data/dates';
@@ -36,7 +37,6 @@ function unitEntry(world: World, unit: Unit) {
     jointOwners: undefined,
     representatives: undefined,
     household: undefined,
-    invoices: undefined,
   };
 }
 
@@ -95,6 +95,7 @@ export const home: Endpoints = {
       const unit = unitOf(call, call.fields.drawing_plan_id);
       const issues = world.issues.filter(({ unit_id }) => unit_id === unit.id);
       const count = (status: string) => issues.filter((issue) => issue.status === status).length;
+      const invoices = world.bills.filter((bill) => bill.unit_id === unit.id && bill.kind === 'invoice' && isDue(bill));
       return {
         appointment: world.appointments
           .filter(({ unit_id }) => unit_id === unit.id)
@@ -108,8 +109,8 @@ export const home: Endpoints = {
         access_item_message: 'Submit your key for rectification to begin.',
         access_item_terms_and_condition:
           '<p>Keys and access cards are kept at the management office and returned on the day the work is done.</p>',
-        invoice_count: unit.invoices,
-        invoice_due_date: unit.invoices ? day(12) : '',
+        invoice_count: invoices.length,
+        invoice_due_date: invoices.map(({ due_date }) => due_date).sort()[0] ?? '',
       };
     },
 

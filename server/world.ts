@@ -4,6 +4,7 @@ import type { AccessLink } from './links';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
 import { publicHolidays, sampleFacilityBookings } from './data/facilities';
+import { sampleAccounts, sampleBills, samplePayments, type Bill, type BillingAccount, type Payment } from './data/billing';
 import { sampleHousehold, type Housemate } from './data/household';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
@@ -90,8 +91,6 @@ export interface Unit {
   jointOwners: string[];
   representatives: string[];
   household: string[];
-  /** Invoices that are due. */
-  invoices: number;
 }
 
 export interface Project {
@@ -306,6 +305,11 @@ export interface World {
   links: AccessLink[];
   visits: Visit[];
   facilityBookings: FacilityBooking[];
+  bills: Bill[];
+  /** The newest is the first. */
+  payments: Payment[];
+  /** How units pay, and what they have on their accounts. */
+  accounts: BillingAccount[];
   /** Tenants and residents, as their owners entered them. */
   household: Housemate[];
   /** The visitors whom users keep for the next visit. */
@@ -387,6 +391,9 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     eotRequests: sampleEotRequests(),
     accessItems: sampleAccessItems(),
     signOffs: sampleSignOffs(),
+    bills: sampleBills(),
+    payments: samplePayments(),
+    accounts: sampleAccounts(),
     household: sampleHousehold(samplePeople(brand)),
     links: [],
     visits: sampleVisits(),

@@ -73,7 +73,6 @@ const units: Record<number, SampleUnit[]> = {
       jointOwners: ['joint'],
       representatives: ['agent'],
       household: ['resident', 'tenant'],
-      invoices: 2,
       ...liable,
     },
     // The clearance letter is out: the handover can be booked.
@@ -163,7 +162,6 @@ export function sampleProjects(brand: Brand): Project[] {
         jointOwners: [],
         representatives: [],
         household: [],
-        invoices: 0,
         ...unit,
       })),
     };

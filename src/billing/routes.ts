@@ -1,13 +1,21 @@
-import { Placeholder } from '@/core/Placeholder';
+import { BillingGatewayScreen } from './BillingGatewayScreen';
+import { BillingManagementScreen } from './BillingManagementScreen';
+import { BillingPaymentScreen } from './BillingPaymentScreen';
+import { DepositDetailsScreen } from './DepositDetailsScreen';
+import { InvoiceDetailsScreen } from './InvoiceDetailsScreen';
+import { ManualPaymentScreen } from './ManualPaymentScreen';
+import { PaymentDetailsScreen } from './PaymentDetailsScreen';
+import { ViewInvoiceScreen } from './ViewInvoiceScreen';
+import { ViewStatementScreen } from './ViewStatementScreen';
 
 export const routes = {
-  BillingManagementScreen: () => Placeholder,
-  InvoiceDetailsScreen: () => Placeholder,
-  PaymentDetailsScreen: () => Placeholder,
-  ViewInvoiceScreen: () => Placeholder,
-  BillingGatewayScreen: () => Placeholder,
-  BillingPaymentScreen: () => Placeholder,
-  ViewStatementScreen: () => Placeholder,
-  DepositDetailsScreen: () => Placeholder,
-  ManualPaymentScreen: () => Placeholder,
+  BillingManagementScreen: () => BillingManagementScreen,
+  InvoiceDetailsScreen: () => InvoiceDetailsScreen,
+  PaymentDetailsScreen: () => PaymentDetailsScreen,
+  ViewInvoiceScreen: () => ViewInvoiceScreen,
+  BillingGatewayScreen: () => BillingGatewayScreen,
+  BillingPaymentScreen: () => BillingPaymentScreen,
+  ViewStatementScreen: () => ViewStatementScreen,
+  DepositDetailsScreen: () => DepositDetailsScreen,
+  ManualPaymentScreen: () => ManualPaymentScreen,
 };

@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { fetchInvoice, openPaymentDetails } from '@/billing/calls';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
@@ -126,42 +127,12 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
-    const bill = await this.requestBill<ViewedInvoice>(Global.BILLINGS_VIEWINVOICE, 'invoice_number', record);
-    const [item] = asList(bill?.invoice);
-    const { invoice_pdf, account_balance } = bill ?? {};
-    if (item) this.open('InvoiceDetailsScreen', { item, invoice_pdf, account_balance, ...this.billParams(record) });
-    else if (bill) alertDialog(getLanguage('ALERT'), 'No invoice found.');
+    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this);
+    if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
-  private async requestViewPayment(record: InboxNotification): Promise<void> {
-    const bill = await this.requestBill<ViewedPayment>(Global.BILLINGS_VIEWTRANSACTION, 'reference_number', record);
-    const item = asList(bill?.transaction);
-    if (item.length) this.open('PaymentDetailsScreen', { item, receipt_pdf: bill?.receipt_pdf, ...this.billParams(record) });
-    else if (bill) alertDialog(getLanguage('ALERT'), 'No payment found.');
-  }
-
-  private billParams = ({ draw_plan_id, project_id }: InboxNotification) => ({
-    title: 'History',
-    unit_id: draw_plan_id ?? '',
-    project_id: project_id ?? '',
-    prev_title: 'Inbox',
-  });
-
-  /** Asks for what a message about money names. One without a number leads nowhere. */
-  private async requestBill<T>(path: string, field: string, record: InboxNotification): Promise<T | undefined> {
-    const number = record.invoice_number || record.reference_number;
-    if (!number) return undefined;
-    const { project_id, draw_plan_id = '' } = record;
-    const outcome = await this.call<T>({
-      path,
-      fields: { project_id, drawing_plan_id: draw_plan_id, [field]: number },
-      os: false,
-      information: false,
-      policy: policies.unlogged,
-      overlay: 'show',
-    });
-    return outcome.ok ? outcome.data : undefined;
-  }
+  private requestViewPayment = (record: InboxNotification): Promise<void> =>
+    openPaymentDetails(record.invoice_number || record.reference_number, unitOf(record), this, 'Inbox');
 
   // --- Drawing ---
 
@@ -200,16 +171,7 @@ export class InboxScreen extends Screen<object, State> {
   }
 }
 
-interface ViewedInvoice {
-  invoice?: object[];
-  invoice_pdf?: string;
-  account_balance?: string | number;
-}
-
-interface ViewedPayment {
-  transaction?: object[];
-  receipt_pdf?: string;
-}
+const unitOf = ({ project_id = '', draw_plan_id = '' }: InboxNotification) => ({ project_id, unit_id: draw_plan_id });
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.m },

@@ -1,12 +1,18 @@
-import type { PDFDocumentLoadingTask, PDFDocumentProxy } from 'pdfjs-dist';
+import type { PDFDocumentLoadingTask, PDFDocumentProxy, PDFWorker } from 'pdfjs-dist';
 import React from 'react';
 import { ActivityIndicator, FlatList, Text, View, type LayoutChangeEvent } from 'react-native';
+import { isWebAddress } from '@/core/helpers/webAddress';
 
-/** The reader is large and seldom needed: it is fetched with the first document. */
-async function openDocument(address: string): Promise<PDFDocumentLoadingTask> {
-  const { getDocument, GlobalWorkerOptions } = await import('pdfjs-dist/legacy/build/pdf.mjs');
-  GlobalWorkerOptions.workerPort ??= new Worker(new URL('./pdfWorker', window.location.href));
-  return getDocument(address);
+let worker: PDFWorker | undefined;
+
+/**
+ * The reader is large and seldom needed: it is fetched with the first document. All documents share its worker,
+ * which would end with the first one that closes if each had it for itself.
+ */
+async function openDocument(url: string): Promise<PDFDocumentLoadingTask> {
+  const reader = await import('pdfjs-dist/legacy/build/pdf.mjs');
+  worker ??= reader.PDFWorker.create({ port: new Worker(new URL('./pdfWorker', window.location.href)) });
+  return reader.getDocument({ url, worker });
 }
 
 interface State {
@@ -16,12 +22,13 @@ interface State {
 }
 
 /** Shows the pages of a document one under another. */
-export class PdfView extends React.Component<{ uri: string }, State> {
+export class PdfView extends React.Component<{ uri: string; changes?: boolean }, State> {
   state: State = { width: 0 };
   private task?: PDFDocumentLoadingTask;
   private gone = false;
 
   async componentDidMount() {
+    if (!isWebAddress(this.props.uri)) return;
     try {
       this.task = await openDocument(this.props.uri);
       const document = await this.task.promise;
@@ -41,6 +48,7 @@ export class PdfView extends React.Component<{ uri: string }, State> {
 
   render() {
     const { document, failed, width } = this.state;
+    if (!isWebAddress(this.props.uri)) return null;
     if (failed) return <Text style={{ padding: 24, textAlign: 'center' }}>The document could not be shown.</Text>;
     return (
       <View style={{ flex: 1 }} onLayout={this.measure}>

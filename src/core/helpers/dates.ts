@@ -122,8 +122,10 @@ export const dayText = (date: Date): string => formatDate(date, 'YYYY-MM-DD');
 
 /** The start of the day that lies so many days after a date. */
 export const addDays = (date: Date, days: number): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+
 /** The moment of a server's date: one without a time of day is midnight UTC. A text that is no date is before and after nothing. */
-export const instant = (text: string | undefined): number => Date.parse((text ?? '').replace(' ', 'T'));
+export const instant = (text: string | null | undefined): number =>
+  /^\d{4}-\d{2}-\d{2}$/.test(text ?? '') ? Date.parse(text ?? '') : (readDate(text)?.getTime() ?? NaN);
 
 /** The present time in the given form. */
 export const now = (form: string): string => formatDate(new Date(), form);

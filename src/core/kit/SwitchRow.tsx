@@ -5,16 +5,21 @@ import { brandColours, colours, space, touchSize } from './theme';
 
 interface Props {
   label: string;
+  /** A line under the label. */
+  detail?: string;
   on: boolean;
   onChange: (on: boolean) => void;
 }
 
 /** Something that is on or off. */
-export function SwitchRow({ label, on, onChange }: Props) {
+export function SwitchRow({ label, detail, on, onChange }: Props) {
   const { bar } = brandColours();
   return (
     <View style={styles.row}>
-      <AppText style={styles.label}>{label}</AppText>
+      <View style={styles.texts}>
+        <AppText>{label}</AppText>
+        {detail ? <AppText bold>{detail}</AppText> : null}
+      </View>
       <Switch
         accessibilityLabel={label}
         value={on}
@@ -29,5 +34,5 @@ export function SwitchRow({ label, on, onChange }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.m, minHeight: touchSize },
-  label: { flex: 1 },
+  texts: { flex: 1 },
 });

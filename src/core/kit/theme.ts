@@ -56,6 +56,14 @@ export const type = {
 
 export const shadow = { boxShadow: '0px 1px 2px rgba(16, 35, 47, 0.06), 0px 4px 14px rgba(16, 35, 47, 0.07)' } as const;
 
+/** White text on the colour of a status, which may be a light one. */
+export const onStatus = {
+  color: colours.white,
+  textShadowColor: 'rgba(0, 0, 0, 0.35)',
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 2,
+} as const;
+
 /** The smallest side of anything that a thumb has to hit. */
 export const touchSize = 44;
 

@@ -1,0 +1,276 @@
+import { readFileSync } from 'node:fs';
+import { type App, brands, expect, test } from './app';
+import { greyPicture } from './pictures';
+
+/** Bills, as owners pay them. */
+
+const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+const tick = ({ page }: App, number: string) => page.getByRole('checkbox', { name: `Pay #${number}` });
+const sent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).map(({ fields }) => fields);
+const payments = (app: App) => sent(app, '/bms/makePaymentTransaction');
+const statusOf = ({ server }: App, number: string) =>
+  server.world.bills.find(({ invoice_number }) => invoice_number === number)?.status;
+
+async function openBills(app: App): Promise<void> {
+  await app.startAtHome();
+  await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await expect(app.page.getByText('Payable Invoice List')).toBeVisible();
+}
+
+/** From the ticked bills to the screen that pays them. */
+async function choose(app: App, method: string, button = 'Payment (3)'): Promise<void> {
+  await press(app, button);
+  await press(app, method);
+}
+
+/** Waits until the hub is back and its bills have loaded anew. */
+async function backAtBills({ page }: App): Promise<void> {
+  await expect(page.getByTestId('page Billings')).toBeVisible();
+  await expect(page.getByTestId('loading')).toHaveCount(0);
+}
+
+for (const brand of brands)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('three bills are paid online once; refused or left, none is', async ({ app, page, server }) => {
+      const gateway = page.frameLocator('iframe');
+      await openBills(app);
+      await expect(page.getByText('RM1666.00')).toBeVisible();
+      await app.shot('bills');
+      await choose(app, 'Online Payment');
+      await expect(page.getByText('Confirm to pay RM 1666.00 for 3 selected invoice(s)?')).toBeVisible();
+      await app.shot('pay-online');
+      await page.getByRole('button', { name: 'Confirm' }).dblclick();
+      await gateway.getByRole('button', { name: 'Refuse' }).click();
+      await expect(gateway.getByText('Payment refused')).toBeVisible();
+      await app.sees('BillingManagementScreen');
+      await backAtBills(app);
+
+      await choose(app, 'Online Payment');
+      await press(app, 'Confirm');
+      await expect(gateway.getByText('RM 1666.00')).toBeVisible();
+      await app.shot('gateway');
+      await press(app, 'Back');
+      await says(app, 'Cancel payment session?');
+      await app.answer('YES');
+      await app.sees('BillingManagementScreen');
+      await backAtBills(app);
+      expect(['INV-2051', 'INV-2038', 'INV-2017'].map((number) => statusOf(app, number))).not.toContain('Paid');
+
+      await choose(app, 'Online Payment');
+      await press(app, 'Confirm');
+      await gateway.getByRole('button', { name: 'Pay now' }).click();
+      // What was opened meanwhile stays in front.
+      await app.open('InboxScreen');
+      await page.waitForTimeout(3500);
+      await app.sees('InboxScreen');
+      await press(app, 'Back');
+      await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+      await expect(page.getByText('Pending(3)')).toBeVisible();
+      await expect(page.getByText('RM0.00')).toBeVisible();
+      expect(['INV-2051', 'INV-2038', 'INV-2017'].map((number) => statusOf(app, number))).toEqual(['Paid', 'Paid', 'Paid']);
+      expect(payments(app)).toHaveLength(3);
+      expect(
+        server.world.payments.filter(({ amount_paid, status }) => amount_paid === '1666.00' && status === 'Paid'),
+      ).toHaveLength(1);
+    });
+
+    test('the account balance lowers what is left to pay, down to nothing', async ({ app, page, server }) => {
+      await openBills(app);
+      await choose(app, 'Online Payment');
+      await page.getByRole('switch', { name: 'Use account balance' }).click();
+      await expect(page.getByText('Confirm to pay RM 1620.50 for 3 selected invoice(s)?')).toBeVisible();
+      await app.shot('pay-with-balance');
+      await press(app, 'Confirm');
+      await page.frameLocator('iframe').getByText('RM 1620.50').waitFor();
+      await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
+      await app.sees('BillingManagementScreen');
+      await expect(page.getByText('Pending(3)')).toBeVisible();
+      expect(payments(app)).toMatchObject([{ total_amount: '1666.00', account_balance: true, payment_type: 'online' }]);
+      expect(server.world.accounts[0]!.balance).toBe(0);
+
+      // Enough for all: the gateway isn't needed.
+      server.world.accounts[0]!.balance = 5000;
+      await app.open('BillingManagementScreen', { refreshing: true });
+      await expect(page.getByText('RM 5000.00')).toBeVisible();
+      await page.getByRole('tab', { name: /^Deposit/ }).click();
+      await choose(app, 'Online Payment', 'Payment');
+      await page.getByRole('switch', { name: 'Use account balance' }).click();
+      await expect(page.getByText('Confirm to pay RM 0 for 1 selected invoice(s)?')).toBeVisible();
+      await press(app, 'Confirm');
+      await expect(page.getByText('Thank you. Your Payment is successful')).toBeVisible();
+      await app.shot('thanks');
+      await app.sees('BillingManagementScreen');
+      await expect(page.getByText('RM 4000.00')).toBeVisible();
+      expect(statusOf(app, 'DEP-0412')).toBe('Paid');
+    });
+
+    test('a proof is sent again only when the first didn’t arrive', async ({ app, page, server }) => {
+      await openBills(app);
+      await tick(app, 'INV-2017').click();
+      await choose(app, 'Manual Payment', 'Payment (2)');
+      await expect(page.getByText('RM 416.00')).toBeVisible();
+      await expect(page.getByText('5140 2288 0917')).toBeVisible();
+      const submit = page.getByRole('button', { name: 'Submit' });
+      await page.getByRole('button', { name: 'Payment Type' }).click();
+      await page.getByText('Bank Transfer').click();
+      await page.getByLabel('Remark(s)').fill('Paid at the branch');
+      await expect(submit).toBeDisabled();
+      await app.shot('proof-missing');
+      const dialog = page.waitForEvent('filechooser');
+      const picture = await greyPicture(app);
+      await press(app, 'Upload Image');
+      await press(app, 'Choose From Library');
+      await (await dialog).setFiles(picture);
+      await expect(page.getByRole('button', { name: 'Replace' })).toBeVisible();
+      await app.shot('proof');
+
+      // The line breaks before the server gets it: what was entered stays, and goes out again.
+      server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop request' });
+      await submit.click();
+      await says(app, 'Server cannot be reached.');
+      await app.answer('OK');
+      // This time only the answer is lost: the bills are under review by now.
+      server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop reply' });
+      await submit.click();
+      await says(app, 'Server cannot be reached.');
+      await app.answer('OK');
+      // Nothing is paid while nobody knows.
+      server.faults.push({ path: '/bms/getInvoice', kind: 'code', code: 502, message: 'Bad gateway' });
+      await submit.click();
+      await says(app, 'Bad gateway');
+      await app.answer('OK');
+      await submit.click();
+      await says(app, 'Your bills have changed in the meantime.');
+      await app.answer('OK');
+      await backAtBills(app);
+      await expect(tick(app, 'INV-2038')).toHaveCount(0);
+      expect(payments(app)).toMatchObject([
+        {
+          payment_type: 'bank_transfer',
+          total_amount: '416.00',
+          invoice_number: ['INV-2038', 'INV-2051'],
+          remarks: 'Paid at the branch',
+          attachment: [{ type: 'image/jpeg' }],
+        },
+      ]);
+
+      await choose(app, 'Manual Payment', 'Payment');
+      await expect(page.getByText('1 invoice(s)')).toBeVisible();
+    });
+
+    test('a payment under review is cancelled with a reason; from the inbox its unit’s bills show', async ({
+      app,
+      page,
+      server,
+    }) => {
+      server.world.notifications.unshift({
+        id: 1,
+        unit_id: 1001,
+        type: 'payment_received',
+        date_time: '2025-03-09 10:00:00',
+        read_status: 0,
+        title: 'We look at it',
+        message: 'Your proof is here.',
+        reference_number: 'PAY-1203',
+      });
+      await app.startAtHome();
+      await app.phone(({ phone }) => Object.assign(phone.Global, { UNIT_ID: 1012, PROJECT_ID: 102 }) && undefined);
+      await app.open('InboxScreen');
+      await page.getByText('Your proof is here.').click();
+      await press(app, 'Cancel Payment');
+      await press(app, 'Submit');
+      await says(app, 'Please provide a cancellation reason.');
+      await app.answer('OK');
+      await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
+      await app.shot('cancel-payment');
+      server.faults.push({ path: '/bms/cancelPaymentTransaction', kind: 'refuse', message: '' });
+      await press(app, 'Submit');
+      await says(app, 'Server cannot be reached.');
+      await app.answer('OK');
+      await page.getByRole('button', { name: 'Submit' }).dblclick();
+      await says(app, 'Your payment has been successfully cancelled.');
+      await app.answer('OK');
+      await app.sees('BillingManagementScreen');
+      await expect(tick(app, 'INV-2013')).toBeChecked();
+      expect(sent(app, '/bms/cancelPaymentTransaction')).toHaveLength(2);
+      expect(sent(app, '/bms/getInvoice')).toMatchObject([{ project_id: 101, drawing_plan_id: 1001 }]);
+    });
+
+    test('invoice, receipt and statement are read and saved', async ({ app, page }) => {
+      const save = async () => {
+        await expect(page.getByRole('img', { name: 'Page 1' }).last()).toBeVisible();
+        const saving = page.waitForEvent('download');
+        await page.getByRole('button', { name: 'Download' }).click();
+        const file = await saving;
+        await app.answer('OK');
+        return [file.suggestedFilename(), readFileSync(await file.path(), 'latin1')] as const;
+      };
+      const expectFile = ([name, content]: Awaited<ReturnType<typeof save>>, wanted: string, text: string) => {
+        expect(name).toBe(wanted);
+        expect(content).toMatch(/^%PDF-/);
+        expect(content).toContain(text);
+      };
+      await openBills(app);
+      await page.getByRole('tab', { name: 'Invoices', exact: true }).click();
+      await page.getByText('INV-1992').click();
+      await app.shot('invoice-paid');
+      await press(app, 'View invoice');
+      expectFile(await save(), 'INV-1992.pdf', 'Invoice INV-1992');
+      await press(app, 'Back');
+      await page.getByRole('button', { name: 'Paid under receipt' }).click();
+      await app.shot('payment');
+      await press(app, 'View receipt');
+      await app.shot('receipt');
+      expectFile(await save(), 'PAY-1180.pdf', 'Receipt PAY-1180');
+      await press(app, 'Back');
+      await press(app, 'Back');
+      await press(app, 'Statement');
+      await page.getByRole('tab', { name: 'For 6 Months' }).click();
+      await app.shot('statement');
+      expectFile(await save(), 'Account_Statement_6_Month.pdf', 'Statement of 6 months');
+    });
+
+    test('what is ticked is paid, whichever screen ticks it', async ({ app, page }) => {
+      await openBills(app);
+      await expect(tick(app, 'INV-2009')).not.toBeChecked();
+      await press(app, 'Deselect All');
+      await expect(page.getByRole('button', { name: 'Payment', exact: true })).toBeDisabled();
+      await page.getByText('INV-2038').click();
+      await app.shot('invoice-pending');
+      await press(app, 'Add Bill');
+      await expect(tick(app, 'INV-2038')).toBeChecked();
+      await expect(page.getByText('RM96.00')).toBeVisible();
+      await page.getByText('INV-2017').click();
+      await choose(app, 'Online Payment', 'Payment (1)');
+      await expect(page.getByText('Confirm to pay RM 1346.00 for 2 selected invoice(s)?')).toBeVisible();
+      await press(app, 'Back');
+      await expect(tick(app, 'INV-2017')).toBeChecked();
+      await press(app, 'Select All');
+      await expect(page.getByRole('button', { name: 'Payment (3)' })).toBeVisible();
+      await page.getByText('INV-2017').click();
+      await press(app, 'Remove Bill');
+      await expect(page.getByText('RM416.00')).toBeVisible();
+    });
+
+    test('bills that could not be loaded don’t look like none; late ones change nothing', async ({ app, page, server }) => {
+      server.faults.push({ path: '/bms/getInvoice', kind: 'refuse', message: 'Please ask the office.' });
+      await app.startAtHome();
+      await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+      await says(app, 'Please ask the office.');
+      await app.answer('OK');
+      await expect(page.getByText('RM 0.00')).toHaveCount(0);
+      await app.shot('bills-failed');
+      server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 });
+      await press(app, 'Try again');
+      // Another unit shows before the answer is there.
+      await app.open('BillingManagementScreen', { unit_id: 1012, project_id: 102 });
+      await expect(page.getByText('There are no pending Invoices!')).toBeVisible();
+      await page.waitForTimeout(1600);
+      await expect(page.getByText('There are no pending Invoices!')).toBeVisible();
+      await page.getByRole('tab', { name: 'Payment' }).click();
+      await expect(page.getByText('There are no invoice!')).toBeVisible();
+    });
+  });

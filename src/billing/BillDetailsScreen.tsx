@@ -1,0 +1,182 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import {
+  AppText,
+  brandColours,
+  Button,
+  ButtonRow,
+  Card,
+  colours,
+  Heading,
+  Icon,
+  LabelValue,
+  Page,
+  space,
+  Touchable,
+} from '@/core/kit';
+import type { Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { BankAccountRows } from './BankAccountRows';
+import { dueLabel, holds, paymentOf, toggle, type BillKind } from './bills';
+import { openPaymentDetails } from './calls';
+import { choosePaymentMethod } from './choosePaymentMethod';
+import { DocumentPreview } from './DocumentPreview';
+import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
+import { PendingSelection } from './selection';
+import { StatusBand } from './StatusBand';
+import { billBand } from './statuses';
+
+interface Params {
+  item: InvoiceRecord;
+  /** Pending: the bill can be paid together with the others that are ticked. */
+  title: 'Pending' | 'History';
+  unit_id: Id;
+  project_id: Id;
+  invoice_pdf: string;
+  account_balance: Amount;
+  config: BillingConfiguration;
+  /** "Inbox" when a message led here. */
+  prev_title: string;
+}
+
+/** One bill with its document: what it is for, and the ways to pay it. Invoices and deposits differ in little. */
+export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
+  protected abstract readonly kind: BillKind;
+  protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
+  state: ScreenState = {};
+
+  private bill: InvoiceRecord = this.params.item ?? { invoice_number: '' };
+  private due = dueLabel(this.bill.due_date);
+
+  private get isPending(): boolean {
+    return this.kind === 'deposits' || this.params.title === 'Pending';
+  }
+
+  private get unit() {
+    const { project_id = '', unit_id = '' } = this.params;
+    return { project_id, unit_id };
+  }
+
+  protected override onBack(): void {
+    this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
+  }
+
+  /** Adds the bill to the next payment, or takes it out. */
+  private handleAction = (): void => {
+    PendingSelection[this.kind] = toggle(PendingSelection[this.kind], this.bill);
+    this.open('BillingManagementScreen');
+  };
+
+  /** What is paid from here: the ticked bills, of which this one becomes part, or this one by itself. */
+  private billsToPay(): InvoiceRecord[] {
+    const chosen = PendingSelection[this.kind];
+    if (!this.isPending || !chosen.length) return [this.bill];
+    if (!holds(chosen, this.bill)) PendingSelection[this.kind] = [...chosen, this.bill];
+    return PendingSelection[this.kind];
+  }
+
+  private pay = () =>
+    this.oneAtATime(async () => {
+      const { config, account_balance, prev_title } = this.params;
+      const route = await choosePaymentMethod(config);
+      if (!route) return;
+      const { project_id, unit_id: drawing_plan_id } = this.unit;
+      const type = this.isPending ? undefined : this.bill.type;
+      const payment = paymentOf(this.billsToPay());
+      this.open(route, { ...payment, project_id, drawing_plan_id, account_balance, config, type, prev_title });
+    });
+
+  private requestViewPayment = () =>
+    this.oneAtATime(() => openPaymentDetails(this.bill.reference_number, this.unit, this, this.params.prev_title));
+
+  private viewDocument = (): void =>
+    this.open('ViewInvoiceScreen', { pdfLink: this.params.invoice_pdf, reference_num: this.bill.invoice_number });
+
+  private renderBottomButton() {
+    if (!this.isPending)
+      return ['Unpaid', 'Overdue'].includes(this.bill.status ?? '') ? <Button title="Payment" onPress={this.pay} /> : undefined;
+    const chosen = PendingSelection[this.kind];
+    const isChosen = holds(chosen, this.bill);
+    return (
+      <ButtonRow>
+        <Button
+          kind={isChosen ? 'danger' : 'secondary'}
+          icon={isChosen ? 'minus' : 'add'}
+          title={isChosen ? 'Remove Bill' : 'Add Bill'}
+          onPress={this.handleAction}
+        />
+        <Button title={chosen.length ? `Payment (${chosen.length})` : 'Payment'} onPress={this.pay} />
+      </ButtonRow>
+    );
+  }
+
+  private renderReceipt() {
+    const { reference_number } = this.bill;
+    if (this.kind === 'deposits' || !reference_number) return null;
+    const { accent } = brandColours();
+    return (
+      <Touchable hasText onPress={this.requestViewPayment} style={styles.receipt}>
+        <AppText colour={accent}>
+          {'Paid under receipt\u00a0'}
+          <AppText bold colour={accent}>{`#${reference_number}`}</AppText>
+        </AppText>
+        <Icon name="right" size={18} colour={accent} />
+      </Touchable>
+    );
+  }
+
+  render() {
+    const { invoice_number, status, total, description, invoice_date, bill, remarks } = this.bill;
+    const { invoice_pdf, config } = this.params;
+    const issued = readDate(invoice_date);
+    return (
+      <Page
+        title="Invoice Details"
+        left="back"
+        onLeft={this.back}
+        loading={this.state.bln_Loading}
+        scroll
+        footer={this.renderBottomButton()}
+      >
+        {this.isPending ? null : <StatusBand status={status} colour={billBand(status)} />}
+        <Card>
+          <View style={styles.head}>
+            <AppText bold style={styles.number}>{`#${invoice_number}`}</AppText>
+            {this.isPending && this.due ? (
+              <>
+                <Icon name="clock" size={16} colour={colours.dangerText} />
+                <AppText kind="label" colour={colours.dangerText}>
+                  {this.due}
+                </AppText>
+              </>
+            ) : null}
+          </View>
+          <AppText kind="title">{`RM ${total ?? ''}`}</AppText>
+          <AppText colour={colours.inkSoft}>{description}</AppText>
+          {this.renderReceipt()}
+        </Card>
+        <Card>
+          <Heading>Invoice Details</Heading>
+          <LabelValue label="Issued On" value={issued && formatDate(issued, 'D MMM YYYY')} />
+          <LabelValue label="Issued By" value={bill?.project} />
+          <BankAccountRows config={config} />
+          <LabelValue label="Remarks" value={remarks?.trim() ? remarks : 'No Remarks'} />
+        </Card>
+        {isWebAddress(invoice_pdf) ? (
+          <DocumentPreview heading="Invoice" address={invoice_pdf} onPress={this.viewDocument} />
+        ) : null}
+        <AppText kind="small" centred colour={colours.inkSoft}>
+          All items displayed.
+        </AppText>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  number: { flex: 1 },
+  receipt: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+});

@@ -1,0 +1,348 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, FilterSheet, Page, space, Tabs, type Loaded } from '@/core/kit';
+import { sameId, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { amountDue, totalOf } from './amounts';
+import { eachOnce, isChosenByItself, isPending, numberOf, paymentOf, type BillKind } from './bills';
+import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './calls';
+import { choosePaymentMethod } from './choosePaymentMethod';
+import { HistoryList } from './HistoryList';
+import { billHistory, paymentHistory, pendingBills } from './lists';
+import { areBillsCurrent, askForBills } from './paying';
+import { PendingBills } from './PendingBills';
+import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
+import { PendingSelection } from './selection';
+import { billColour, paymentColour } from './statuses';
+
+interface Params {
+  /** Whose bills they are; those of the chosen unit when not given. */
+  unit_id: Id;
+  project_id: Id;
+  unit_name: string;
+  project_name: string;
+  /** The bills may have changed: they load anew. */
+  refreshing: boolean;
+}
+
+/** What the server tells of a unit. */
+interface Billing {
+  invoices: Loaded<InvoiceRecord>;
+  deposits: Loaded<InvoiceRecord>;
+  /** Both together. */
+  arrInvoices: Loaded<InvoiceRecord>;
+  arrPayment: Loaded<PaymentTransactionRecord>;
+  account_balance: Amount;
+  deposit_total: Amount;
+  configBilling: BillingConfiguration;
+}
+
+const nothingYet: Billing = {
+  invoices: undefined,
+  deposits: undefined,
+  arrInvoices: undefined,
+  arrPayment: undefined,
+  account_balance: '0.00',
+  deposit_total: '0.00',
+  configBilling: {},
+};
+
+const tabs = { pending: 0, invoices: 1, payment: 2 };
+
+interface State extends ScreenState, Billing {
+  /** The tab in front. */
+  selectedIndex: number;
+  /** The list in front under Pending. */
+  pendingKind: BillKind;
+  /** How the other two tabs are filtered or sorted. */
+  strFilterActionInvoices: string;
+  strFilterAction: string;
+  bln_Filter: boolean;
+}
+
+/** The bills of a unit: what is to be paid, with the ticks for the next payment, and all that was billed and paid. */
+export class BillingManagementScreen extends Screen<Params, State> {
+  protected pageName = 'Billing';
+  state: State = {
+    ...nothingYet,
+    selectedIndex: tabs.pending,
+    pendingKind: 'invoices',
+    strFilterActionInvoices: 'All',
+    strFilterAction: 'Latest',
+    bln_Filter: false,
+  };
+  /** The unit whose bills show. */
+  private shownUnit?: Id;
+
+  private get unit(): BilledUnit {
+    const { unit_id = Global.UNIT_ID, project_id = Global.PROJECT_ID } = this.params;
+    return { unit_id, project_id };
+  }
+
+  private shows = ({ unit_id }: BilledUnit): boolean => !this.gone && sameId(unit_id, this.shownUnit);
+
+  protected onFocus(): void {
+    const refreshing = this.takeParam('refreshing');
+    const isOther = !this.shows(this.unit);
+    this.shownUnit = this.unit.unit_id;
+    if (isOther) this.setState(nothingYet);
+    if (isOther || refreshing || !areBillsCurrent()) this.init();
+    // The details of a bill change the ticks.
+    else this.forceUpdate();
+  }
+
+  protected override onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  // --- Loading. Replies for another unit, or for a closed hub, change nothing. ---
+
+  /** The overlay goes with the first answer. */
+  private init = (): void => void Promise.race(this.load()).then(this.showOverlay());
+
+  private refresh = (): Promise<unknown> => Promise.all(this.load());
+
+  private load(): Promise<unknown>[] {
+    const haveCome = askForBills();
+    const bills = [this.requestBills('invoices'), this.requestBills('deposits')];
+    void Promise.all(bills).then((came) => came.every(Boolean) && haveCome());
+    return [...bills, this.requestGetPayment()];
+  }
+
+  private async requestBills(kind: BillKind): Promise<boolean> {
+    const { unit } = this;
+    const reply = await fetchBills(kind, unit, this);
+    if (!this.shows(unit)) return false;
+    const bills = reply?.bills;
+    if (bills) PendingSelection[kind] = pendingBills(kind, bills).filter(isChosenByItself);
+    this.setState((state) => {
+      const loaded = { ...state, [kind]: bills ?? state[kind] ?? (reply ? [] : 'failed') };
+      return {
+        ...loaded,
+        arrInvoices: together(loaded),
+        account_balance: reply?.account_balance ?? state.account_balance,
+        deposit_total: reply?.floating_deposit ?? state.deposit_total,
+        configBilling: reply?.configuration ?? state.configBilling,
+      };
+    });
+    return !!reply;
+  }
+
+  private async requestGetPayment(): Promise<void> {
+    const { unit } = this;
+    const payments = await fetchPayments(unit, this);
+    if (this.shows(unit)) this.setState(({ arrPayment = 'failed' }) => ({ arrPayment: payments ?? arrPayment }));
+  }
+
+  // --- One bill or payment ---
+
+  private requestViewInvoice = (bill: InvoiceRecord) =>
+    this.oneAtATime(async () => {
+      const found = await fetchInvoice(bill.invoice_number, this.unit, this);
+      if (!found) return;
+      const { selectedIndex, pendingKind, account_balance, configBilling: config } = this.state;
+      const isPendingTab = selectedIndex === tabs.pending;
+      const title = isPendingTab ? 'Pending' : 'History';
+      const route = isPendingTab && pendingKind === 'deposits' ? 'DepositDetailsScreen' : 'InvoiceDetailsScreen';
+      this.open(route, { ...found, title, account_balance, config });
+    });
+
+  private requestViewPayment = ({ reference_number }: PaymentTransactionRecord) =>
+    this.oneAtATime(() => openPaymentDetails(reference_number, this.unit, this));
+
+  // --- Paying ---
+
+  private handleSelection = (chosen: InvoiceRecord[]): void => {
+    PendingSelection[this.state.pendingKind] = chosen;
+    this.forceUpdate();
+  };
+
+  private pay = () =>
+    this.oneAtATime(async () => {
+      const { account_balance, configBilling: config, pendingKind } = this.state;
+      const route = await choosePaymentMethod(config);
+      if (!route) return;
+      const { unit_id: drawing_plan_id, project_id } = this.unit;
+      const payment = paymentOf(PendingSelection[pendingKind]);
+      this.open(route, { ...payment, drawing_plan_id, project_id, account_balance, config });
+    });
+
+  // --- Drawing ---
+
+  private handleIndexChange = (selectedIndex: number): void => {
+    this.setState({ selectedIndex });
+    // The payments begin unfiltered each time.
+    if (selectedIndex === tabs.payment) this.setState({ strFilterAction: 'Latest' });
+  };
+
+  private count = (kind: BillKind): number => {
+    const bills = this.state[kind];
+    return Array.isArray(bills) ? bills.filter(isPending[kind]).length : 0;
+  };
+
+  private renderFigures() {
+    const { invoices, deposits, arrInvoices, account_balance, deposit_total } = this.state;
+    const isKnown = Array.isArray(invoices);
+    // Without the deposits it would be too little.
+    const due = Array.isArray(arrInvoices) && deposits !== 'failed' ? amountDue(arrInvoices) : undefined;
+    return (
+      <View style={styles.figures}>
+        <Figure caption="Amount Due" amount={due} />
+        <Figure caption="Account Balance" amount={isKnown ? account_balance : undefined} />
+        <Figure caption="Deposit" amount={isKnown ? deposit_total : undefined} />
+      </View>
+    );
+  }
+
+  private renderPending() {
+    const { pendingKind } = this.state;
+    return (
+      <>
+        <View style={styles.kinds}>
+          <Tabs
+            tabs={[withCount('Invoices ', this.count('invoices')), withCount('Deposit ', this.count('deposits'))]}
+            chosen={pendingKind === 'invoices' ? 0 : 1}
+            onChoose={(index) => this.setState({ pendingKind: index ? 'deposits' : 'invoices' })}
+          />
+        </View>
+        <PendingBills
+          kind={pendingKind}
+          bills={this.state[pendingKind]}
+          chosen={PendingSelection[pendingKind]}
+          onChoose={this.handleSelection}
+          onOpen={this.requestViewInvoice}
+          onRefresh={this.refresh}
+        />
+      </>
+    );
+  }
+
+  private renderHistory() {
+    const { selectedIndex, arrInvoices, arrPayment, strFilterActionInvoices, strFilterAction } = this.state;
+    const common = { onFilter: () => this.setState({ bln_Filter: true }), onRefresh: this.refresh };
+    return selectedIndex === tabs.invoices ? (
+      <HistoryList
+        key="invoices"
+        records={arrInvoices}
+        history={billHistory}
+        choice={strFilterActionInvoices}
+        rowOf={({ invoice_number, total, status }) => ({ number: invoice_number, amount: total, colour: billColour(status) })}
+        onOpen={this.requestViewInvoice}
+        {...common}
+      />
+    ) : (
+      <HistoryList
+        key="payment"
+        records={arrPayment}
+        history={paymentHistory}
+        choice={strFilterAction}
+        rowOf={({ reference_number, amount_paid, status }) => ({
+          number: reference_number,
+          amount: amount_paid,
+          colour: paymentColour(status),
+        })}
+        onOpen={this.requestViewPayment}
+        {...common}
+      />
+    );
+  }
+
+  private renderFilter() {
+    const { bln_Filter, selectedIndex, strFilterActionInvoices, strFilterAction } = this.state;
+    if (!bln_Filter) return null;
+    const ofBills = selectedIndex === tabs.invoices;
+    return (
+      <FilterSheet
+        title="Sort Invoice"
+        subtitle="Select to sort invoice listing."
+        groups={(ofBills ? billHistory : paymentHistory).filters}
+        chosen={ofBills ? strFilterActionInvoices : strFilterAction}
+        onChoose={(choice) =>
+          this.setState({
+            bln_Filter: false,
+            strFilterActionInvoices: ofBills ? choice : strFilterActionInvoices,
+            strFilterAction: ofBills ? strFilterAction : choice,
+          })
+        }
+        onClose={() => this.setState({ bln_Filter: false })}
+      />
+    );
+  }
+
+  private renderPayment() {
+    const { selectedIndex, pendingKind } = this.state;
+    if (selectedIndex !== tabs.pending || !this.count(pendingKind)) return undefined;
+    const chosen = PendingSelection[pendingKind];
+    return (
+      <View style={styles.payment}>
+        <View style={styles.total}>
+          <AppText kind="small" colour={colours.inkSoft}>
+            Total Payment :
+          </AppText>
+          <AppText kind="title">{`RM${totalOf(chosen)}`}</AppText>
+        </View>
+        <Button
+          title={chosen.length > 1 ? `Payment (${chosen.length})` : 'Payment'}
+          disabled={!chosen.length}
+          onPress={this.pay}
+        />
+      </View>
+    );
+  }
+
+  render() {
+    const { selectedIndex, bln_Loading } = this.state;
+    const pending = this.count('invoices') + this.count('deposits');
+    return (
+      <Page
+        title="Billings"
+        left="back"
+        onLeft={this.back}
+        right={{ label: 'Statement', onPress: () => this.open('ViewStatementScreen', { unit_id: this.unit.unit_id }) }}
+        headerMore={this.renderFigures()}
+        loading={bln_Loading}
+        footer={this.renderPayment()}
+        layers={this.renderFilter()}
+      >
+        <View style={styles.tabs}>
+          <Tabs
+            tabs={[withCount('Pending', pending), 'Invoices', 'Payment']}
+            chosen={selectedIndex}
+            onChoose={this.handleIndexChange}
+          />
+        </View>
+        {selectedIndex === tabs.pending ? this.renderPending() : this.renderHistory()}
+      </Page>
+    );
+  }
+}
+
+/** Deposits join the invoices as soon as they are there. */
+const together = ({ invoices, deposits }: Pick<Billing, 'invoices' | 'deposits'>): Loaded<InvoiceRecord> =>
+  Array.isArray(invoices) && Array.isArray(deposits) ? eachOnce([...invoices, ...deposits], numberOf) : invoices;
+
+const withCount = (label: string, count: number): string => (count ? `${label}(${count})` : label);
+
+/** An amount that isn't known doesn't look like nothing. */
+function Figure({ caption, amount }: { caption: string; amount?: Amount }) {
+  return (
+    <View style={styles.figure}>
+      <AppText kind="label" bold centred colour={colours.white} numberOfLines={1} adjustsFontSizeToFit>
+        {amount == null ? '–' : `RM ${amount}`}
+      </AppText>
+      <AppText kind="tiny" centred colour={colours.white}>
+        {caption}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  figures: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.m },
+  figure: { flex: 1, gap: 2, paddingVertical: space.s, borderRadius: 10, backgroundColor: 'rgba(9, 22, 32, 0.18)' },
+  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  kinds: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.card },
+  payment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
+  total: { flexShrink: 1 },
+});

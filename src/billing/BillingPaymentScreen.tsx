@@ -1,0 +1,87 @@
+import React from 'react';
+import { StyleSheet } from 'react-native';
+import { alertDialog } from '@/core/dialogs/alerts';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { AppText, Button, Card, colours, Icon, Page, space, SwitchRow } from '@/core/kit';
+import type { ScreenState } from '@/core/Screen';
+import { leftToPay, readAmount } from './amounts';
+import { PaymentScreen } from './PaymentScreen';
+import { ReturnSoon } from './ReturnSoon';
+
+interface State extends ScreenState {
+  /** The unit's account balance lowers what is left to pay. */
+  bln_selectAccountBalance: boolean;
+  /** The server settled the payment without the gateway. */
+  blnModalThanks: boolean;
+}
+
+/** Says what will be paid online, and goes on to the gateway once the owner has confirmed. */
+export class BillingPaymentScreen extends PaymentScreen<State> {
+  state: State = { bln_selectAccountBalance: false, blnModalThanks: false };
+
+  private requestPayment = () =>
+    this.oneAtATime(async () => {
+      const payment = await this.makePayment('online', { account_balance: this.state.bln_selectAccountBalance });
+      if (!payment) return;
+      const { data } = payment;
+      const address = Array.isArray(data) && data.length === 1 ? String(data[0]) : undefined;
+      const isSettled = !address && typeof data === 'object' && data && Object.keys(data).length;
+      if (isWebAddress(address)) this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
+      else if (isSettled) this.setState({ blnModalThanks: true });
+      else alertDialog('Alert', 'Cannot connect with Billing', 'OK');
+    });
+
+  private openBills = () => this.open('BillingManagementScreen', { refreshing: true });
+
+  private renderThanks() {
+    return (
+      <Page title="Payment Gateway" left="back" onLeft={this.back} style={styles.thanks}>
+        <AppText kind="title">THANK YOU!</AppText>
+        <Icon name="success" size={96} colour={colours.success} strokeWidth={1.5} />
+        <AppText centred>Thank you. Your Payment is successful</AppText>
+        <Button kind="plain" title="Next" onPress={this.openBills} />
+        <ReturnSoon onReturn={this.openBills} />
+      </Page>
+    );
+  }
+
+  render() {
+    const { total_amount = '', account_balance, count, type } = this.params;
+    const { bln_selectAccountBalance, blnModalThanks, bln_Loading } = this.state;
+    if (blnModalThanks) return this.renderThanks();
+    const amount = bln_selectAccountBalance ? leftToPay(total_amount, account_balance ?? 0) : total_amount;
+    return (
+      <Page
+        title="Pay Bill"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Confirm" onPress={this.requestPayment} />}
+      >
+        <Card style={styles.prompt}>
+          <Icon name="bill" size={40} colour={colours.inkSoft} />
+          <AppText kind="title" centred>{`Confirm to pay RM\u00a0${amount} for ${count} selected invoice(s)?`}</AppText>
+          <AppText centred colour={colours.inkSoft}>
+            {"You can view them in the 'Payment' tab after payment is successful."}
+          </AppText>
+        </Card>
+        {account_balance == null || type === 'deposit' ? null : (
+          <Card>
+            <SwitchRow
+              label="Use account balance"
+              detail={`RM ${readAmount(account_balance).toFixed(2)}`}
+              on={bln_selectAccountBalance}
+              onChange={(on) => this.setState({ bln_selectAccountBalance: on })}
+            />
+          </Card>
+        )}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  prompt: { alignItems: 'center', gap: space.m, paddingVertical: space.xl },
+  thanks: { alignItems: 'center', justifyContent: 'center', gap: space.l, padding: space.l, backgroundColor: colours.card },
+});

@@ -1,0 +1,5 @@
+import { BillDetailsScreen } from './BillDetailsScreen';
+
+export class DepositDetailsScreen extends BillDetailsScreen {
+  protected readonly kind = 'deposits';
+}

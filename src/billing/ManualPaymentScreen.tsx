@@ -1,0 +1,158 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pickFrom, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import {
+  AppText,
+  Button,
+  Card,
+  colours,
+  Field,
+  FieldFrame,
+  LabelValue,
+  Page,
+  PhotoSlots,
+  Picture,
+  radius,
+  Select,
+  space,
+} from '@/core/kit';
+import { takePhoto } from '@/core/phone/takePhoto';
+import { asList, sameId, type ProjectEntry } from '@/core/records';
+import type { ScreenState } from '@/core/Screen';
+import { readRecord } from '@/core/storage/store';
+import type { FilePart } from '@/platform/http';
+import { BankAccountRows } from './BankAccountRows';
+import { PaymentScreen } from './PaymentScreen';
+
+interface State extends ScreenState {
+  paymentMethod: string;
+  strRemarks: string;
+  /** The picture that proves the payment. */
+  proof?: FilePart;
+}
+
+const methods = [
+  { label: 'Cheque', value: 'cheque' },
+  { label: 'Bank Transfer', value: 'bank_transfer' },
+  { label: 'eWallet', value: 'ewallet' },
+];
+
+/** Reports a payment that was made outside the app, with a picture as its proof. */
+export class ManualPaymentScreen extends PaymentScreen<State> {
+  state: State = { paymentMethod: '', strRemarks: '' };
+  private place = this.findPlace();
+
+  /** The unit need not be the chosen one. */
+  private findPlace(): { project?: string; unit?: string } {
+    const chosen = { project: Global.PROJECT_NAME, unit: Global.UNIT_NAME };
+    const { drawing_plan_id } = this.params;
+    if (sameId(drawing_plan_id, Global.UNIT_ID)) return chosen;
+    for (const project of asList(readRecord<ProjectEntry[]>('PROJECT_LIST'))) {
+      const unit = asList(project.unit).find(({ id }) => sameId(id, drawing_plan_id));
+      if (unit) return { project: project.project_name, unit: unit.name };
+    }
+    return chosen;
+  }
+
+  private pickMethod = async (): Promise<void> => {
+    const chosen = await pickFrom('Payment Type', '- Select Method -', methods, this.state.paymentMethod);
+    if (chosen !== undefined) this.setState({ paymentMethod: chosen });
+  };
+
+  private updateImage = (proof?: FilePart): void => this.setState({ proof });
+
+  private replace = () =>
+    this.oneAtATime(async () => {
+      const photo = await takePhoto();
+      if (photo) this.updateImage(photo);
+    });
+
+  private requestPayment = () =>
+    this.oneAtATime(async () => {
+      const { paymentMethod, proof, strRemarks } = this.state;
+      const more = { attachment: [proof], remarks: strRemarks.trim() ? strRemarks : undefined };
+      if (!(await this.makePayment(paymentMethod, more, 'multipart'))) return;
+      await tell(
+        'Success',
+        'Your proof of payment has been successfully submitted. Kindly wait while we verify your submission.',
+        'OK',
+      );
+      this.open('BillingManagementScreen', { refreshing: true });
+    });
+
+  private renderProof() {
+    const { proof } = this.state;
+    if (!proof) return <PhotoSlots photos={[]} most={1} onAdd={this.updateImage} onRemove={() => this.updateImage()} />;
+    return (
+      <View style={styles.proof}>
+        <Picture label="Proof of payment" source={proof.uri} placeholder="picture" style={styles.picture} />
+        <View style={styles.file}>
+          <AppText kind="small" numberOfLines={2}>
+            {proof.name}
+          </AppText>
+          <View style={styles.actions}>
+            <Button kind="plain" title="Replace" onPress={this.replace} />
+            <Button kind="plain" title="Remove" onPress={() => this.updateImage()} />
+          </View>
+        </View>
+      </View>
+    );
+  }
+
+  render() {
+    const { total_amount, count, project, config } = this.params;
+    const { paymentMethod, proof, strRemarks, bln_Loading } = this.state;
+    const { place } = this;
+    return (
+      <Page
+        title="Manual Payment"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={<Button title="Submit" disabled={!proof || !paymentMethod} onPress={this.requestPayment} />}
+      >
+        <AppText colour={colours.inkSoft}>Please complete all the compulsory fields and select “Submit”.</AppText>
+        <Card>
+          <LabelValue label="From" value={`${place.project}, ${place.unit}`} />
+          <LabelValue label="To" value={asList(project).join(', ') || place.project} />
+          <BankAccountRows config={config} />
+          <LabelValue label="Total Amount" value={`RM ${total_amount}`} />
+          <LabelValue label="Paying For" value={`${count} invoice(s)`} />
+        </Card>
+        <Select
+          label="Payment Type"
+          required
+          placeholder="- Select Method -"
+          text={methods.find(({ value }) => value === paymentMethod)?.label}
+          onPress={this.pickMethod}
+        />
+        <Field
+          label="Remark(s)"
+          multiline
+          placeholder="Fill in your remark(s) in English or Bahasa Malaysia"
+          value={strRemarks}
+          onChangeText={(text) => this.setState({ strRemarks: text })}
+        />
+        <FieldFrame label="Attachment" required>
+          {this.renderProof()}
+        </FieldFrame>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  proof: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.m,
+    padding: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colours.card,
+  },
+  picture: { width: 88, height: 88, borderRadius: radius.s },
+  file: { flex: 1, gap: space.s },
+  actions: { flexDirection: 'row', gap: space.s },
+});

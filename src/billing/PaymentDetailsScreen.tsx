@@ -1,0 +1,118 @@
+import React from 'react';
+import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard } from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { countPaid } from './bills';
+import { billing } from './calls';
+import { DocumentPreview } from './DocumentPreview';
+import type { PaymentTransactionRecord } from './records';
+import { StatusBand } from './StatusBand';
+import { paymentBand } from './statuses';
+
+interface Params {
+  /** The first one shows. */
+  item: PaymentTransactionRecord[];
+  /** Missing or empty until there is one. */
+  receipt_pdf: string;
+  unit_id: Id;
+  project_id: Id;
+  /** "Inbox" when a message led here. */
+  prev_title: string;
+}
+
+interface State extends ScreenState {
+  /** The reason for the cancellation is asked for. */
+  blnCancelModal: boolean;
+}
+
+/** One payment: how it stands, its receipt, and the way to cancel it while it is under review. */
+export class PaymentDetailsScreen extends Screen<Params, State> {
+  protected pageName = 'Payment Details';
+  state: State = { blnCancelModal: false };
+
+  private payment: Partial<PaymentTransactionRecord> = asList(this.params.item)[0] ?? {};
+
+  protected override onBack(): void {
+    this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
+  }
+
+  private requestCancelPayment = (remarks: string) =>
+    this.oneAtATime(async () => {
+      if (!remarks) return alertDialog('Alert', 'Please provide a cancellation reason.', 'OK');
+      const { reference_number } = this.payment;
+      if (!reference_number) return;
+      const { unit_id = '', project_id = '' } = this.params;
+      const outcome = await this.call({
+        path: Global.BILLINGS_CANCELPAYMENT,
+        ...billing,
+        fields: { drawing_plan_id: unit_id, reference_number, remarks },
+        overlay: 'show',
+      });
+      if (!outcome.ok) return;
+      this.setState({ blnCancelModal: false });
+      await tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
+      // From the inbox it opens anew, and the payment need not be one of the chosen unit.
+      this.open('BillingManagementScreen', { refreshing: true, unit_id, project_id });
+    });
+
+  private viewReceipt = (): void =>
+    this.open('ViewInvoiceScreen', { pdfLink: this.params.receipt_pdf, reference_num: this.payment.reference_number });
+
+  render() {
+    const { status, reference_number, amount_paid, payment_date, created_at, payment_method, description, reason } = this.payment;
+    const { receipt_pdf } = this.params;
+    const { blnCancelModal, bln_Loading } = this.state;
+    const isUnderReview = status === 'Under Review';
+    const paidOn = readDate(payment_date) ?? readDate(created_at);
+    return (
+      <Page
+        title="Payment Details"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        scroll
+        footer={
+          isUnderReview ? (
+            <Button kind="danger" title="Cancel Payment" onPress={() => this.setState({ blnCancelModal: true })} />
+          ) : undefined
+        }
+        layers={
+          blnCancelModal ? (
+            <ReasonCard
+              title="Cancel Payment"
+              text="Fill in reason to cancel this payment (optional)"
+              placeholder="Enter cancellation reason..."
+              submit="Submit"
+              onSubmit={(text) => void this.requestCancelPayment(text)}
+              onClose={() => this.setState({ blnCancelModal: false })}
+            />
+          ) : null
+        }
+      >
+        <StatusBand status={status} colour={paymentBand(status)} />
+        <Card>
+          <AppText bold>{`#${reference_number ?? ''}`}</AppText>
+          <AppText kind="title">{`RM ${amount_paid ?? ''}`}</AppText>
+          <LabelValue label="Payment(s)" value={countPaid(description)} />
+          <LabelValue label="Paid On" value={paidOn && formatDate(paidOn, 'DD MMM YYYY, hh:mm A')} />
+          <LabelValue label="Payment Method" value={payment_method} />
+          {reason ? (
+            <LabelValue label={status === 'Rejected' ? 'Rejection Remarks' : 'Cancellation Remarks'} value={reason} />
+          ) : null}
+        </Card>
+        {!isUnderReview && isWebAddress(receipt_pdf) ? (
+          <>
+            <DocumentPreview heading="Receipt" address={receipt_pdf} onPress={this.viewReceipt} />
+            <AppText kind="small" centred colour={colours.inkSoft}>
+              All items displayed.
+            </AppText>
+          </>
+        ) : null}
+      </Page>
+    );
+  }
+}

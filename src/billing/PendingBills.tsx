@@ -1,0 +1,148 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  AppText,
+  brandColours,
+  Button,
+  Card,
+  colours,
+  Icon,
+  radius,
+  RecordList,
+  space,
+  StatusPill,
+  Touchable,
+  touchSize,
+  type Loaded,
+} from '@/core/kit';
+import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
+import { pendingBills, pendingGroups } from './lists';
+import type { InvoiceRecord } from './records';
+import { billColour } from './statuses';
+
+const texts = {
+  invoices: { heading: 'Payable Invoice List', empty: 'There are no pending Invoices!' },
+  deposits: { heading: 'Payable Deposit List', empty: 'There are no pending deposit!' },
+};
+
+interface Props {
+  kind: BillKind;
+  /** All of this kind, the paid ones too. */
+  bills: Loaded<InvoiceRecord>;
+  chosen: InvoiceRecord[];
+  onChoose: (chosen: InvoiceRecord[]) => void;
+  onOpen: (bill: InvoiceRecord) => void;
+  onRefresh: () => Promise<unknown>;
+}
+
+/** The bills that wait for their payment, each with its tick. */
+export function PendingBills({ kind, bills, chosen, onChoose, onOpen, onRefresh }: Props) {
+  const { heading, empty } = texts[kind];
+  const records = React.useMemo(() => (Array.isArray(bills) ? pendingBills(kind, bills) : bills), [kind, bills]);
+  const pending = Array.isArray(records) ? records : [];
+  const isAll = isAllChosen(pending, chosen);
+  return (
+    <>
+      {pending.length ? (
+        <View style={styles.head}>
+          <AppText bold style={styles.heading} accessibilityRole="header">
+            {heading}
+          </AppText>
+          {isAll || pending.some(isChosenByItself) ? (
+            <Button
+              kind="plain"
+              title={isAll ? 'Deselect All' : 'Select All'}
+              onPress={() => onChoose(toggleAll(pending, chosen))}
+            />
+          ) : null}
+        </View>
+      ) : null}
+      <RecordList
+        key={kind}
+        records={records}
+        keyOf={numberOf}
+        groupsOf={pendingGroups}
+        renderItem={(bill) => (
+          <PendingBill
+            bill={bill}
+            isChosen={holds(chosen, bill)}
+            onToggle={() => onChoose(toggle(chosen, bill))}
+            onPress={() => onOpen(bill)}
+          />
+        )}
+        empty={empty}
+        emptyIcon="bill"
+        onRefresh={onRefresh}
+      />
+    </>
+  );
+}
+
+interface BillProps {
+  bill: InvoiceRecord;
+  isChosen: boolean;
+  onToggle: () => void;
+  onPress: () => void;
+}
+
+function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
+  const { accent } = brandColours();
+  const due = dueLabel(bill.due_date);
+  const ink = due.startsWith('Overdue') ? colours.dangerText : colours.inkSoft;
+  return (
+    <Card style={styles.card}>
+      <Touchable hasText onPress={onPress} style={styles.bill}>
+        <View style={styles.line}>
+          <AppText kind="small" colour={colours.inkSoft} numberOfLines={1} style={styles.number}>
+            {`#${bill.invoice_number}`}
+          </AppText>
+          {due ? <Icon name="clock" size={14} colour={ink} /> : null}
+          <AppText kind="small" colour={ink}>
+            {due}
+          </AppText>
+        </View>
+        <View style={styles.line}>
+          <AppText kind="heading">{`RM ${bill.total ?? ''}`}</AppText>
+          <Icon name="right" size={18} colour={colours.inkFaint} />
+        </View>
+        <View style={[styles.line, styles.last]}>
+          <AppText style={styles.name}>{bill.bill?.name}</AppText>
+          {/* Why it isn't ticked. */}
+          {bill.status && !isChosenByItself(bill) ? <StatusPill status={bill.status} colour={billColour(bill.status)} /> : null}
+        </View>
+      </Touchable>
+      <Touchable
+        label={`Pay #${bill.invoice_number}`}
+        accessibilityRole="checkbox"
+        aria-checked={isChosen}
+        onPress={onToggle}
+        style={styles.tick}
+      >
+        <View style={[styles.circle, isChosen && { backgroundColor: accent, borderColor: accent }]}>
+          {isChosen ? <Icon name="check" size={18} strokeWidth={3} colour={colours.white} /> : null}
+        </View>
+      </Touchable>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: touchSize, paddingHorizontal: space.l },
+  heading: { flex: 1 },
+  card: { flexDirection: 'row', gap: 0, padding: 0 },
+  bill: { flex: 1, gap: 2, paddingVertical: space.m, paddingLeft: space.l },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  number: { flex: 1 },
+  last: { gap: space.s },
+  name: { flexShrink: 1 },
+  tick: { width: 60, alignItems: 'center', justifyContent: 'center' },
+  circle: {
+    width: 28,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    borderWidth: 2,
+    borderColor: colours.inkFaint,
+  },
+});

@@ -1,0 +1,87 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { Button, colours, NotLoaded, Page, space, Tabs } from '@/core/kit';
+import type { Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { openOptions } from '@/core/viewers/documents';
+import { PdfView } from '@/platform/PdfView';
+import { billing } from './calls';
+
+interface Params {
+  unit_id: Id;
+}
+
+/** The months that a statement covers. */
+const periods = [3, 6] as const;
+type Period = (typeof periods)[number];
+
+interface State extends ScreenState {
+  /** The tab in front. */
+  selectedIndex: number;
+  /** The documents as they come: empty when the server gave none. */
+  links: Partial<Record<Period, string>>;
+}
+
+/** The statements of a unit's account, to read and to take along. */
+export class ViewStatementScreen extends Screen<Params, State> {
+  state: State = { selectedIndex: 0, links: {} };
+
+  protected onFocus(): void {
+    this.init();
+  }
+
+  /** The overlay goes with the first answer. */
+  private init = (): void => {
+    if (this.params.unit_id === undefined) return;
+    void Promise.race(periods.map(this.requestStatement)).then(this.showOverlay());
+  };
+
+  private requestStatement = async (period: Period): Promise<void> => {
+    const outcome = await this.call<Record<string, string | null>>({
+      path: Global.BILLINGS_GETACCOUNTSTATEMENT,
+      ...billing,
+      fields: { drawing_plan_id: this.params.unit_id, durations: String(period) },
+    });
+    const link = outcome.ok ? outcome.data?.[`acc_statement_${period}_month`] : undefined;
+    this.setState(({ links }) => ({ links: { ...links, [period]: link || (links[period] ?? '') } }));
+  };
+
+  private download = (period: Period, url: string) =>
+    this.oneAtATime(() => openOptions(this, { url, name: `Account_Statement_${period}_Month` }));
+
+  private renderStatement(period: Period) {
+    const link = this.state.links[period];
+    if (link === undefined) return null;
+    if (!link) return <NotLoaded text="This statement couldn't be loaded." onRetry={this.init} />;
+    return (
+      <>
+        <PdfView key={link} uri={link} changes />
+        <View style={styles.download}>
+          <Button icon="download" title="Download" onPress={() => this.download(period, link)} />
+        </View>
+      </>
+    );
+  }
+
+  render() {
+    const { selectedIndex, bln_Loading } = this.state;
+    return (
+      <Page title="Statement of Account" left="back" onLeft={this.back} loading={bln_Loading}>
+        <View style={styles.tabs}>
+          <Tabs
+            tabs={periods.map((period) => `For ${period} Months`)}
+            chosen={selectedIndex}
+            onChoose={(index) => this.setState({ selectedIndex: index })}
+          />
+        </View>
+        {this.renderStatement(periods[selectedIndex] ?? 3)}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  download: { position: 'absolute', left: space.l, right: space.l, bottom: space.xl },
+});

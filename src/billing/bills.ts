@@ -1,0 +1,78 @@
+import { instant } from '@/core/helpers/dates';
+import { asList } from '@/core/records';
+import { totalOf } from './amounts';
+import type { InvoiceRecord } from './records';
+
+/** The rules for bills: which can be paid, which are ticked, and what a payment names of them. */
+
+/** The two lists of bills that wait for their payment. */
+export type BillKind = 'invoices' | 'deposits';
+
+/** One that comes twice counts once: nobody owes it twice. */
+export const eachOnce = <T>(records: T[], numberOf: (record: T) => string): T[] => [
+  ...new Map(records.map((record) => [numberOf(record) || record, record])).values(),
+];
+
+/** The records of a reply, which come in groups that mean nothing here. */
+export const readRecords = <T>(lists: (T[] | null)[] | null | undefined, numberOf: (record: T) => string): T[] =>
+  eachOnce(asList(lists).flatMap(asList).filter(Boolean), numberOf);
+
+export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number;
+
+const isSettled = ({ status }: InvoiceRecord): boolean => status === 'Paid' || status === 'Under Review';
+
+/** What stands under Pending. A deposit stays there until it is paid. */
+export const isPending: Record<BillKind, (bill: InvoiceRecord) => boolean> = {
+  invoices: (bill) => !isSettled(bill),
+  deposits: ({ status }) => status !== 'Paid',
+};
+
+/** Whether the app may tick a bill by itself. The owner can tick the others too. */
+export const isChosenByItself = (bill: InvoiceRecord): boolean => !isSettled(bill) && bill.status !== 'Cancelled';
+
+export const holds = (chosen: InvoiceRecord[], { invoice_number }: InvoiceRecord): boolean =>
+  chosen.some((bill) => bill.invoice_number === invoice_number);
+
+export const without = (chosen: InvoiceRecord[], { invoice_number }: InvoiceRecord): InvoiceRecord[] =>
+  chosen.filter((bill) => bill.invoice_number !== invoice_number);
+
+export const toggle = (chosen: InvoiceRecord[], bill: InvoiceRecord): InvoiceRecord[] =>
+  holds(chosen, bill) ? without(chosen, bill) : [...chosen, bill];
+
+/** Whether all that the app would tick is ticked, so that the next press takes every tick away. */
+export const isAllChosen = (pending: InvoiceRecord[], chosen: InvoiceRecord[]): boolean =>
+  chosen.length > 0 && pending.filter(isChosenByItself).every((bill) => holds(chosen, bill));
+
+/** What the owner ticked besides stays ticked. */
+export const toggleAll = (pending: InvoiceRecord[], chosen: InvoiceRecord[]): InvoiceRecord[] =>
+  isAllChosen(pending, chosen) ? [] : pending.filter((bill) => isChosenByItself(bill) || holds(chosen, bill));
+
+/** What a payment says of its bills; `project` lists who issued them, each once. */
+export const paymentOf = (bills: InvoiceRecord[]) => ({
+  invoice_number: bills.map(numberOf),
+  total_amount: totalOf(bills),
+  count: bills.length,
+  project: [...new Set(bills.map(({ bill }) => bill?.project ?? ''))].filter(Boolean),
+});
+
+/** Whether bills are still to be paid as the owner saw them, now that they were loaded anew. */
+export function isStillOwed(payment: { invoice_number: string[]; total_amount: string }, bills: InvoiceRecord[]): boolean {
+  const owed = bills.filter((bill) => !isSettled(bill) && payment.invoice_number.includes(bill.invoice_number));
+  return owed.length === payment.invoice_number.length && totalOf(owed) === payment.total_amount;
+}
+
+const day = 86_400_000;
+
+/** How far a bill is from the moment when it falls due, in begun days. */
+export function dueLabel(due_date: string | null | undefined, now = Date.now()): string {
+  const days = Math.ceil((instant(due_date) - now) / day);
+  if (Number.isNaN(days)) return '';
+  if (days > 0) return `Due in ${days} day(s)`;
+  return days < 0 ? `Overdue by ${-days} day(s)` : 'Due today';
+}
+
+/** How many bills a payment was for, by its description: a label, one colon and their numbers. */
+export function countPaid(description: string | null | undefined): number | undefined {
+  const [, numbers, more] = (description ?? '').split(':');
+  return numbers === undefined || more !== undefined ? undefined : numbers.split(',').length;
+}

@@ -1,0 +1,91 @@
+import { alertDialog } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { asList, type Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
+import { numberOf, readRecords, type BillKind } from './bills';
+import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
+
+/** What the billing screens ask the server. */
+
+/** The rules of every billing request: it sends no description of the phone, and each failure is told. */
+export const billing = {
+  os: false,
+  information: false,
+  policy: policies.unlogged,
+  rules: { empty: 'refusal' },
+} satisfies Partial<ServerCall>;
+
+/** Whose bills are asked for. */
+export interface BilledUnit {
+  project_id: Id;
+  unit_id: Id;
+}
+
+type Lists<T> = (T[] | null)[] | null;
+
+interface ListReply {
+  invoices?: Lists<InvoiceRecord>;
+  /** The server spells it so. */
+  desposit?: Lists<InvoiceRecord>;
+  transaction?: Lists<PaymentTransactionRecord>;
+  account_balance?: Amount;
+  floating_deposit?: Amount;
+  configuration?: BillingConfiguration | null;
+}
+
+async function ask<T>(screen: Screen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
+  const fields = { project_id, drawing_plan_id: unit_id, ...(call.fields as object) };
+  const outcome = await screen.call<T>({ ...billing, ...call, fields });
+  return outcome.ok ? (outcome.data ?? ({} as T)) : undefined;
+}
+
+/** The bills of one kind and, with the invoices, how the unit stands. Nothing comes back when the request failed. */
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen) {
+  const path = kind === 'invoices' ? Global.BILLINGS_GETINVOICE : Global.BILLINGS_GETDEPOSIT;
+  const reply = await ask<ListReply>(screen, unit, { path });
+  const lists = kind === 'invoices' ? reply?.invoices : reply?.desposit;
+  return reply && { ...reply, bills: lists && readRecords(lists, numberOf) };
+}
+
+export async function fetchPayments(unit: BilledUnit, screen: Screen) {
+  const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT });
+  return reply && readRecords(reply.transaction, ({ reference_number }) => reference_number);
+}
+
+interface InvoiceReply {
+  invoice?: InvoiceRecord[];
+  invoice_pdf?: string;
+  account_balance?: Amount;
+}
+
+/** Fetches a bill with its document. One without a number leads nowhere. */
+export async function fetchInvoice(invoice_number: string | null | undefined, unit: BilledUnit, screen: Screen) {
+  if (!invoice_number) return undefined;
+  const fields = { invoice_number };
+  const reply = await ask<InvoiceReply>(screen, unit, { path: Global.BILLINGS_VIEWINVOICE, fields, overlay: 'show' });
+  const [item] = asList(reply?.invoice);
+  if (reply && !item) alertDialog('Alert', 'No invoice found.');
+  return item && { item, invoice_pdf: reply?.invoice_pdf, account_balance: reply?.account_balance, ...unit };
+}
+
+interface PaymentReply {
+  transaction?: PaymentTransactionRecord[];
+  receipt_pdf?: string;
+}
+
+/** Fetches a payment with its receipt, and opens it. One without a reference leads nowhere. */
+export async function openPaymentDetails(
+  reference_number: string | null | undefined,
+  unit: BilledUnit,
+  screen: Screen,
+  prev_title?: string,
+): Promise<void> {
+  if (!reference_number) return;
+  const fields = { reference_number };
+  const reply = await ask<PaymentReply>(screen, unit, { path: Global.BILLINGS_VIEWTRANSACTION, fields, overlay: 'show' });
+  const item = asList(reply?.transaction);
+  if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
+  else if (reply) alertDialog('Alert', 'No payment found.');
+}

@@ -1,0 +1,26 @@
+import React from 'react';
+import { alertDialog, askBy } from '@/core/dialogs/alerts';
+import { BottomSheet, ListRow } from '@/core/kit';
+import type { BillingConfiguration } from './records';
+
+type PaymentRoute = 'BillingPaymentScreen' | 'ManualPaymentScreen';
+
+/** How bills are paid: the screen for it, which the owner chooses where there are two. Nothing when there is none, which is said. */
+export async function choosePaymentMethod(config?: BillingConfiguration): Promise<PaymentRoute | undefined> {
+  const { online_payment, manual_payment } = config ?? {};
+  if (online_payment === 1 && manual_payment === 1) return askForMethod();
+  if (online_payment === 1 && manual_payment === 0) return 'BillingPaymentScreen';
+  if (online_payment === 0 && manual_payment === 1) return 'ManualPaymentScreen';
+  alertDialog('Alert', 'No payment method available', 'OK');
+  return undefined;
+}
+
+const title = 'Select Payment Method';
+
+const askForMethod = () =>
+  askBy<PaymentRoute>(title, (answer) => (
+    <BottomSheet title={title} subtitle="Please select one to proceed." onClose={() => answer()}>
+      <ListRow icon="card" title="Online Payment" onPress={() => answer('BillingPaymentScreen')} />
+      <ListRow icon="upload" title="Manual Payment" onPress={() => answer('ManualPaymentScreen')} />
+    </BottomSheet>
+  ));

@@ -1,0 +1,58 @@
+import { readDate } from '@/core/helpers/dates';
+import { groupByDay, type Group } from '@/core/helpers/groups';
+import { isPending, type BillKind } from './bills';
+import type { InvoiceRecord, PaymentTransactionRecord } from './records';
+
+/** How bills and payments stand in their lists: under which days, in which order, and what the filters leave. */
+
+type DateOf<T> = (record: T) => string | null | undefined;
+
+/** The earliest first; records without the date stand before all others. */
+function sortByDate<T>(records: T[], dateOf: DateOf<T>): T[] {
+  const timed = records.map((record) => ({ record, time: readDate(dateOf(record))?.getTime() ?? 0 }));
+  return timed.sort((a, b) => a.time - b.time).map(({ record }) => record);
+}
+
+const issued: DateOf<InvoiceRecord> = ({ invoice_date }) => invoice_date;
+const expected: DateOf<InvoiceRecord> = ({ expected_date }) => expected_date;
+
+export const pendingGroups = (bills: InvoiceRecord[]): Group<InvoiceRecord>[] =>
+  groupByDay(bills, { dateOf: issued, latestFirst: false });
+
+/** What waits for its payment, in the order in which it shows: the oldest first. */
+export const pendingBills = (kind: BillKind, bills: InvoiceRecord[]): InvoiceRecord[] =>
+  pendingGroups(sortByDate(bills.filter(isPending[kind]), expected)).flatMap(({ data }) => data);
+
+/** One that isn't paid yet stands under the day of its last change. */
+const paid: DateOf<PaymentTransactionRecord> = ({ payment_date, updated_at }) =>
+  readDate(payment_date) ? payment_date : updated_at;
+
+/** "Latest" and "Oldest" put the days in order; whatever else can be chosen is a status, or "All". */
+const byDate = { heading: 'By Date', choices: ['Latest', 'Oldest'] };
+
+export interface History<T> {
+  filters: { heading: string; choices: string[] }[];
+  /** Within a day the latest stands first, whatever the order of the days. */
+  groupsOf: Record<'latest' | 'oldest', (records: T[]) => Group<T>[]>;
+}
+
+const billDays = (latestFirst: boolean) => (bills: InvoiceRecord[]) =>
+  groupByDay(sortByDate(bills, expected).reverse(), { dateOf: issued, latestFirst });
+
+const paymentDays = (latestFirst: boolean) => (payments: PaymentTransactionRecord[]) =>
+  groupByDay(sortByDate(payments, paid).reverse(), { dateOf: paid, latestFirst, form: 'D MMM YYYY' });
+
+export const billHistory: History<InvoiceRecord> = {
+  filters: [byDate, { heading: 'By Status', choices: ['All', 'Overdue', 'Unpaid', 'Paid', 'Under Review', 'Cancelled'] }],
+  groupsOf: { latest: billDays(true), oldest: billDays(false) },
+};
+
+export const paymentHistory: History<PaymentTransactionRecord> = {
+  filters: [byDate, { heading: 'By Status', choices: ['All', 'Paid', 'Cancelled', 'Failed', 'Under Review'] }],
+  groupsOf: { latest: paymentDays(true), oldest: paymentDays(false) },
+};
+
+export const passes =
+  (choice: string) =>
+  ({ status }: { status?: string | null }): boolean =>
+    ['Latest', 'Oldest', 'All', status].includes(choice);
