@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AvailabilityLegend, Button, Card, MonthCalendar, space } from '@/core/kit';
+import { AvailabilityLegend, Button, Card, MonthCalendar, space, TermsPage } from '@/core/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
@@ -11,7 +11,6 @@ import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 import { BookingPage, leaveBooking } from './booking';
 import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
-import { TermsPage } from './TermsPage';
 
 interface Params {
   project_id: Id;
@@ -131,7 +130,17 @@ export class AppointmentScreen extends Screen<Params, State> {
   render() {
     const { slots, strAppointmentType, bln_tnc, strDateSelected, refreshing, bln_Loading } = this.state;
     const offer = offerOf(slots, strAppointmentType);
-    if (bln_tnc && offer.terms) return <TermsPage terms={offer.terms} onAgree={() => this.setState({ bln_tnc: false })} />;
+    if (bln_tnc && offer.terms)
+      return (
+        <TermsPage
+          title="Make Appointment"
+          heading={getLanguage('TERMS_CONDITIONS')}
+          terms={offer.terms}
+          agree={getLanguage('AGREE_AND_NEXT')}
+          onAgree={() => this.setState({ bln_tnc: false })}
+          onClose={this.back}
+        />
+      );
     const marks = dayMarks(offer.slots);
     return (
       <BookingPage

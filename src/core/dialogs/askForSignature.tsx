@@ -12,20 +12,22 @@ import { askBy } from './alerts';
 type Answer = Signature | 'cancelled';
 
 /**
- * Lets the user sign on an empty field over the screen. Nothing comes back when it was confirmed without
- * a stroke, or when the signature couldn't be written, which is said.
+ * Lets the user sign on an empty field over the screen. Nothing comes back when it was closed without
+ * a stroke, or when the signature couldn't be written, which is said. In a form whose other fields keep
+ * what was entered, "Cancel" keeps the signature too.
  */
-export const askForSignature = (): Promise<Answer | undefined> =>
-  askBy<Answer>(getLanguage('SIGNATURE'), (answer) => <SignatureLayer onAnswer={answer} />);
+export const askForSignature = (cancel: 'drops' | 'keeps' = 'drops'): Promise<Answer | undefined> =>
+  askBy<Answer>(getLanguage('SIGNATURE'), (answer) => <SignatureLayer keeps={cancel === 'keeps'} onAnswer={answer} />);
 
-function SignatureLayer({ onAnswer }: { onAnswer: (answer?: Answer) => void }) {
+function SignatureLayer({ keeps, onAnswer }: { keeps: boolean; onAnswer: (answer?: Answer) => void }) {
   const pad = React.useRef<SignaturePad>(null);
   const [busy, setBusy] = React.useState(false);
-  const cancel = () => onAnswer('cancelled');
   const confirm = async () => {
+    if (busy) return;
     setBusy(true);
     onAnswer(await pad.current?.read());
   };
+  const cancel = keeps ? confirm : () => onAnswer('cancelled');
   return (
     <Layer label="Please sign" place="centre" onBack={cancel}>
       <View style={styles.layer}>

@@ -2,8 +2,10 @@ import React from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
 import { addDays, dayText, formatDate, readDate } from '../helpers/dates';
 import { AppText } from './AppText';
+import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
+import { YearChoice } from './YearChoice';
 import { brandColours, colours, radius, space, touchSize } from './theme';
 
 export interface DayMark {
@@ -24,6 +26,8 @@ interface Props {
   mark?: (day: string) => DayMark | undefined;
   /** Shows a week in place of the month. */
   folded?: boolean;
+  /** A press on the month leads to other years, for days that lie far away. */
+  withYears?: boolean;
 }
 
 interface State {
@@ -31,6 +35,8 @@ interface State {
   shown: Date;
   /** The choice that it has followed. */
   followed?: string;
+  /** The years show in place of the days. */
+  choosesYear?: boolean;
 }
 
 /** The days of a month to look at and to choose from. Its arrows or a swipe turn it. */
@@ -48,26 +54,44 @@ export class MonthCalendar extends React.Component<Props, State> {
       shown: folded ? addDays(shown, 7 * steps) : new Date(shown.getFullYear(), shown.getMonth() + steps, 1),
     }));
 
+  private chooseYear = (year: number) =>
+    this.setState(({ shown }) => ({ shown: new Date(year, shown.getMonth(), 1), choosesYear: false }));
+
+  private renderTitle(month: string) {
+    const title = (
+      <AppText kind="heading" centred accessibilityRole="header" aria-live="polite" style={styles.title}>
+        {month}
+      </AppText>
+    );
+    if (!this.props.withYears) return title;
+    const { choosesYear } = this.state;
+    return (
+      <Touchable
+        label={`${month}, choose a year`}
+        aria-live="polite"
+        aria-expanded={!!choosesYear}
+        onPress={() => this.setState({ choosesYear: !choosesYear })}
+        style={styles.years}
+      >
+        <AppText kind="heading">{month}</AppText>
+        <Icon name={choosesYear ? 'up' : 'down'} size={18} colour={colours.inkSoft} />
+      </Touchable>
+    );
+  }
+
   private swipe = PanResponder.create({
     onMoveShouldSetPanResponder: (_event, { dx, dy }) => Math.abs(dx) > 24 && Math.abs(dx) > 2 * Math.abs(dy),
     onPanResponderTerminationRequest: () => false,
     onPanResponderRelease: (_event, { dx }) => this.turn(dx < 0 ? 1 : -1),
   });
 
-  render() {
+  private renderDays() {
     const { chosen, onChoose, from = '', mark, folded } = this.props;
     const { shown } = this.state;
     const weeks = folded ? weeksBetween(shown, shown) : weeksOf(shown);
     const today = dayText(new Date());
     return (
-      <View {...this.swipe.panHandlers}>
-        <View style={styles.head}>
-          <IconButton icon="left" label={folded ? 'Previous week' : 'Previous month'} onPress={() => this.turn(-1)} />
-          <AppText kind="heading" centred accessibilityRole="header" aria-live="polite" style={styles.title}>
-            {formatDate(shown, 'MMM YYYY')}
-          </AppText>
-          <IconButton icon="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
-        </View>
+      <>
         <View style={styles.week}>
           {weeks[0]?.map((date) => (
             <AppText key={date.getDay()} kind="tiny" centred colour={colours.inkSoft} style={styles.cell}>
@@ -94,6 +118,25 @@ export class MonthCalendar extends React.Component<Props, State> {
             })}
           </View>
         ))}
+      </>
+    );
+  }
+
+  render() {
+    const { from, folded } = this.props;
+    const { shown, choosesYear } = this.state;
+    return (
+      <View {...this.swipe.panHandlers}>
+        <View style={styles.head}>
+          <IconButton icon="left" label={folded ? 'Previous week' : 'Previous month'} onPress={() => this.turn(-1)} />
+          {this.renderTitle(formatDate(shown, 'MMM YYYY'))}
+          <IconButton icon="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
+        </View>
+        {choosesYear ? (
+          <YearChoice chosen={shown.getFullYear()} from={readDate(from)?.getFullYear()} onChoose={this.chooseYear} />
+        ) : (
+          this.renderDays()
+        )}
       </View>
     );
   }
@@ -154,6 +197,7 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', marginBottom: space.xs },
   title: { flex: 1 },
+  years: { flex: 1, flexDirection: 'row', gap: space.xs, alignItems: 'center', justifyContent: 'center' },
   week: { flexDirection: 'row' },
   cell: { flex: 1 },
   day: { minWidth: 0, height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },

@@ -47,6 +47,7 @@ export { Steady } from './Steady';
 export { StepLine } from './StepLine';
 export { SwitchRow } from './SwitchRow';
 export { Tabs } from './Tabs';
+export { TermsPage } from './TermsPage';
 export { PdpaConsent, TickLine } from './TickLine';
 export { Tiles } from './Tiles';
 export { TouchArea, Touchable } from './Touchable';

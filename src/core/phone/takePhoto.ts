@@ -13,9 +13,8 @@ const sources: PhotoSource[] = ['camera', 'library'];
  * the permission is asked for, and the photo is shrunk for the upload. It can go into a form as it is.
  * Nothing comes back when the user calls it off, or when it failed, which is said.
  */
-export async function takePhoto(from?: PhotoSource): Promise<FilePart | undefined> {
-  const source =
-    from ?? sources[await chooseFrom(getLanguage('SELECT_PHOTO'), ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
+export async function takePhoto(from?: PhotoSource, question = getLanguage('SELECT_PHOTO')): Promise<FilePart | undefined> {
+  const source = from ?? sources[await chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
   if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
   return prepared(() => pickPhoto(source));

@@ -1,17 +1,26 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { AppText, Button, Card, HtmlText, Page, space } from '@/core/kit';
-import { getLanguage } from '@/strings/getLanguage';
-import { leaveBooking } from './booking';
+import { AppText } from './AppText';
+import { Button } from './Button';
+import { Card } from './Card';
+import { HtmlText } from './HtmlText';
+import { Page } from './Page';
+import { space } from './theme';
 
 interface Props {
+  title: string;
+  /** Over the terms, where the title says something else. */
+  heading?: string;
   /** HTML */
   terms: string;
+  /** What the button says. */
+  agree: string;
   onAgree: () => void;
+  onClose: () => void;
 }
 
-/** The terms of an appointment. They can be agreed to once their end was seen. */
-export function TermsPage({ terms, onAgree }: Props) {
+/** The terms of something, before it begins. They can be agreed to once their end was seen. */
+export function TermsPage({ title, heading, terms, agree, onAgree, onClose }: Props) {
   const [seen, setSeen] = React.useState(false);
   const place = React.useRef({ top: 0, room: 0, content: 0 });
   const look = (change: Partial<typeof place.current>) => {
@@ -20,13 +29,13 @@ export function TermsPage({ terms, onAgree }: Props) {
   };
   return (
     <Page
-      title="Make Appointment"
+      title={title}
       left="close"
-      onLeft={() => void leaveBooking()}
+      onLeft={onClose}
       style={styles.page}
-      footer={<Button title={getLanguage('AGREE_AND_NEXT')} disabled={!seen} onPress={onAgree} />}
+      footer={<Button title={agree} disabled={!seen} onPress={onAgree} />}
     >
-      <AppText kind="heading">{getLanguage('TERMS_CONDITIONS')}</AppText>
+      {heading ? <AppText kind="heading">{heading}</AppText> : null}
       <Card style={styles.box}>
         <ScrollView
           scrollEventThrottle={100}

@@ -1,0 +1,40 @@
+import React from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { AppText } from './AppText';
+import { Touchable } from './Touchable';
+import { brandColours, colours, radius, touchSize } from './theme';
+
+interface Props {
+  chosen: number;
+  /** The earliest year. */
+  from?: number;
+  onChoose: (year: number) => void;
+}
+
+/** Years to choose from, those of a birthday too. The latest stand first. */
+export function YearChoice({ chosen, from, onChoose }: Props) {
+  const [last] = React.useState(() => new Date().getFullYear() + 10);
+  const first = from ?? last - 110;
+  return (
+    <ScrollView style={styles.room} contentContainerStyle={styles.grid} nestedScrollEnabled>
+      {Array.from({ length: last - first + 1 }, (_, index) => last - index).map((year) => (
+        <Touchable
+          key={year}
+          hasText
+          aria-selected={year === chosen}
+          onPress={() => onChoose(year)}
+          style={[styles.year, year === chosen && { backgroundColor: brandColours().accent }]}
+        >
+          <AppText colour={year === chosen ? colours.white : colours.ink}>{year}</AppText>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as the weeks of a month, so that nothing moves.
+  room: { height: 6 * (touchSize + 4) },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  year: { width: '25%', height: touchSize + 4, alignItems: 'center', justifyContent: 'center', borderRadius: radius.m },
+});
