@@ -10,6 +10,7 @@ import { home } from './home';
 import { intercom } from './intercom';
 import { issueLists } from './issuelists';
 import { links } from './links';
+import { marketplace } from './marketplace';
 import { notices } from './notices';
 import { registration } from './registration';
 import { visitors } from './visitors';
@@ -27,6 +28,7 @@ export const endpoints: Endpoints[] = [
   intercom,
   issueLists,
   links,
+  marketplace,
   notices,
   registration,
   visitors,

@@ -8,6 +8,7 @@ import { sampleAccounts, sampleBills, samplePayments, type Bill, type BillingAcc
 import { sampleHousehold, type Housemate } from './data/household';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
+import { sampleServices, type Service } from './data/marketplace';
 import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
@@ -314,6 +315,8 @@ export interface World {
   household: Housemate[];
   /** The visitors whom users keep for the next visit. */
   favourites: Favourite[];
+  /** What neighbours offer on the marketplace. */
+  services: Service[];
   /** The newest is the first. */
   notifications: Notification[];
   registrations: Registration[];
@@ -399,6 +402,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     visits: sampleVisits(),
     facilityBookings: sampleFacilityBookings(),
     favourites: sampleFavourites(),
+    services: sampleServices(),
     notifications: sampleNotifications(),
     registrations: [],
     files: new Map(publicHolidays()),

@@ -1,7 +1,7 @@
 import type { Brand } from '../frame';
 import { day } from './dates';
 
-/** Announcements, events, banners, promotions and rewards. */
+/** Announcements, events, banners and rewards. */
 
 const tags = ['LUMO', 'ALV Owner'];
 
@@ -187,48 +187,6 @@ export const banners = [
   { id: 2, photo: '/media/banners/living.jpg', type: 'Image', page: 'Sign up', link: '' },
   { id: 3, photo: '/media/banners/pool.jpg', type: 'Web Link', page: '', link: 'https://example.com/' },
 ];
-
-const outlets: [name: string, promotions: [title: string, picture: string, age: number][]][] = [
-  [
-    'Kopi Pagi',
-    [
-      ['Buy 1 free 1 on all iced coffee', 'coffee', 2],
-      ['Breakfast set with kaya toast at RM 8.90', 'breakfast', 20],
-    ],
-  ],
-  [
-    'Daun & Co. Florist',
-    [
-      ['15% off house plants for new homes', 'plants', 5],
-      ['Free pot with every monstera', 'plants', 33],
-    ],
-  ],
-  ['Bersih Laundry', [['First wash free for residents', 'laundry', 9]]],
-  ['Rumah Rapi Interiors', [['Free colour consultation for your living room', 'interior', 1]]],
-];
-
-export const retailOutlets = outlets.map(([name, promotions], outlet) => ({
-  id: outlet + 1,
-  name,
-  code: `R${outlet + 1}`,
-  logo: '',
-  start: '8:00 AM',
-  end: '9:00 PM',
-  address: `G-0${outlet + 1}, The Arcade`,
-  email: 'hello@example.com',
-  contact: `6035550${110 + outlet}`,
-  map: '',
-  promotion_details: promotions.map(([promo_title, picture, age], index) => ({
-    id: (outlet + 1) * 10 + index,
-    retail_id: outlet + 1,
-    promo_title,
-    promo_image: `/media/promotions/${picture}.jpg`,
-    promo_desc: `<p>${promo_title}. Show this page at the counter.</p>`,
-    promo_start: day(-age),
-    promo_end: day(30 - age / 2),
-    created_at: `${day(-age)} 09:00:00`,
-  })),
-}));
 
 const reward = {
   for_member: 0,

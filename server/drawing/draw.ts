@@ -6,6 +6,7 @@ import { planDrawings, pictureSize } from '../data/plans';
 import { logos, portraits } from './figures';
 import { takePhotos } from './photos';
 import { planSvg } from './plans';
+import { signs } from './signs';
 
 /**
  * Draws the pictures of the sample data into server/media. `npx tsx server/drawing/draw.ts plans` draws
@@ -24,7 +25,7 @@ async function drawPlans(browser: Browser) {
   }
 }
 
-/** Logos and portraits. */
+/** Logos, portraits and signs. */
 async function drawFigures(browser: Browser) {
   const page = await browser.newPage();
   const save = async (svg: string, file: string) => {
@@ -35,6 +36,7 @@ async function drawFigures(browser: Browser) {
   for (const brand of ['tenvara', 'lumo'] as const)
     for (const [index, logo] of logos(brand).entries()) await save(logo, `projects/${brand}-${index + 1}.png`);
   for (const [username, portrait] of Object.entries(portraits)) await save(portrait, `people/${username}.png`);
+  for (const [file, sign] of Object.entries(signs)) await save(sign, file);
 }
 
 async function draw(what?: string, wanted?: string, samples?: string) {
