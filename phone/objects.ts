@@ -1,4 +1,14 @@
-import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Database, SqlJsStatic, SqlValue, Statement } from 'sql.js';
 import type { Phone } from './phone';
@@ -64,6 +74,9 @@ export class FileSystemFile extends SharedObject {
   }
   get exists() {
     return existsSync(this.path);
+  }
+  get size() {
+    return statSync(this.path).size;
   }
   validatePath() {}
   create = () => void mkdirSync(this.path, { recursive: true });

@@ -2,6 +2,7 @@ import type { PDFDocumentLoadingTask, PDFDocumentProxy, PDFWorker } from 'pdfjs-
 import React from 'react';
 import { ActivityIndicator, FlatList, Text, View, type LayoutChangeEvent } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import type { PdfProps } from './PdfView';
 
 let worker: PDFWorker | undefined;
 
@@ -22,13 +23,17 @@ interface State {
 }
 
 /** Shows the pages of a document one under another. */
-export class PdfView extends React.Component<{ uri: string; changes?: boolean }, State> {
+export class PdfView extends React.Component<PdfProps, State> {
   state: State = { width: 0 };
   private task?: PDFDocumentLoadingTask;
   private gone = false;
 
+  private get isBlank() {
+    return !this.props.own && !isWebAddress(this.props.uri);
+  }
+
   async componentDidMount() {
-    if (!isWebAddress(this.props.uri)) return;
+    if (this.isBlank) return;
     try {
       this.task = await openDocument(this.props.uri);
       const document = await this.task.promise;
@@ -48,7 +53,7 @@ export class PdfView extends React.Component<{ uri: string; changes?: boolean },
 
   render() {
     const { document, failed, width } = this.state;
-    if (!isWebAddress(this.props.uri)) return null;
+    if (this.isBlank) return null;
     if (failed) return <Text style={{ padding: 24, textAlign: 'center' }}>The document could not be shown.</Text>;
     return (
       <View style={{ flex: 1 }} onLayout={this.measure}>

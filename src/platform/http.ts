@@ -11,10 +11,14 @@ export interface FilePart {
 /** Sends a request. The browser's stand-in can cut the line for tests. */
 export const send = (address: string, options: RequestInit): Promise<Response> => fetch(address, options);
 
-/** The phone's fetch asks each part of a form for its bytes; a bare reference to a file would fail. */
-export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<void> {
-  const part = { type, name, bytes: () => new File(toUri(uri)).bytes() };
-  form.append(field, part as unknown as Blob);
+/**
+ * Puts a file into a form and tells its size in bytes. The phone's fetch asks each part of a form for its
+ * bytes; a bare reference to a file would fail.
+ */
+export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<number> {
+  const file = new File(toUri(uri));
+  form.append(field, { type, name, bytes: () => file.bytes() } as unknown as Blob);
+  return file.size ?? 0;
 }
 
 /** Downloads a file. It takes its place once it is whole: Android leaves a part there when the line breaks. */

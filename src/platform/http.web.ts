@@ -6,7 +6,8 @@ export type { FilePart };
 export const send = (address: string, options: RequestInit): Promise<Response> =>
   connectionIsCut() ? Promise.reject(new TypeError('Network request failed')) : fetch(address, options);
 
-export async function appendFile(form: FormData, field: string, file: FilePart): Promise<void> {
+export async function appendFile(form: FormData, field: string, file: FilePart): Promise<number> {
   const content = await (await fetch(file.uri)).blob();
   form.append(field, new Blob([content], { type: file.type }), file.name);
+  return content.size;
 }

@@ -5,6 +5,7 @@ export { BottomTabBar } from './BottomTabBar';
 export { Button } from './Button';
 export { ButtonRow } from './ButtonRow';
 export { Card } from './Card';
+export { Carousel } from './Carousel';
 export { ChoiceGrid } from './ChoiceGrid';
 export { ChoiceRow } from './ChoiceRow';
 export { CodeStep } from './CodeStep';

@@ -8,6 +8,8 @@ export interface RequestOptions {
   method?: string;
   headers?: Record<string, string>;
   body?: string | FormData;
+  /** The size of the files in a form, in bytes. */
+  fileBytes?: number;
 }
 
 /** A reply that has arrived whole. */
@@ -19,6 +21,8 @@ export interface ServerReply {
 }
 
 const limit = 45_000;
+/** Files get as long as a slow line needs for them, which carries so many bytes in a millisecond. */
+const slowLine = 32;
 
 /** Runs an operation against a timer; the first to finish decides. */
 export function timeoutPromise<T>(operation: Promise<T>, milliseconds: number, failure: Error): Promise<T> {
@@ -47,16 +51,18 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
 }
 
 /**
- * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s". The limit
- * holds for the whole reply, and what is still under way then is given up.
+ * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s", later when it carries
+ * files. The limit holds for the whole reply, and what is still under way then is given up.
  */
-export async function fetchTimeout(address: string, options: RequestOptions = {}): Promise<ServerReply> {
+export async function fetchTimeout(address: string, request: RequestOptions = {}): Promise<ServerReply> {
+  const { fileBytes = 0, ...options } = request;
+  const patience = limit + fileBytes / slowLine;
   const body = options.body === undefined ? undefined : withDevice(options.body);
   const end = new AbortController();
   const reply = timeoutPromise(
     exchange(address, { ...options, body, signal: end.signal }),
-    limit,
-    new Error('Timeout:45s'),
+    patience,
+    new Error(`Timeout:${Math.round(patience / 1000)}s`),
   ).catch((error: unknown) => {
     end.abort();
     throw error;
@@ -92,14 +98,15 @@ export function jsonRequest(record: unknown): RequestOptions {
  */
 export async function multipartRequest(fields: Fields): Promise<RequestOptions> {
   const form = new FormData();
+  let fileBytes = 0;
   const append = async (name: string, value: FieldValue): Promise<void> => {
     if (value === undefined || value === null) return;
-    if (isFile(value)) await appendFile(form, name, value);
+    if (isFile(value)) fileBytes += await appendFile(form, name, value);
     else if (typeof value !== 'object') form.append(name, String(value));
     else for (const [key, element] of Object.entries(value)) await append(`${name}[${key}]`, element as FieldValue);
   };
   for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
-  return { method: 'POST', headers: { Accept: 'application/json' }, body: form };
+  return { method: 'POST', headers: { Accept: 'application/json' }, body: form, fileBytes };
 }
 
 /** Tells the server something under a session. What becomes of it is ignored. */

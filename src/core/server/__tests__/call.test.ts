@@ -1,3 +1,4 @@
+import * as http from '@/platform/http';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { callServer, wasTaken, type ServerCall } from '../call';
@@ -182,6 +183,15 @@ test('a server that never answers is given up after 45 seconds, and its speed te
   expect(await running).toMatchObject({ why: 'network', message: 'Timeout:45s' });
   expect(caller.seen).toEqual(['overlay', 'ended, 0 alerts']);
   expect(takeAlerts()).toEqual([`2024-03-05 14:08:04: ${sorry}`]);
+});
+
+test('a form gets more time for its files, as much as a slow line needs', async () => {
+  jest.spyOn(http, 'appendFile').mockResolvedValue(15 * 1024 * 1024);
+  server.answer('/x', () => new Promise((resolve) => setTimeout(() => resolve(success()), 400_000)));
+  const document = { uri: 'file:///brochure.pdf', type: 'application/pdf', name: 'services.pdf' };
+  const running = callServer({ path: '/x', form: 'multipart', fields: { document } });
+  await jest.advanceTimersByTimeAsync(400_000);
+  expect(await running).toMatchObject({ ok: true });
 });
 
 test('a reply to an ended session changes nothing, yet tells that the server took what was sent', async () => {

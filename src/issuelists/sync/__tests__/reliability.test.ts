@@ -23,8 +23,11 @@ const contentOf = (photo: string) => Buffer.concat([Buffer.from([0xff, 0xd8, 0xf
 const mockPhone = {
   openDatabase,
   photos: new Set<string>(),
-  appendPhoto: (form: FormData, field: string, { uri, type, name }: { uri: string; type: string; name: string }) =>
-    form.append(field, new Blob([contentOf(uri)], { type }), name),
+  appendPhoto: (form: FormData, field: string, { uri, type, name }: { uri: string; type: string; name: string }) => {
+    const photo = new Blob([contentOf(uri)], { type });
+    form.append(field, photo, name);
+    return photo.size;
+  },
   send: (_address: string, _options: RequestInit): Promise<Response> => Promise.reject(new Error('No line')),
 };
 jest.mock('@/platform/database', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));

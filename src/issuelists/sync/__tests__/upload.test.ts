@@ -17,8 +17,10 @@ jest.mock('@/platform/photoFiles', () => ({
 }));
 jest.mock('@/platform/http', () => ({
   send: (address: string, options: RequestInit) => fetch(address, options),
-  appendFile: async (form: FormData, field: string, { uri, name }: { uri: string; name: string }) =>
-    form.append(field, `${uri} as ${name}`),
+  appendFile: async (form: FormData, field: string, { uri, name }: { uri: string; name: string }) => {
+    form.append(field, `${uri} as ${name}`);
+    return 0;
+  },
 }));
 
 const opened = jest.spyOn(navigation, 'openRoute').mockImplementation(() => undefined);
