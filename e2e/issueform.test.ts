@@ -306,10 +306,20 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
 
   await lodgeInVain('The line was gone');
   await connect(app, false);
+  const drafts = await app.phone(({ phone }) => phone.store.readData('ISSUE_DRAFTS'));
   await submit(app, 'Are you sure');
   await alertSays(app, 'Issue created successfully');
-  expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([{ unanswered: 1 }]);
+  expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([
+    { unanswered: { comment: 'The line was gone' } },
+  ]);
   expect([sentTimes(), server.world.issues.length - before]).toEqual([3, 3]);
+
+  // The app was closed before it could drop the draft.
+  await app.phone(({ phone }, text) => phone.store.storeData('ISSUE_DRAFTS', text), drafts);
+  await startInUnit(app);
+  await openForm(app, plan, 'Kitchen');
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
 test('what is called off on the plan, after the way back for another location, is not offered again', async ({

@@ -193,6 +193,7 @@ test('a submit that was left goes on when the list is opened again; an edit of a
   await submit(app);
   await app.answer('YES');
   await expect(page.getByText('0/2')).toBeVisible();
+  await expect.poll(() => server.received.some(({ path }) => path === '/owner/issue/addIssue')).toBe(true);
   await page.getByRole('button', { name: 'Back' }).click();
   await app.sees('HomeScreen');
   await openList(app);

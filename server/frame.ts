@@ -60,6 +60,8 @@ export interface Fault {
    * the server acts; drop reply: after it acted; unreadable: a reply that is no JSON.
    */
   kind: 'code' | 'maintenance' | 'expired' | 'refuse' | 'slow' | 'drop request' | 'drop reply' | 'unreadable';
+  /** The server acts first and fails then: for 'code' and 'unreadable'. */
+  late?: true;
   code?: number;
   message?: string;
   milliseconds?: number;
@@ -155,10 +157,14 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     if (fault?.kind === 'drop request') return 'drop';
     standIn.received.push({ path, token, fields });
     if (fault?.kind === 'slow') await new Promise((resolve) => setTimeout(resolve, fault.milliseconds ?? 1000));
-    if (fault?.kind === 'unreadable') return Buffer.from('<html>Bad gateway</html>');
+    const badGateway = fault?.kind === 'unreadable' && Buffer.from('<html>Bad gateway</html>');
+    if (badGateway && !fault.late) return badGateway;
+    const fail = () => {
+      if (fault?.kind === 'code') throw new Failure(fault.code ?? 500, fault.message ?? 'Something went wrong');
+    };
     const appData = (status: string, more: object = {}) => ({ status, message: '', ...noVersions, ...standIn.versions, ...more });
     const reply = async (): Promise<object> => {
-      if (fault?.kind === 'code') throw new Failure(fault.code ?? 500, fault.message ?? 'Something went wrong');
+      if (!fault?.late) fail();
       if (fault?.kind === 'expired') throw new Failure(500, 'Token has expired');
       if (fault?.kind === 'refuse') throw new Refusal(fault.message ?? 'Refused');
       if (fault?.kind === 'maintenance' || (standIn.world.maintenance && path !== '/maintenance_mode/check'))
@@ -173,6 +179,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       const say = (text: string) => void (message = text);
       const { world } = standIn;
       const data = await endpoint({ fields, user: user as User, token: token ?? '', world, brand, origin, say });
+      fail();
       return plain[path] ? (data as object) : { AppData: appData('success', { message }), Data: data };
     };
     const result = await reply().catch((error: unknown) => {
@@ -181,7 +188,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       console.error(path, error);
       return { status_code: 500, message: 'Internal server error' };
     });
-    return fault?.kind === 'drop reply' ? 'drop' : Buffer.from(toJson(result, origin));
+    return fault?.kind === 'drop reply' ? 'drop' : badGateway || Buffer.from(toJson(result, origin));
   };
 
   const serveFile = async (folder: string, path: string, response: ServerResponse) => {

@@ -95,6 +95,8 @@ const faults: [Fault, object, boolean][] = [
   [{ kind: 'drop request' }, broken, false],
   [{ kind: 'drop reply' }, broken, true],
   [{ kind: 'unreadable' }, broken, false],
+  [{ kind: 'unreadable', late: true }, broken, true],
+  [{ kind: 'code', late: true }, { status_code: 500 }, true],
   [{ kind: 'code', code: 422, message: 'No' }, { status_code: 422, message: 'No' }, false],
   [{ kind: 'expired' }, { status_code: 500, message: 'Token has expired' }, false],
   [{ kind: 'refuse', message: 'Not now' }, { AppData: { status: 'failed', message: 'Not now' } }, false],

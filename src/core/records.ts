@@ -365,6 +365,9 @@ export interface MatrixIssue {
   group_id?: Id;
 }
 
+/** The id that the server knows an issue by. */
+export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id => issue_reference_id || (id ?? '');
+
 /** For orders by the day on which issues were lodged. */
 export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
 
@@ -394,8 +397,10 @@ export interface OfflineQueueRow {
   image: string | null;
   /** JSON: `QueuedIssueData` */
   data: string;
-  /** 1: it went out and no answer came, so that the server may have it all the same. */
-  unanswered: number;
+  /** JSON: the issue as it went out when no answer came, so that the server may have it all the same (`SentIssue`). */
+  unanswered: string | null;
+  /** The draft that it was queued from. */
+  draft: string | null;
 }
 
 export interface QueuedIssueData {
@@ -416,7 +421,7 @@ export interface QueuedIssueData {
   issue_id?: Id;
   location_display?: string;
   location_name?: string;
-  created_by?: Omit<UserProfile, 'token'>;
+  created_by?: Partial<Pick<UserProfile, 'id' | 'name' | 'email'>>;
   unit_name?: { plan: string; unit_name: string };
   issue_status?: string;
   status_from?: string;
@@ -430,6 +435,8 @@ export interface QueuedImageChange {
   image_remove: Id[];
   image_add: string[];
   image_full: string[];
+  /** The ids of the server's photos that stay. */
+  image_keep?: Id[];
 }
 
 /** The data part of a push message: every value is a text. */

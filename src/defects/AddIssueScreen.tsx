@@ -1,10 +1,11 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
 import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
-import { wasTaken } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/core/kit';
-import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
+import { asList, sameId, serverId, type DefectMatrix, type Id, type MatrixCategory } from '@/core/records';
+import { asEdit, asSent, fateOf, type SentIssue } from '@/core/server/lostAnswers';
+import { isQueued, noteLodged } from '@/core/storage/queue';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
@@ -16,6 +17,7 @@ import { categoryItems, choicesAt, categoryChanges, levels, type Choices } from 
 import {
   deleteForgottenPhotos,
   deletePhotos,
+  draftId,
   dropDraft,
   enteredOf,
   findPhotos,
@@ -28,7 +30,7 @@ import {
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
 import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
-import { hasArrived, lodgedIssue, lodgedText, queueIssue, sendIssue, type IssueForm } from './submission';
+import { draftForm, issueToSend, lodgedId, lodgedText, lookForIssue, queueIssue, sendIssue, type IssueForm } from './submission';
 
 interface State extends ScreenState {
   entered: Entered;
@@ -81,8 +83,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private async offerDraft(): Promise<void> {
     const draft = readDraft(this.state.entered.draft);
     if (!draft) return;
-    // The app was closed while the issue was sent: it may be with the server, and must not go there twice.
-    if (draft.unanswered && (await hasArrived(draft.unanswered, this, true))) return giveUp(draft);
+    // The app was closed in the middle of submitting it: it must not go out twice.
+    if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
+    const arrival = draft.unanswered && (await lookForIssue(draftForm(draft, this.issue), this, true));
+    if (arrival?.state === 'arrived') return this.giveUpTaken({ place: {}, entered: draft }, serverId(arrival.issue));
     if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
@@ -202,27 +206,41 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     return isOnline() ? this.sendForm(form) : this.queueForm(form);
   }
 
+  /** Sends the form. What went out of it before without an answer is looked for first. */
   private async sendForm(form: IssueForm): Promise<boolean> {
-    const sent = this.issue ? undefined : lodgedIssue(form);
-    if (sent && form.entered.unanswered) {
-      const arrived = await hasArrived(sent, this);
-      // Without an answer to that it stays in the form: sent once more, it might be there twice.
-      if (arrived === undefined) return false;
-      if (arrived) {
-        giveUp(form.entered);
-        this.promptSuccess(lodgedText());
-        return true;
-      }
+    const before = form.entered.unanswered;
+    const arrival = before && (await lookForIssue(form, this));
+    // It stays in the form: sent once more, it might be there twice.
+    if (arrival?.state === 'unknown') return false;
+    if (arrival?.state === 'arrived') {
+      this.giveUpTaken(form, serverId(arrival.issue));
+      this.promptSuccess(this.doneText());
+      return true;
     }
-    this.change({ unanswered: sent });
-    const outcome = await sendIssue(form, this);
+    const issue = arrival?.issue ? asEdit(issueToSend(form), arrival.issue) : issueToSend(form);
+    this.noteSent(asSent(issue));
+    const outcome = await sendIssue(issue, this);
+    const fate = fateOf(outcome);
     // The server may have taken it even though the session ended meanwhile.
-    if (wasTaken(outcome)) giveUp(form.entered);
-    else if (outcome.reply) this.change({ unanswered: undefined });
-    if (outcome.ok)
-      this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome.appData.message));
+    if (fate === 'taken') this.giveUpTaken(form, issue.issue_id || lodgedId(outcome));
+    // What was known before still holds.
+    else if (fate !== 'unanswered') this.noteSent(before);
+    if (outcome.ok) this.promptSuccess(this.doneText(outcome.appData.message));
     return outcome.ok;
   }
+
+  /** On the phone first: the app may be closed while the issue is on its way. */
+  private noteSent(unanswered?: SentIssue): void {
+    keepDraft({ ...this.state.entered, unanswered });
+    this.change({ unanswered });
+  }
+
+  private giveUpTaken({ entered }: IssueForm, id?: Id): void {
+    giveUp(entered);
+    if (id && !this.issue) void noteLodged(id);
+  }
+
+  private doneText = (message?: string): string => (this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(message));
 
   private async queueForm(form: IssueForm): Promise<boolean> {
     const result = await queueIssue(form);

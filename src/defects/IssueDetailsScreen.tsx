@@ -6,13 +6,13 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Icon, Page, space } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/core/storage/queue';
-import { asList, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/core/helpers/statuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { deletePhotos } from './entered';
-import { openFreshIssueList, serverId } from './lodging';
+import { openFreshIssueList } from './lodging';
 import { PhotoPager } from './PhotoPager';
 
 interface Params {

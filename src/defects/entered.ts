@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import type { LodgedIssue } from '@/core/server/lostAnswers';
+import type { SentIssue } from '@/core/server/lostAnswers';
 import { deleteUnlessQueued } from '@/core/storage/queuedPhotos';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
@@ -16,9 +16,11 @@ export interface Entered extends Choices {
   /** The server's photos that were removed. */
   arrayImage_RemoveID: Id[];
   /** What went out of it without an answer: the server may have the issue all the same. */
-  unanswered?: LodgedIssue;
+  unanswered?: SentIssue;
   /** The name of its draft, see below. It stays the same when the owner goes back for another location. */
   draft: string;
+  /** When the form was begun. */
+  begun: number;
 }
 
 /** How the form begins: empty, or as the issue is that is edited. */
@@ -28,6 +30,7 @@ export const enteredOf = (plan_id?: Id, issue?: IssueRecord): Entered => ({
   arrayImage: asList(issue?.first).filter(({ image }) => !!image),
   arrayImage_RemoveID: [],
   draft: [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' '),
+  begun: Date.now(),
 });
 
 // --- Drafts ---
@@ -41,6 +44,9 @@ const draftsKey = 'ISSUE_DRAFTS';
 const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
 
 export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
+
+/** Tells a draft from all others, earlier ones of its name included. */
+export const draftId = ({ draft, begun }: Entered): string => `${draft} ${begun}`;
 
 export function keepDraft(entered: Entered): void {
   try {

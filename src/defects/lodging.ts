@@ -31,9 +31,6 @@ export interface IssueFormParams {
   backPage?: string;
 }
 
-/** The id that the server knows an issue by. */
-export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id => issue_reference_id || (id ?? '');
-
 /** Opens the issue list of the chosen unit. */
 export function openIssueList(more: object): void {
   openRoute('IssueListScreen', {

@@ -2,14 +2,14 @@ import { callServer, type CallingScreen, type Outcome } from '@/core/server/call
 import { policies } from '@/core/server/policies';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { findArrived, type LodgedIssue } from '@/core/server/lostAnswers';
+import { asSent, issuesIn, lookFor, type Arrival, type IssueToSend } from '@/core/server/lostAnswers';
 import type { WriteResult } from '@/core/storage/database';
-import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/core/storage/queue';
-import { asList, type IssueRecord, type QueuedIssueData, type UserProfile } from '@/core/records';
+import { addIssue_Offline, editIssue_Offline, newPhotos, newQueueReference, readTraces } from '@/core/storage/queue';
+import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
-import { isNew, type Entered } from './entered';
-import { serverId, type IssueFormParams } from './lodging';
+import { draftId, isNew, type Entered } from './entered';
+import type { IssueFormParams } from './lodging';
 
 /** The last step of the form: the issue goes to the server, or waits in the queue. */
 export interface IssueForm {
@@ -19,28 +19,63 @@ export interface IssueForm {
   issue?: IssueRecord;
 }
 
-/** The members that both roads have in common. */
-const described = ({ place, entered }: IssueForm) => ({
-  issue_setting_id: entered.strIssue,
-  position_x: place.position_x ?? '',
-  position_y: place.position_y ?? '',
-  comment: entered.strComment,
-  os: Global.OS,
-});
+/** The form as both roads take it. */
+export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
+  const { id, name, email } = readRecord<UserProfile>('PROFILE') ?? {};
+  const action = issue ? 'Edit_Issue' : 'Add_Issue';
+  const photos = entered.arrayImage.map(({ image }) => image);
+  return {
+    action,
+    project_id: Global.PROJECT_ID,
+    issue_id: issue ? serverId(issue) : 0,
+    photos,
+    change: issue && {
+      image_remove: entered.arrayImage_RemoveID,
+      image_add: entered.arrayImage.filter(isNew).map(({ image }) => image),
+      image_full: photos,
+      image_keep: entered.arrayImage.flatMap((photo) => (isNew(photo) ? [] : (photo.id ?? []))),
+    },
+    data: {
+      plan_id: place.plan_id ?? '',
+      location_id: place.location_id ?? '',
+      issue_id: entered.strIssue,
+      issue_setting_id: entered.strIssue,
+      position_x: place.position_x ?? '',
+      position_y: place.position_y ?? '',
+      comment: entered.strComment,
+      os: Global.OS,
+      action,
+      ref_code: issue?.issue_reference ?? '',
+      category_display: entered.strCategoryDisplay,
+      type_display: entered.strTypeDisplay,
+      issue_display: entered.strIssueDisplay,
+      location_display: place.location_name,
+      created_by: { id, name, email },
+      category_id: entered.strCategory,
+      type_id: entered.strType,
+      unit_name: { plan: '', unit_name: place.unit_name ?? '' },
+      location_name: place.location_name,
+    },
+  };
+}
 
-const placeOf = ({ place }: IssueForm) => ({ plan_id: place.plan_id ?? '', location_id: place.location_id ?? '' });
-
-export const lodgedIssue = (form: IssueForm): LodgedIssue => ({ plan_id: form.place.plan_id ?? '', ...described(form) });
+/** The form that a draft was sent from: the new one may have been opened for another place. */
+export function draftForm(entered: Entered, issue?: IssueRecord): IssueForm {
+  const { plan_id, location_id, position_x, position_y } = entered.unanswered ?? {};
+  return { entered, issue, place: { plan_id, location_id, position_x: String(position_x), position_y: String(position_y) } };
+}
 
 /**
- * Whether the server has a new issue that was sent and got no answer; nothing when it can't be asked.
- * Then the user is told, unless the question was asked in passing.
+ * Whether the server has what went out of the form without an answer. When it can't be asked the user is
+ * told, unless the question is asked in passing.
  */
-export async function hasArrived(sent: LodgedIssue, screen: CallingScreen, inPassing = false): Promise<boolean | undefined> {
+export async function lookForIssue(form: IssueForm, screen: CallingScreen, inPassing = false): Promise<Arrival> {
+  const now = asSent(issueToSend(form));
+  const traces = await readTraces().catch(() => ({ ids: new Set<string>(), unanswered: [] }));
   let asked = true;
-  const id = await findArrived(sent, async (unit) => {
+  return lookFor(form.entered.unanswered ?? now, now, traces, async (unit) => {
     // One failure is told once.
-    if (!asked) return [];
+    if (!asked) return undefined;
     const outcome = await callServer<IssueRecord[]>({
       path: Global.GET_ISSUES,
       fields: { drawing_plan_id: unit },
@@ -49,71 +84,57 @@ export async function hasArrived(sent: LodgedIssue, screen: CallingScreen, inPas
       screen,
     });
     asked = outcome.ok;
-    return outcome.ok ? asList(outcome.data) : [];
+    return issuesIn(outcome);
   });
-  return id ? true : asked ? false : undefined;
 }
 
 /** Sends the form. The server keeps the photos that an edit leaves alone. */
-export function sendIssue(form: IssueForm, screen: CallingScreen): Promise<Outcome<unknown>> {
-  const { entered, issue } = form;
+export function sendIssue(issue: IssueToSend, screen: CallingScreen): Promise<Outcome<{ id?: Id; issue_id?: Id }>> {
+  const isEdit = issue.action === 'Edit_Issue';
+  const { plan_id, location_id, issue_setting_id, position_x, position_y, comment, os } = issue.data;
   return callServer({
-    path: issue ? Global.UPDATEISSUE : Global.ADDISSUE,
+    path: isEdit ? Global.UPDATEISSUE : Global.ADDISSUE,
     form: 'multipart',
     os: false,
     information: false,
     fields: {
-      ...placeOf(form),
-      ...(issue && { issue_id: serverId(issue) }),
-      ...described(form),
-      remove: entered.arrayImage_RemoveID,
-      image: entered.arrayImage.filter(isNew).map(({ image }) => ({ uri: image, type: 'image/jpeg', name: 'issue.jpg' })),
+      plan_id,
+      location_id,
+      ...(isEdit && { issue_id: issue.issue_id }),
+      issue_setting_id,
+      position_x,
+      position_y,
+      comment,
+      os,
+      remove: issue.change?.image_remove,
+      image: newPhotos(issue).map((uri) => ({ uri, type: 'image/jpeg', name: 'issue.jpg' })),
     },
     report: 'fields',
-    rules: { versions: 'always', refusal: issue ? 'alert' : 'alert and log' },
+    rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' },
     overlay: 'show',
     screen,
   });
 }
 
+/** The server's id of a new issue. Its reply may be the whole record, where `issue_id` is something else. */
+export const lodgedId = ({ reply }: Outcome<{ id?: Id; issue_id?: Id }>): Id | undefined =>
+  reply?.Data?.id ?? reply?.Data?.issue_id;
+
 /** Queues the form until there is a connection. */
 export async function queueIssue(form: IssueForm): Promise<WriteResult> {
-  const { place, entered, issue } = form;
-  const photos = entered.arrayImage.map(({ image }) => image);
-  const { token: _token, ...created_by } = readRecord<UserProfile>('PROFILE') ?? {};
-  const data = {
-    ...placeOf(form),
-    issue_id: entered.strIssue,
-    ...described(form),
-    category_display: entered.strCategoryDisplay,
-    type_display: entered.strTypeDisplay,
-    issue_display: entered.strIssueDisplay,
-    location_display: place.location_name,
-    created_by,
-    category_id: entered.strCategory,
-    type_id: entered.strType,
-    unit_name: { plan: '', unit_name: place.unit_name ?? '' },
-    location_name: place.location_name,
-  };
-  if (issue) {
-    const ref_code = issue.issue_reference ?? '';
-    const change = {
-      image_remove: entered.arrayImage_RemoveID,
-      image_add: entered.arrayImage.filter(isNew).map(({ image }) => image),
-      image_full: photos,
-    };
-    return editIssue_Offline(ref_code, serverId(issue), { ...data, action: 'Edit_Issue', ref_code }, true, [change]);
-  }
-  const lodged: QueuedIssueData = {
+  const { place, entered } = form;
+  const { action, issue_id, data, photos, change } = issueToSend(form);
+  const origin = { draft: draftId(entered), unanswered: entered.unanswered };
+  if (action === 'Edit_Issue') return editIssue_Offline(data.ref_code, issue_id, data, true, change && [change], origin);
+  const lodged = {
     ...data,
-    action: 'Add_Issue',
     ref_code: await newQueueReference(),
     issue_status: 'Lodged',
     status_from: 'Lodged',
     created_at: getCreatedDate(),
     plan_image: place.plan_image,
   };
-  return addIssue_Offline(lodged, true, photos, !!entered.unanswered);
+  return addIssue_Offline(lodged, true, photos, origin);
 }
 
 /** What the owner is told of an issue that the server took: with its message, once each morning and once each afternoon. */

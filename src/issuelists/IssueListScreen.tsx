@@ -7,16 +7,15 @@ import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, FilterButton, FilterSheet, Page, space, Tabs, UnitLine } from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';
-import { checkOfflineData } from '@/core/storage/queuedIssues';
+import { checkOfflineData, homelessIssues } from '@/core/storage/queuedIssues';
 import { pendingRows } from '@/core/storage/queue';
 import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
-import { readRecord, storeRecord } from '@/core/storage/store';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
+import { fetchData, keepData, keptData } from '@/core/unit/data';
 import { groupings, groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
-import { settleArrived } from './sync/arrival';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
 
@@ -47,7 +46,7 @@ interface State extends ScreenState {
   arrayIssues_Header: IssueGroup[];
   /** The groups that show their issues, by their keys. They stay open when the list is loaded again: nobody loses the place. */
   openGroups: string[];
-  /** The unit's new issues that wait on the phone. */
+  /** The unit's new issues that wait on the phone, and what waits for units that the user no longer has. */
   arrayDefectOffline: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
@@ -98,12 +97,9 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   protected override onFocus(): void {
-    const { filter } = this.params;
-    if (filter) {
-      this.setState({ strFilterAction: filter });
-      // It counts once: later the user's own choice stands.
-      this.props.navigation.setParams({ filter: undefined });
-    }
+    // Later the user's own choice stands.
+    const filter = this.takeParam('filter');
+    if (filter) this.setState({ strFilterAction: filter });
     void this.init();
   }
 
@@ -117,7 +113,7 @@ export class IssueListScreen extends Screen<Params, State> {
   private async init(): Promise<void> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
-    const kept = readRecord<IssueRecord[]>(`ISSUES_${this.strUnitID}`);
+    const kept = keptData('issues', this.strUnitID);
     if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
     else if (!kept) noInternet();
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
@@ -125,20 +121,12 @@ export class IssueListScreen extends Screen<Params, State> {
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
     const unit = this.strUnitID;
-    const fields = { drawing_plan_id: unit };
-    const result = await this.call<IssueRecord[]>({
-      path: Global.GET_ISSUES,
-      fields,
-      report: { os: Global.OS, ...fields },
-      ...more,
-    });
-    const issues = result.ok ? withoutRejected(asList(result.data)) : undefined;
-    if (result.ok && Array.isArray(result.data)) storeRecord(`ISSUES_${unit}`, issues);
-    // Otherwise what arrived without an answer would stand there twice.
-    await settleArrived(async (other) => (result.ok && sameId(other, unit) ? asList(result.data) : []));
+    const result = await fetchData('issues', unit, { screen: this, ...more });
+    // That there are none is worth keeping too: the next look needs no server.
+    if (result.ok && result.data && !result.data.length) keepData('issues', unit, []);
     if (this.gone || !sameId(unit, this.strUnitID)) return;
     this.setState({ refreshing: false });
-    await this.processIssues(issues ?? this.aryFullIssuesDate);
+    await this.processIssues(result.ok ? asList(result.data) : this.aryFullIssuesDate);
   }
 
   private async processIssues(issues?: IssueRecord[]): Promise<void> {
@@ -150,8 +138,9 @@ export class IssueListScreen extends Screen<Params, State> {
   private async retrieveOfflineData(): Promise<void> {
     const { aryFullIssuesDate } = this;
     const known = aryFullIssuesDate ?? [];
-    const [arrayIssues, count_PendingItems] = await Promise.all([
+    const [arrayIssues, homeless, count_PendingItems] = await Promise.all([
       checkOfflineData(known.slice(), this.strUnitID),
+      homelessIssues(),
       pendingRows().then(
         ({ length }) => length,
         () => undefined,
@@ -164,7 +153,7 @@ export class IssueListScreen extends Screen<Params, State> {
       notKnown: !aryFullIssuesDate,
       arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
       // New issues follow the server's list.
-      arrayDefectOffline: newestFirst(arrayIssues.slice(known.length)),
+      arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
     }));
   }

@@ -31,7 +31,13 @@ const addresses = new Map<string, string>();
 const key = (folder: Folder, name: string) => `${folder}/${name}`;
 
 export async function writeFile(folder: Folder, name: string, content: Blob): Promise<string> {
-  await settled((await folderOf(folder, 'readwrite')).put(content, name));
+  const store = await folderOf(folder, 'readwrite');
+  store.put(content, name);
+  // The request succeeds before there is room for the file.
+  await new Promise((resolve, reject) => {
+    store.transaction.addEventListener('complete', resolve);
+    store.transaction.addEventListener('abort', () => reject(store.transaction.error as Error));
+  });
   forgetAddress(folder, name);
   return addressOf(folder, name, content);
 }

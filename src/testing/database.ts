@@ -6,10 +6,10 @@ const databases = new Map<string, SqlJs>();
 
 export async function openDatabase(name: string): Promise<Database> {
   const SQL = await initSqlJs();
-  const db = databases.get(name) ?? new SQL.Database();
-  databases.set(name, db);
+  if (!databases.has(name)) databases.set(name, new SQL.Database());
+  const file = () => databases.get(name) as SqlJs;
   const all = <T extends object>(sql: string, params: SqlValue[] = []): T[] => {
-    const statement = db.prepare(sql);
+    const statement = file().prepare(sql);
     try {
       statement.bind(params);
       const rows: T[] = [];
@@ -20,11 +20,19 @@ export async function openDatabase(name: string): Promise<Database> {
     }
   };
   return {
-    exec: async (sql) => void db.exec(sql),
+    exec: async (sql) => void file().exec(sql),
     run: async (sql, params = []) => {
-      db.run(sql, params);
-      return { changes: db.getRowsModified() };
+      file().run(sql, params);
+      return { changes: file().getRowsModified() };
     },
     all: async <T extends object>(sql: string, params: SqlValue[] = []) => all<T>(sql, params),
   };
+}
+
+/** Changes the bytes of a database's file. */
+export async function damage(name: string, change: (file: Buffer) => void): Promise<void> {
+  const SQL = await initSqlJs();
+  const file = Buffer.from(databases.get(name)?.export() ?? []);
+  change(file);
+  databases.set(name, new SQL.Database(file));
 }

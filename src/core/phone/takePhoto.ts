@@ -4,6 +4,7 @@ import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platfo
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, chooseFrom } from '../dialogs/alerts';
 import { Global } from '../Global';
+import { whyNotKept } from '../storage/full';
 import { checkPermissionsForCamera, checkPermissionsForGallery } from './permissions';
 
 const sources: PhotoSource[] = ['camera', 'library'];
@@ -31,7 +32,7 @@ async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined
     return { uri, type: 'image/jpeg', name: `${fileName(uri).replace(/\.\w+$/, '')}.jpg` };
   } catch (error) {
     console.warn('The photo could not be read', error);
-    alertDialog('Alert', 'The photo could not be added. Please try again.');
+    alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try again.'));
     return undefined;
   }
 }

@@ -1,32 +1,134 @@
+import { fileName } from '@/platform/fileNames';
 import { Global } from '../Global';
-import { sameId, type Id, type IssueRecord, type QueuedIssueData } from '../records';
-
-/** What tells an issue that was sent from all others. */
-export type LodgedIssue = Pick<QueuedIssueData, 'plan_id' | 'issue_setting_id' | 'position_x' | 'position_y' | 'comment'>;
+import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord, type QueuedIssueData } from '../records';
+import type { QueuedRow, Traces } from '../storage/queue';
+import { ownUnits } from '../unit/own';
+import { wasTaken, type Outcome } from './call';
 
 /**
- * The server may have an issue although its answer never came: then it stands in the unit's list, and its
- * id is given. Its pin is where a finger was, to a fraction of a pixel, which no other issue shares. An
- * issue of a common area stands in the list of the chosen unit. When in doubt it has to go out again:
- * twice is better than never.
+ * An issue may reach the server although no answer comes back. So it is noted as it goes out, and until
+ * an answer has told what became of it, it never goes out again unseen: the issues on the server are
+ * looked through for it. It is there as it is now: it has arrived. It is there, but was changed since: the
+ * changes go out as an edit. It is missing: it goes out again. Nobody can say: it waits. The issue form
+ * and the upload of the queue both keep to this.
  */
-export async function findArrived(
-  sent: LodgedIssue,
-  issuesOf: (unit: Id) => Promise<IssueRecord[]>,
-  isIt: (issue: IssueRecord) => boolean = () => true,
-): Promise<Id | undefined> {
-  const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
-  const words = (text?: string) => (text ?? '').trim();
-  for (const unit of new Set([sent.plan_id, Global.UNIT_ID].map(String).filter(Boolean))) {
-    const found = (await issuesOf(unit)).find(
-      (issue) =>
-        sameId(issue.issue_id, sent.issue_setting_id) &&
-        near(issue.pos_x, sent.position_x) &&
-        near(issue.pos_y, sent.position_y) &&
-        words(issue.remarks) === words(sent.comment) &&
-        isIt(issue),
-    );
-    if (found) return found.issue_reference_id || found.id;
+
+/** A new issue, or an edit of one, as its form or its row of the queue holds it. */
+export type IssueToSend = Pick<QueuedRow, 'action' | 'project_id' | 'issue_id' | 'data' | 'photos' | 'change'>;
+
+const told = ['plan_id', 'location_id', 'issue_setting_id', 'position_x', 'position_y', 'comment'] as const;
+
+/** What went out. An edit names its issue, and the photos that it takes away. */
+export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> {
+  project_id: Id;
+  /** Their names: where they lie may change with each start of the app. */
+  photos: string[];
+  issue_id?: Id;
+  image_remove?: Id[];
+}
+
+export function asSent({ action, project_id, issue_id, data, photos, change }: IssueToSend): SentIssue {
+  const { plan_id, location_id, issue_setting_id, position_x, position_y, comment } = data;
+  return {
+    project_id,
+    plan_id,
+    location_id,
+    issue_setting_id,
+    position_x,
+    position_y,
+    comment,
+    photos: photos.map(fileName),
+    ...(action === 'Edit_Issue' && { issue_id, image_remove: change?.image_remove }),
+  };
+}
+
+export type Fate = 'taken' | 'refused' | 'unsent' | 'unanswered';
+
+/** What became of an issue that was sent. Only a plain refusal says that the server doesn't have it. */
+export function fateOf(outcome: Outcome<unknown>): Fate {
+  if (wasTaken(outcome)) return 'taken';
+  if (outcome.ok) return 'unanswered';
+  const { why, code = 0 } = outcome;
+  if (why === 'offline') return 'unsent';
+  return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
+}
+
+export type Arrival =
+  | { state: 'arrived' | 'changed'; issue: IssueRecord }
+  | { state: 'missing'; issue?: undefined }
+  /** With an id it has been there before, and only its changes are in doubt. */
+  | { state: 'unknown'; issue?: undefined; issue_id?: Id };
+
+/**
+ * Looks for what went out. `issuesOf` gives a unit's issues, or nothing when they can't be had. Two defects
+ * of one kind may lie on one spot: an issue that another has become is not this one. Where it may be
+ * another that went out without an answer, nobody knows whose photos it has, and they count as changed.
+ */
+export async function lookFor(
+  sent: SentIssue,
+  now: SentIssue,
+  { ids, unanswered }: Traces,
+  issuesOf: (unit: Id) => Promise<IssueRecord[] | undefined>,
+): Promise<Arrival> {
+  const isIt = (issue: IssueRecord) =>
+    sent.issue_id ? sameId(serverId(issue), sent.issue_id) : isAlike(issue, sent) && !ids.has(String(serverId(issue)));
+  const isSure = !!sent.issue_id || !unanswered.some((other) => tellsTheSame(other, sent) && !isSame(other, sent));
+  let answered = true;
+  for (const unit of unitsWith(sent)) {
+    const issues = await issuesOf(unit);
+    const issue = issues?.find(isIt);
+    if (issue) return { issue, state: isSure && isAlike(issue, sent) && isSame(sent, now) ? 'arrived' : 'changed' };
+    answered &&= !!issues;
   }
-  return undefined;
+  return answered ? { state: 'missing' } : { state: 'unknown', issue_id: sent.issue_id };
+}
+
+/** What a request for a unit's issues tells of them. A unit that the server refuses has none for this user. */
+export function issuesIn(outcome: Outcome<IssueRecord[]>): IssueRecord[] | undefined {
+  if (outcome.ok) return asList(outcome.data);
+  return outcome.why === 'refused' ? [] : undefined;
+}
+
+/** In whose lists an issue can stand: in its unit's, or that of a common area in those of the user's units there. */
+function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
+  const units = ownUnits(project_id);
+  if (units.some((id) => sameId(id, plan_id))) return [plan_id];
+  return units.length ? units : [...new Set([plan_id, Global.UNIT_ID].map(String))].filter(Boolean);
+}
+
+const tellsTheSame = (a: SentIssue, b: SentIssue): boolean => told.every((name) => String(a[name]) === String(b[name]));
+const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.photos.join() === b.photos.join();
+
+/** Servers and browsers write blanks and line ends in their own ways. */
+const words = (text = '') => text.replace(/\s+/g, ' ').trim();
+const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
+
+/** A pin is where a finger was, to a fraction of a pixel. */
+const isAlike = ({ issue_id, pos_x, pos_y, remarks, first }: IssueRecord, sent: SentIssue): boolean =>
+  sameId(issue_id, sent.issue_setting_id) &&
+  near(pos_x, sent.position_x) &&
+  near(pos_y, sent.position_y) &&
+  words(remarks) === words(sent.comment) &&
+  (!sent.image_remove ||
+    (asList(first).length === sent.photos.length &&
+      !asList(first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
+
+/**
+ * The same as an edit of what the server has already. Photos there that this phone doesn't know came with
+ * the request whose answer was lost: those that it has now take their place.
+ */
+export function asEdit(issue: IssueToSend, known: IssueRecord): IssueToSend {
+  const { photos, change = { image_remove: [], image_keep: [], image_add: photos } } = issue;
+  const { image_remove, image_keep, image_add } = change;
+  const isStrange = ({ id }: PhotoRecord) =>
+    id != null && !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, id));
+  const strange = asList(known.first)
+    .filter(isStrange)
+    .map(({ id }) => id ?? '');
+  return {
+    ...issue,
+    action: 'Edit_Issue',
+    issue_id: serverId(known),
+    change: { image_remove: [...image_remove, ...strange], image_add, image_full: photos, image_keep },
+  };
 }

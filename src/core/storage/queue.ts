@@ -2,7 +2,9 @@ import type { Database } from '@/platform/database';
 import { Global } from '../Global';
 import { getCreatedDate, getDateTimeForSyncData } from '../helpers/dates';
 import { sameId, type Id, type OfflineQueueRow, type QueuedImageChange, type QueuedIssueData } from '../records';
-import { database, selectTable, write, type WriteResult } from './database';
+import type { SentIssue } from '../server/lostAnswers';
+import { inDatabase, selectTable, write, type WriteResult } from './database';
+import { insertRow } from './insertRow';
 
 /**
  * The offline queue: what the user lodged or edited without a connection, one row for each action,
@@ -10,8 +12,10 @@ import { database, selectTable, write, type WriteResult } from './database';
  */
 
 /** A row that waits for the server, with its texts read. */
-export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image'> {
+export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image' | 'unanswered'> {
   data: QueuedIssueData;
+  /** The issue as it went out last, while nobody knows whether the server has it. */
+  unanswered?: SentIssue;
   /** The photos of a new issue; of an edit, all that the issue has after it. */
   photos: string[];
   /** How an edit changes the photos. */
@@ -24,8 +28,9 @@ export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image'> {
  * The signed-in user's rows that still wait for the server, refused ones included, of all projects and
  * in the order in which they were queued. Fails when the queue can't be read.
  */
-export async function pendingRows(): Promise<QueuedRow[]> {
-  const db = await database();
+export const pendingRows = (): Promise<QueuedRow[]> => inDatabase(readPending);
+
+async function readPending(db: Database): Promise<QueuedRow[]> {
   const rows = await db.all<OfflineQueueRow>('SELECT * FROM offline WHERE server_id <> 1 ORDER BY id');
   return rows.map(parseRow).filter((row): row is QueuedRow => !!row && isMine(row));
 }
@@ -37,11 +42,16 @@ function isMine({ email, data }: QueuedRow): boolean {
   return email === Global.SIDEMENU_EMAIL && (!!email || !creator);
 }
 
-function parseRow({ data, image, ...row }: OfflineQueueRow): QueuedRow | undefined {
+function parseRow({ data, image, unanswered, ...row }: OfflineQueueRow): QueuedRow | undefined {
   try {
     const images = JSON.parse(image ?? '[]') as Images;
-    const change = images.find((one) => typeof one === 'object');
-    return { ...row, data: JSON.parse(data) as QueuedIssueData, photos: photosOf(images), change };
+    return {
+      ...row,
+      data: JSON.parse(data) as QueuedIssueData,
+      photos: photosOf(images),
+      change: images.find((one) => typeof one === 'object'),
+      unanswered: unanswered ? (JSON.parse(unanswered) as SentIssue) : undefined,
+    };
   } catch {
     return undefined;
   }
@@ -55,6 +65,10 @@ export type Images = (string | QueuedImageChange)[];
 
 export const photosOf = (images: Images): string[] =>
   images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
+
+/** The photos that the server doesn't have yet. */
+export const newPhotos = ({ change, photos }: Pick<QueuedRow, 'change' | 'photos'>): string[] =>
+  change ? (change.image_add ?? []) : photos;
 
 // --- Queueing ---
 
@@ -83,43 +97,42 @@ function missing(fields: unknown[], has_images: boolean, images: Images | undefi
   return has_images && !images?.length ? 'FAIL:-:Image are required' : undefined;
 }
 
-function insert(db: Database, row: Partial<OfflineQueueRow>) {
-  const columns = Object.entries({
+/** Where a queued issue comes from. */
+interface Origin {
+  /** Its draft, which ends with the queueing. */
+  draft?: string;
+  /** The issue as the form sent it without an answer. The upload looks first whether the server has it. */
+  unanswered?: SentIssue;
+}
+
+const insert = (db: Database, row: Partial<OfflineQueueRow>, { draft, unanswered }: Origin) =>
+  insertRow(db, {
     project_id: Global.PROJECT_ID,
     email: Global.SIDEMENU_EMAIL,
     createddate: getCreatedDate(),
+    issue_id: unanswered?.issue_id ?? 0,
     ...row,
+    unanswered: unanswered ? JSON.stringify(unanswered) : null,
+    draft: draft ?? null,
   });
-  const names = columns.map(([name]) => name).join(', ');
-  const marks = columns.map(() => '?').join(', ');
-  return db.run(
-    `INSERT INTO offline (${names}) VALUES (${marks})`,
-    columns.map(([, value]) => value),
-  );
-}
 
-/**
- * Queues a new issue under its `ref_code` (see `newQueueReference`). When it went out before without an
- * answer, the upload first looks whether the server has it.
- */
+/** Queues a new issue under its `ref_code` (see `newQueueReference`). */
 export async function addIssue_Offline(
   data: QueuedIssueData,
   has_images: boolean,
   images?: string[],
-  unanswered = false,
+  origin: Origin = {},
 ): Promise<WriteResult> {
   const refusal = missing([data, has_images], has_images, images);
   if (refusal) return refusal;
   const reference = data.ref_code || (await newQueueReference());
-  return write((db) =>
-    insert(db, {
-      action: 'Add_Issue',
-      reference,
-      image: has_images ? JSON.stringify(images) : null,
-      data: JSON.stringify({ ...data, ref_code: reference }),
-      unanswered: Number(unanswered),
-    }),
-  );
+  const row = {
+    action: 'Add_Issue',
+    reference,
+    image: has_images ? JSON.stringify(images) : null,
+    data: JSON.stringify({ ...data, ref_code: reference }),
+  } as const;
+  return write((db) => insert(db, row, origin));
 }
 
 /** What an edit of an issue that is itself still queued may change in its row. */
@@ -149,6 +162,7 @@ export async function editIssue_Offline(
   data: QueuedIssueData,
   has_images: boolean,
   images?: Images,
+  origin: Origin = {},
 ): Promise<WriteResult> {
   const refusal = missing([edit_reference, issue_id, data, has_images], has_images, images);
   if (refusal) return refusal;
@@ -162,19 +176,20 @@ export async function editIssue_Offline(
       await updateRow(db, added.id, { ...(JSON.parse(added.data) as QueuedIssueData), ...changes }, image);
       return;
     }
-    await insert(db, {
+    const row = {
       action: 'Edit_Issue',
       reference: edit_reference,
       // An issue that was uploaded since its form was opened goes by the server's id now.
       issue_id: added?.issue_id || issue_id,
       image: has_images ? JSON.stringify(images) : null,
       data: JSON.stringify(data),
-    });
+    } as const;
+    await insert(db, row, origin);
   });
 }
 
 function updateRow(db: Database, id: number, data: QueuedIssueData, image: string | null) {
-  return db.run('UPDATE offline SET createddate = ?, data = ?, image = ?, unanswered = 0 WHERE id = ?', [
+  return db.run('UPDATE offline SET createddate = ?, data = ?, image = ? WHERE id = ?', [
     getCreatedDate(),
     JSON.stringify(data),
     image,
@@ -182,38 +197,76 @@ function updateRow(db: Database, id: number, data: QueuedIssueData, image: strin
   ]);
 }
 
+/** Whether a draft was queued before the app could drop it. */
+export async function isQueued(draft: string): Promise<boolean> {
+  const rows = await inDatabase((db) => db.all('SELECT id FROM offline WHERE draft = ?', [draft]));
+  return rows.length > 0;
+}
+
 // --- What became of a row ---
 
-/** The row goes out now. Until an answer is noted, nobody knows whether the server has it. */
-export function markUnanswered(row: QueuedRow): Promise<WriteResult> {
-  return write((db) => db.run('UPDATE offline SET unanswered = 1 WHERE id = ?', [row.id]));
+/** The row goes out now: until an answer is noted, nobody knows whether the server has it. Or it hasn't gone out after all. */
+export function noteSent(row: QueuedRow, sent?: SentIssue): Promise<WriteResult> {
+  return write((db) =>
+    db.run('UPDATE offline SET unanswered = ?, issue_id = COALESCE(?, issue_id) WHERE id = ?', [
+      sent ? JSON.stringify(sent) : null,
+      sent?.issue_id ?? null,
+      row.id,
+    ]),
+  );
 }
 
 /**
  * The server took the row. With the id of a new issue, the row and those linked to it go by that id
- * from now on. Other rows of the issue stay as they are.
+ * from now on. Nothing of what the user wrote stays in a row that was taken, unless the server may have it
+ * `twice`: then what went out is still needed to tell others from it.
  */
-export function updateServerID(row: QueuedRow, issue_id?: Id): Promise<WriteResult> {
-  const linked = row.action === 'Add_Issue' ? row.reference : null;
-  return write((db) =>
-    db.run(
-      `UPDATE offline SET issue_id = COALESCE(?, issue_id), server_id = CASE id WHEN ? THEN 1 ELSE server_id END
-        WHERE id = ? OR link_reference = ?`,
-      [issue_id ?? null, row.id, row.id, linked],
-    ),
-  );
+export function updateServerID(row: QueuedRow, issue_id: Id | null = null, twice = false): Promise<WriteResult> {
+  return write(async (db) => {
+    if (issue_id && row.action === 'Add_Issue')
+      await db.run('UPDATE offline SET issue_id = ? WHERE link_reference = ?', [issue_id, row.reference]);
+    await db.run(
+      `UPDATE offline SET server_id = 1, issue_id = COALESCE(?, issue_id), data = '{}', image = NULL, email = NULL,
+        unanswered = CASE ? WHEN 1 THEN unanswered END WHERE id = ?`,
+      [issue_id, Number(twice), row.id],
+    );
+  });
 }
 
 /** The server refused the row. It stays in the lists and goes out again with the next upload. */
 export function updateServerID_Fail(row: QueuedRow): Promise<WriteResult> {
-  return write((db) => db.run('UPDATE offline SET server_id = 2, unanswered = 0 WHERE id = ?', [row.id]));
+  return write((db) => db.run('UPDATE offline SET server_id = 2 WHERE id = ?', [row.id]));
+}
+
+/** The issue form lodged an issue without the queue. */
+export const noteLodged = (issue_id: Id): Promise<WriteResult> =>
+  write((db) => insertRow(db, { action: 'Add_Issue', issue_id, server_id: 1, data: '{}' }));
+
+/** What this phone knows of the new issues that it has sent, whoever lodged them. */
+export interface Traces {
+  /** The server's ids of those that have become issues. */
+  ids: Set<string>;
+  /** Those that the server may have besides. */
+  unanswered: SentIssue[];
+}
+
+export async function readTraces(): Promise<Traces> {
+  const rows = await inDatabase((db) =>
+    db.all<Pick<OfflineQueueRow, 'issue_id' | 'unanswered'>>(
+      "SELECT issue_id, unanswered FROM offline WHERE action = 'Add_Issue'",
+    ),
+  );
+  return {
+    ids: new Set(rows.flatMap(({ issue_id }) => (issue_id ? String(issue_id) : []))),
+    unanswered: rows.flatMap(({ unanswered }) => (unanswered ? (JSON.parse(unanswered) as SentIssue) : [])),
+  };
 }
 
 /** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
 export async function RemoveOfflineIssues(key: Id): Promise<WriteResult> {
   if (!key) return 'FAIL:-:Field are required';
   return write(async (db) => {
-    for (const row of await pendingRows())
+    for (const row of await readPending(db))
       if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
   });
 }

@@ -1,5 +1,6 @@
 import { Global } from '../Global';
-import { sameId, type CommonAreaPlans, type Id, type IssueRecord } from '../records';
+import { asList, sameId, serverId, type CommonAreaPlans, type Id, type IssueRecord } from '../records';
+import { ownProjects } from '../unit/own';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from './store';
 
@@ -13,38 +14,51 @@ const offlineStatus = 'New *Offline';
  */
 export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
   const rows = await pendingRows().catch(() => []);
-  const plans = plansOfUnit(unit_id);
+  let common: Set<string> | undefined;
+  // A unit's lists show its own plan and the common areas of its project, which belong to no unit.
+  const isShown = (plan: Id) => sameId(plan, unit_id) || (common ??= commonAreas(Global.PROJECT_ID)).has(String(plan));
+  return layOver(
+    issues,
+    rows.filter(({ project_id }) => sameId(project_id, Global.PROJECT_ID)),
+    ({ data }) => isShown(data.plan_id),
+  );
+}
+
+/** What waits for places where the user has no unit any more: no unit's list shows it, and yet it has to be removed somewhere. */
+export async function homelessIssues(): Promise<IssueRecord[]> {
+  const projects = ownProjects();
+  if (!projects) return [];
+  const places = new Set(projects.flatMap(({ unit }) => asList(unit).map(({ id }) => String(id))));
+  const isHomeless = ({ data }: QueuedRow) => !places.has(String(data.plan_id));
+  const rows = (await pendingRows().catch(() => [])).filter(isHomeless);
+  if (rows.length) for (const { id } of projects) commonAreas(id).forEach((area) => places.add(area));
+  return layOver([], rows.filter(isHomeless), () => true);
+}
+
+function commonAreas(project_id: Id): Set<string> {
+  const areas = readRecord<CommonAreaPlans>(`COMMONAREA_${project_id}`);
+  const all = [...asList(areas?.common_area_with_drill), ...asList(areas?.common_area_without_drill)];
+  return new Set(all.map((area) => String(area.id)));
+}
+
+function layOver(issues: IssueRecord[], rows: QueuedRow[], isShown: (row: QueuedRow) => boolean): IssueRecord[] {
   const places = new Map<string, number>();
   issues.forEach((issue, place) => {
-    const id = String(issue.issue_reference_id || issue.id);
+    const id = String(serverId(issue));
     if (!places.has(id)) places.set(id, place);
   });
   for (const row of rows) {
-    if (row.action === 'Add_Info' || !sameId(row.project_id, Global.PROJECT_ID)) continue;
+    if (row.action === 'Add_Info') continue;
     const id = String(issueOf(row));
     const place = places.get(id) ?? issues.length;
     const issue = issues[place];
-    if (issue && row.action === 'Edit_Issue') issues[place] = editedIssue(issue, row);
-    else if (plans(row.data.plan_id)) {
+    if (issue) issues[place] = editedIssue(issue, row);
+    else if (isShown(row)) {
       places.set(id, place);
       issues.push(queuedIssue(row));
     }
   }
   return issues;
-}
-
-/** A unit's lists show its own plan and the common areas of its project, which belong to no unit. */
-function plansOfUnit(unit_id: Id): (plan: Id | undefined) => boolean {
-  let common: Set<string> | undefined;
-  return (plan) => {
-    if (sameId(plan, unit_id)) return true;
-    if (!common) {
-      const areas = readRecord<CommonAreaPlans>(`COMMONAREA_${Global.PROJECT_ID}`);
-      const all = [...(areas?.common_area_with_drill ?? []), ...(areas?.common_area_without_drill ?? [])];
-      common = new Set(all.map((area) => String(area.id)));
-    }
-    return common.has(String(plan));
-  };
 }
 
 const photoRecords = (photos: string[]) => photos.map((photo) => ({ image: photo, thumb_image: photo }));

@@ -12,7 +12,8 @@ export const tables = {
     \`action\` VARCHAR(45) NULL,
     \`image\` LONGTEXT NULL,
     \`data\` LONGTEXT NULL,
-    \`unanswered\` INTEGER NULL DEFAULT 0
+    \`unanswered\` LONGTEXT NULL,
+    \`draft\` VARCHAR(100) NULL
   )`,
   CREATE_TABLE_GENERAL_SETTINGS: `CREATE TABLE IF NOT EXISTS \`general_settings\` (
     \`id\` INTEGER PRIMARY KEY AUTOINCREMENT,

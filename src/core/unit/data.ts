@@ -3,6 +3,7 @@ import { Global } from '../Global';
 import {
   asList,
   newestFirst,
+  sameId,
   type AccessItemInfo,
   type CommonAreaPlans,
   type DashboardInfo,
@@ -12,6 +13,7 @@ import {
   type UnitInfo,
   type UnitPlan,
 } from '../records';
+import { settleArrived } from '../storage/arrival';
 import { readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
 
 /**
@@ -46,10 +48,18 @@ interface Source<T> {
   information?: false;
   /** What is kept of the reply; everything when not given. */
   read?: (data: unknown) => T | undefined;
+  /** What has to happen before anybody sees it. */
+  first?: (data: T, id: Id) => Promise<unknown>;
 }
 
 const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
-  issues: { path: Global.GET_ISSUES, entry: 'ISSUES_', read: (issues) => newestFirst(asList(issues as IssueRecord[])) },
+  issues: {
+    path: Global.GET_ISSUES,
+    entry: 'ISSUES_',
+    read: (issues) => newestFirst(asList(issues as IssueRecord[])),
+    // What went out without an answer and is in the list has left the phone: it would stand there twice.
+    first: (issues, id) => settleArrived(async (unit) => (sameId(unit, id) ? issues : undefined)).catch(() => undefined),
+  },
   dashboard: { path: Global.DASHBOARD_INFO, entry: 'DASHBOARD_INFO_' },
   info: { path: Global.GET_INFO, entry: 'GENERAL_INFO_', information: false },
   plan: { path: Global.GET_LOCATION_BY_UNIT, entry: 'PLAN_UNIT_', read: (plans) => asList(plans as UnitPlan[])[0] },
@@ -64,9 +74,8 @@ export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Ki
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
-/** Keeps what a reply holds. An empty list of issues leaves no entry. */
+/** Keeps what a reply holds. */
 export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitData[Kind]): void {
-  if (Array.isArray(data) && !data.length) return forgetData(kind, id);
   storeRecord(sources[kind].entry + id, data);
   const terms = kind === 'dashboard' && (data as DashboardInfo).access_item_terms_and_condition;
   if (terms) storeData_Encrypt(`POA_TNC_${id}`, terms);
@@ -81,11 +90,15 @@ export async function fetchData<Kind extends DataKind>(
   id: Id,
   call: Partial<ServerCall> = {},
 ): Promise<Outcome<UnitData[Kind]>> {
-  const { path, ofProject, information, read } = sources[kind] as Source<UnitData[Kind]>;
+  const { path, ofProject, information, read, first } = sources[kind] as Source<UnitData[Kind]>;
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
   const outcome = await callServer<UnitData[Kind]>({ path, fields, information, report: { os: Global.OS, ...fields }, ...call });
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
-  if (data) keepData(kind, id, data);
+  if (!data) return { ...outcome, data };
+  // An empty list of issues leaves no entry.
+  if (Array.isArray(data) && !data.length) forgetData(kind, id);
+  else keepData(kind, id, data);
+  await first?.(data, id);
   return { ...outcome, data };
 }

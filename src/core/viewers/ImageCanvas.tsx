@@ -23,6 +23,7 @@ import {
   type Stroke,
 } from '../kit';
 import { isIOS } from '../phone/phone';
+import { whyNotKept } from '../storage/full';
 import { Screen, type ScreenState } from '../Screen';
 import { fitted } from './fitted';
 
@@ -107,7 +108,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
       if (!this.gone) this.processBack_Image(toPath(uri));
     } catch (error) {
       console.warn('The drawing was not saved', error);
-      this.tellFailure('The picture could not be saved. Please try again.');
+      this.tellFailure(whyNotKept(error, 'The picture could not be saved. Please try again.'));
     }
     endOverlay();
   };

@@ -1,10 +1,11 @@
-import { callServer } from '@/core/server/call';
+import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import { type Policy } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
-import { asList, newestFirst, sameId, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
-import { timeoutPromise, type Fields } from '@/core/server/request';
+import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
+import { timeoutPromise } from '@/core/server/request';
 import { readRecord, storeRecord } from '@/core/storage/store';
+import { fetchData, keepData, type DataKind } from '@/core/unit/data';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from './run';
@@ -25,74 +26,49 @@ interface Group {
   names: string[];
 }
 
+/** Each kind of thing is asked for once for each unit, or once for each project. */
 interface Download {
-  path: string;
-  /** Asked for once for each project, not for each unit. */
   whole?: true;
-  fields: (group: Group) => Fields;
-  information?: false;
-  keep: (data: unknown, group: Group) => unknown;
-  /** Which failures go into the server's error log. */
-  log?: Partial<Policy>;
+  fetch: (group: Group) => Promise<Outcome<unknown>>;
 }
 
-const unit = ({ plan_id: [id] }: Group) => ({ drawing_plan_id: id });
-const project = ({ project_id }: Group) => ({ project_id });
-const lostLine = { network: 'log, no speed' } as const;
-const everyFailure = { ...lostLine, statusCode: 'log', refusal: 'log' } as const;
+const lostLine: Partial<Policy> = { network: 'log, no speed' };
+const everyFailure: Partial<Policy> = { ...lostLine, statusCode: 'log', refusal: 'log' };
+
+const ofUnit = (kind: DataKind, rules: Partial<Policy>): Download => ({
+  fetch: async ({ plan_id: [id = ''] }) => {
+    const outcome = await fetchData(kind, id, { policy: requestPolicy, rules, report: 'fields' });
+    // Without a connection "none" is something else than "not known".
+    const isNone = outcome.ok && Array.isArray(outcome.reply.Data) && !outcome.reply.Data.length;
+    if (isNone) keepData(kind, id, kind === 'issues' ? [] : {});
+    return outcome;
+  },
+});
+
+const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
+  whole: true,
+  fetch: ({ project_id }) => fetchData(kind, project_id, { policy: requestPolicy, report: 'fields', ...call }),
+});
 
 /** Steps 2 to 7, in their order. */
-const downloads: Record<string, Download> = {
-  requestIssues: {
-    path: Global.GET_ISSUES,
-    fields: unit,
-    keep: (issues, { plan_id: [id] }) => storeRecord(`ISSUES_${id}`, newestFirst(issues as IssueRecord[])),
-    log: { ...lostLine, statusCode: 'log' },
-  },
-  requestDashboardInfo: {
-    path: Global.DASHBOARD_INFO,
-    fields: unit,
-    keep: (dashboard, { plan_id: [id] }) => storeRecord(`DASHBOARD_INFO_${id}`, dashboard),
-    log: lostLine,
-  },
-  requestGetUnitPlan: {
-    path: Global.GET_LOCATION_BY_UNIT,
-    fields: unit,
-    keep: (plans, { plan_id: [id] }) => storeRecord(`PLAN_UNIT_${id}`, (plans as UnitPlan[])[0] ?? {}),
-    log: lostLine,
-  },
-  requestGeneralSettings: {
-    path: Global.GENERAL_SETTINGS,
-    whole: true,
-    fields: project,
-    information: false,
-    keep: (settings, { project_id }) => storeRecord(`SETTINGS_${project_id}`, settings),
-    log: everyFailure,
-  },
-  requestGetCommonArea: {
-    path: Global.GET_COMMONAREA,
-    whole: true,
-    fields: project,
-    keep: (plans, { project_id }) => storeRecord(`COMMONAREA_${project_id}`, plans),
-  },
-  requestDefectMatrix: {
-    path: Global.LOCATION_SETTINGS_BYUNIT,
-    whole: true,
-    fields: ({ project_id, plan_id }) => ({ project_id, drawing_plan_id: plan_id }),
-    keep: keepMatrices,
-    log: everyFailure,
-  },
-};
+const downloads: Download[] = [
+  ofUnit('issues', { ...lostLine, statusCode: 'log' }),
+  ofUnit('dashboard', lostLine),
+  ofUnit('plan', lostLine),
+  ofProject('settings', { information: false, rules: everyFailure }),
+  ofProject('commonAreas'),
+  { whole: true, fetch: requestDefectMatrix },
+];
 
 export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
   const single = units.map(({ project_id, plan_id, name }) => ({ project_id, plan_id: [plan_id], names: [name] }));
   const projects = byProject(single);
-  for (const [index, download] of Object.values(downloads).entries()) {
-    const groups = download.whole ? projects : single;
+  for (const [index, { whole, fetch }] of downloads.entries()) {
+    const groups = whole ? projects : single;
     run.begin(index + 2, groups.length);
     for (const [done, group] of groups.entries()) {
-      if (download.whole) await run.pause(intTimeoutForAPI);
-      if (!(await fetchAndKeep(download, group))) group.names.forEach((name) => run.missingUnits.add(name));
+      if (whole) await run.pause(intTimeoutForAPI);
+      if (!(await isKept(fetch(group)))) group.names.forEach((name) => run.missingUnits.add(name));
       await run.pause(intTimeoutForRequestErrorLog);
       run.progress(done + 1, groups.length);
     }
@@ -115,18 +91,11 @@ function byProject(units: Group[]): Group[] {
   return projects;
 }
 
-async function fetchAndKeep({ path, fields, information, keep, log }: Download, group: Group): Promise<boolean> {
-  const call = { path, fields: fields(group), information, policy: requestPolicy, rules: log, report: 'fields' } as const;
-  const outcome = await callServer(call);
-  endIfHopeless(outcome);
-  if (!outcome.ok) return false;
-  try {
-    if (outcome.data !== undefined) await keep(outcome.data, group);
-    return true;
-  } catch (error) {
-    console.warn(`What ${path} sent could not be kept`, error);
-    return false;
-  }
+/** Whether the phone has now what was asked for. */
+async function isKept(asked: Promise<Outcome<unknown>>): Promise<boolean> {
+  const outcome = await asked.catch((error: unknown) => console.warn('What the server sent could not be kept', error));
+  if (outcome) endIfHopeless(outcome);
+  return !!outcome?.ok;
 }
 
 /** What the form may offer in each location, as the server sends it for many locations together. */
@@ -142,8 +111,15 @@ interface Matrices {
 }
 
 /** Each location gets its own categories with the lists that all share. */
-async function keepMatrices(data: unknown, { project_id }: Group): Promise<void> {
-  const { defect_matrix, ...shared } = data as Matrices;
+async function requestDefectMatrix({ project_id, plan_id }: Group): Promise<Outcome<Matrices>> {
+  const outcome = await callServer<Matrices>({
+    path: Global.LOCATION_SETTINGS_BYUNIT,
+    fields: { project_id, drawing_plan_id: plan_id },
+    policy: requestPolicy,
+    rules: everyFailure,
+    report: 'fields',
+  });
+  const { defect_matrix, ...shared } = (outcome.ok && outcome.data) || {};
   for (const { location_id, category } of asList(defect_matrix)) {
     const matrix = JSON.stringify({
       category: asList(category),
@@ -160,6 +136,7 @@ async function keepMatrices(data: unknown, { project_id }: Group): Promise<void>
       if (kept !== 'OK') throw new Error(kept);
     }
   }
+  return outcome;
 }
 
 // --- Pictures ---

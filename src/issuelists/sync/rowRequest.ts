@@ -1,27 +1,24 @@
 import { Global } from '@/core/Global';
 import type { QueueAction } from '@/core/records';
 import type { ServerCall } from '@/core/server/call';
+import type { IssueToSend } from '@/core/server/lostAnswers';
 import { getDeviceInfo } from '@/core/server/request';
-import type { QueuedRow } from '@/core/storage/queue';
 import type { FilePart } from '@/platform/http';
 
 /** What goes to the server for a queued row: the same as its form would have sent. */
 
-/** The photos that the server doesn't have yet. */
-export const newPhotos = ({ change, photos }: QueuedRow): string[] => (change ? (change.image_add ?? []) : photos);
-
 /** The photos are given as they lie now. */
-export const rowRequest = (row: QueuedRow, photos: string[]): ServerCall => requests[row.action](row, photos);
+export const rowRequest = (row: IssueToSend, photos: string[]): ServerCall => requests[row.action](row, photos);
 
 const files = (photos: string[], name: string): FilePart[] => photos.map((uri) => ({ uri, type: 'image/jpeg', name }));
 
-const requests: Record<QueueAction, (row: QueuedRow, photos: string[]) => ServerCall> = {
+const requests: Record<QueueAction, (row: IssueToSend, photos: string[]) => ServerCall> = {
   Add_Issue: requestAddIssue,
   Add_Info: requestAddInfo,
   Edit_Issue: requestEditIssue,
 };
 
-const issueFields = ({ data }: QueuedRow) => ({
+const issueFields = ({ data }: IssueToSend) => ({
   plan_id: data.plan_id,
   location_id: data.location_id,
   issue_setting_id: data.issue_setting_id,
@@ -32,7 +29,7 @@ const issueFields = ({ data }: QueuedRow) => ({
   full_response: 'false',
 });
 
-function requestAddIssue(row: QueuedRow, photos: string[]): ServerCall {
+function requestAddIssue(row: IssueToSend, photos: string[]): ServerCall {
   return {
     path: Global.ADDISSUE,
     form: 'multipart',
@@ -42,7 +39,7 @@ function requestAddIssue(row: QueuedRow, photos: string[]): ServerCall {
   };
 }
 
-function requestAddInfo({ issue_id, data }: QueuedRow, photos: string[]): ServerCall {
+function requestAddInfo({ issue_id, data }: IssueToSend, photos: string[]): ServerCall {
   return {
     path: Global.ADDINFO,
     form: photos.length ? 'multipart' : 'json',
@@ -55,7 +52,7 @@ function requestAddInfo({ issue_id, data }: QueuedRow, photos: string[]): Server
   };
 }
 
-function requestEditIssue(row: QueuedRow, photos: string[]): ServerCall {
+function requestEditIssue(row: IssueToSend, photos: string[]): ServerCall {
   const fields = { issue_id: String(row.issue_id), ...issueFields(row) };
   if (!row.change) return { path: Global.UPDATEISSUE, fields };
   return {

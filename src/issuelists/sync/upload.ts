@@ -1,41 +1,45 @@
 import { Global } from '@/core/Global';
-import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
-import { callServer, wasTaken } from '@/core/server/call';
+import { sameId, type Id, type IssueRecord } from '@/core/records';
+import { callServer } from '@/core/server/call';
+import { asEdit, asSent, fateOf, issuesIn, type Arrival, type Fate } from '@/core/server/lostAnswers';
+import { markTaken, settleArrived } from '@/core/storage/arrival';
 import type { WriteResult } from '@/core/storage/database';
-import { markUnanswered, pendingRows, updateServerID_Fail, type QueuedRow } from '@/core/storage/queue';
+import { whyNotKept } from '@/core/storage/full';
+import { newPhotos, noteSent, pendingRows, updateServerID_Fail, type QueuedRow } from '@/core/storage/queue';
 import { findPhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/strings/getLanguage';
-import { markTaken, settleArrived } from './arrival';
-import { newPhotos, rowRequest } from './rowRequest';
+import { rowRequest } from './rowRequest';
 import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from './run';
 
 /** After so many rows without an answer in succession, the server counts as out of reach. */
 const patience = 3;
 
-/** Rows that waited for a run since they went out, because nobody could say whether the server has them. */
-const waited = new Set<number>();
-
-type Fate = 'taken' | 'refused' | 'unanswered';
+/** How many runs each row has waited since it went out, because nobody could say whether the server has it. */
+const waited = new Map<number, number>();
 
 /**
- * Sends the queue, one row after another. A row leaves it only when the server took it. One that was
- * refused is marked, one that got no answer stays as it was: both go out again with the next upload.
+ * Sends the queue, one row after another. A row leaves it only when the server took it; all others go out
+ * again with the next upload. Those that went out before without an answer are looked for first, as
+ * `lostAnswers.ts` says, and come last, so that they never stand in the way.
  */
 export class Upload {
   /** The rows that this run is done with. */
   private readonly handled = new Set<number>();
+  /** How the rows stand that went out before. */
+  private arrivals = new Map<number, Arrival>();
   private total = 0;
   private silence = 0;
   /** The pause before the next row counts from here. What the phone does meanwhile takes no time of its own. */
-  private restsSince = Date.now();
+  private restsSince = performance.now();
 
   constructor(private readonly run: Run) {}
 
-  /** What went out before without an answer comes last, so that it never stands in the way. */
   async sendAll(): Promise<void> {
+    this.arrivals = await this.lookForArrived();
+    this.letWait();
     await this.sendEach(({ unanswered }) => !unanswered);
-    await this.lookForArrived();
     await this.sendEach(() => true);
+    await this.lookForArrived();
   }
 
   private async sendEach(isDue: (row: QueuedRow) => boolean): Promise<void> {
@@ -52,59 +56,68 @@ export class Upload {
       this.silence = fate === 'unanswered' ? this.silence + 1 : 0;
       if (fate !== 'taken') {
         await this.run.pause(intTimeoutForRequestErrorLog);
-        this.restsSince = Date.now();
+        this.restsSince = performance.now();
       }
       if (this.silence === patience) throw new RunEnded(getLanguage('SERVER_ERROR'));
     }
   }
 
   private async send(row: QueuedRow): Promise<Fate> {
-    const found = await Promise.all(newPhotos(row).map(findPhoto));
+    const arrival = this.arrivals.get(row.id);
+    const issue = arrival?.issue ? asEdit(row, arrival.issue) : row;
+    const found = await Promise.all(newPhotos(issue).map(findPhoto));
     // What is left of a defect is still worth sending.
     const photos = found.filter((uri) => uri !== undefined);
     if (photos.length < found.length) this.run.notes.add('Photos that are no longer on this phone were left out.');
-    // A queue that can't be written ends the run here, before the server has what could not be marked.
-    mustSucceed(await markUnanswered(row));
-    waited.delete(row.id);
 
-    await this.run.pause(intTimeoutForAPI - (Date.now() - this.restsSince));
-    const outcome = await callServer<{ issue_id?: Id }>({ ...rowRequest(row, photos), policy: requestPolicy });
-    this.restsSince = Date.now();
-    if (wasTaken(outcome)) {
-      mustSucceed(await markTaken(row, outcome.reply?.Data?.issue_id));
-      return 'taken';
+    await this.run.pause(intTimeoutForAPI - (performance.now() - this.restsSince));
+    if (!Global.INTERNET) throw new RunEnded(getLanguage('NO_INTERNET'));
+    // A queue that can't be written ends the run here, before the server has what could not be noted.
+    const sent = asSent(issue);
+    mustSucceed(await noteSent(row, sent));
+    waited.delete(row.id);
+    const outcome = await callServer<{ issue_id?: Id }>({ ...rowRequest(issue, photos), policy: requestPolicy });
+    this.restsSince = performance.now();
+
+    const fate = fateOf(outcome);
+    if (fate === 'taken')
+      mustSucceed(await markTaken(row, outcome.reply?.Data?.issue_id ?? issue.issue_id, arrival?.state === 'unknown'));
+    // What was known before it went out still holds, and the id of the issue that was found.
+    else if (fate !== 'unanswered') await noteSent(row, arrival?.issue ? sent : row.unanswered);
+    if (fate === 'refused') {
+      await updateServerID_Fail(row);
+      if (!outcome.ok && outcome.message) this.run.notes.add(outcome.message);
     }
-    endIfHopeless(outcome);
-    if (!outcome.ok && outcome.why === 'network') return 'unanswered';
-    await updateServerID_Fail(row);
-    if (!outcome.ok && outcome.message) this.run.notes.add(outcome.message);
-    return 'refused';
+    if (fate !== 'taken') endIfHopeless(outcome);
+    return fate;
   }
 
-  /** The server may have rows although their answers never came: they must not go out twice. */
-  private async lookForArrived(): Promise<void> {
-    const lists = new Map<Id, IssueRecord[]>();
-    let answered = true;
-    await settleArrived(async (unit) => {
-      const known = lists.get(unit);
-      if (known) return known;
+  private async lookForArrived(): Promise<Map<number, Arrival>> {
+    const lists = new Map<Id, IssueRecord[] | undefined>();
+    return settleArrived(async (unit) => {
+      if (lists.has(unit)) return lists.get(unit);
       const outcome = await callServer<IssueRecord[]>({
         path: Global.GET_ISSUES,
         fields: { drawing_plan_id: unit },
         policy: requestPolicy,
       });
       endIfHopeless(outcome);
-      if (!outcome.ok && outcome.why === 'network') answered = false;
-      const issues = asList(outcome.ok ? outcome.data : []);
-      lists.set(unit, issues);
-      return issues;
+      lists.set(unit, issuesIn(outcome));
+      return lists.get(unit);
+    }).catch((error: unknown) => {
+      throw error instanceof RunEnded ? error : databaseError(error);
     });
-    if (answered) return;
-    // They wait for the next run, but only once: twice is better than never.
-    for (const { id, unanswered } of await requestPendingSyncData()) {
-      if (!unanswered || this.handled.has(id) || waited.has(id)) continue;
-      waited.add(id);
-      this.handled.add(id);
+  }
+
+  /** What may have arrived waits for the next run. A new issue doesn't do so for ever: twice is better than never. */
+  private letWait(): void {
+    for (const [id, arrival] of this.arrivals) {
+      const runs = waited.get(id) ?? 0;
+      if (arrival.state !== 'unknown') waited.delete(id);
+      else if (arrival.issue_id || runs < patience) {
+        waited.set(id, runs + 1);
+        this.handled.add(id);
+      }
     }
   }
 }
@@ -118,7 +131,7 @@ function keepWaiting(error: unknown): Fate {
 
 function databaseError(reason: unknown): RunEnded {
   console.error('The queue failed', reason);
-  return new RunEnded('Database Error!');
+  return new RunEnded(whyNotKept(reason, 'Database Error!'));
 }
 
 function mustSucceed(written: WriteResult): void {
@@ -131,9 +144,9 @@ export const requestPendingSyncData = (): Promise<QueuedRow[]> =>
     throw databaseError(error);
   });
 
-/** A row without the id of its issue waits for the new issue that it is linked to; an edit waits for the earlier ones. */
+/** A row without the id of its issue waits for the new issue that it is linked to; an edit waits for what goes before it. */
 function isReady({ id, action, issue_id }: QueuedRow, pending: QueuedRow[]): boolean {
   if (action !== 'Edit_Issue') return action === 'Add_Issue' || (action === 'Add_Info' && !!issue_id);
-  const isEarlier = (other: QueuedRow) => other.action === action && other.id < id && sameId(other.issue_id, issue_id);
+  const isEarlier = (other: QueuedRow) => other.action !== 'Add_Info' && other.id < id && sameId(other.issue_id, issue_id);
   return !!issue_id && !pending.some(isEarlier);
 }

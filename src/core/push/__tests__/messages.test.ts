@@ -6,6 +6,7 @@ import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '../../Global';
 import { openRoute } from '../../navigation/openRoute';
 import type { PushPayload } from '../../records';
+import { OpenDatabase } from '../../storage/database';
 import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '../../storage/store';
 import { followCalls, noteCalls } from '../calls';
 import { followMessages, noteMessages } from '../messages';
@@ -53,6 +54,8 @@ const [old, fresh] = [
   { id: 2, created_at: '03/02/2024' },
 ];
 
+// It takes longer than a test waits.
+beforeAll(OpenDatabase);
 beforeEach(() => {
   jest.clearAllMocks();
   resetGlobal();

@@ -12,11 +12,14 @@ import { openDatabase } from '@/testing/database';
 const runs = Number(process.env.RELIABILITY_RUNS ?? 1);
 const firstSeed = Number(process.env.RELIABILITY_SEED ?? Date.now() % 1_000_000);
 
-const comments = Array.from({ length: 100 }, (_, number) => `Defect ${number}`);
-const addIssue = '/owner/issue/addIssue';
+/** Every tenth is of one kind, on one spot and without a word: only their photos tell them apart. */
+const defects = Array.from({ length: 100 }, (_, number) => {
+  const alike = number % 10 === 0;
+  const photos = [`${number} a.jpg`, `${number} b.jpg`];
+  return { kind: alike ? 0 : number, place: alike ? 0 : number, comment: alike ? '' : `Defect ${number}`, photos };
+});
 
-/** Two photos for each defect, told apart by their last bytes. */
-const photosOf = (comment: string) => [`${comment} a.jpg`, `${comment} b.jpg`];
+/** Photos are told apart by their last bytes. */
 const contentOf = (photo: string) => Buffer.concat([Buffer.from([0xff, 0xd8, 0xff]), Buffer.from(photo)]);
 
 /** The phone beneath the app: what stands here outlives a restart. */
@@ -71,7 +74,7 @@ function chances(seed: number): () => number {
 type App = typeof import('../syncEngine') &
   Pick<typeof import('@/core/Global'), 'Global'> &
   Pick<typeof import('@/core/session/session'), 'writeSession'> &
-  Pick<typeof import('@/core/storage/queue'), 'addIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
+  Pick<typeof import('@/core/storage/queue'), 'addIssue_Offline' | 'editIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
   Pick<typeof import('@/testing/alerts'), 'takeAlerts'>;
 
 /** The app as it starts: nothing is left of what an earlier one had in memory. */
@@ -102,60 +105,85 @@ async function uploadAll(server: StandIn, seed: number) {
   const plan = world.plan(world.project(101).units[0]?.id ?? 0);
   const sampleIssues = world.issues.length;
   const chance = chances(seed);
-  const repliesLost = new Map<string, number>();
+  const wanted = defects.map((defect) => ({ ...defect }));
+  const seen = { lost: 0, late: 0, unasked: 0, changed: 0, restarts: 0 };
   let underWay = 0;
   let closed = false;
 
   let app = openApp(server);
-  for (const [number, comment] of comments.entries()) {
+  // A new phone: the ids of an earlier server mean nothing here.
+  await app.pendingRows();
+  await (await openDatabase('ALV.db')).run('DELETE FROM offline');
+  for (const { kind, place, comment, photos } of wanted) {
     const data: QueuedIssueData = {
       plan_id: plan.id,
-      location_id: plan.locations[number % plan.locations.length]?.id ?? 0,
-      issue_setting_id: [...settings.keys()][number % settings.size] ?? '',
-      position_x: number,
-      position_y: number,
+      location_id: plan.locations[place % plan.locations.length]?.id ?? 0,
+      issue_setting_id: [...settings.keys()][kind % settings.size] ?? '',
+      position_x: place,
+      position_y: place,
       comment,
       os: 'AND',
       action: 'Add_Issue',
       ref_code: await app.newQueueReference(),
     };
-    photosOf(comment).forEach((photo) => mockPhone.photos.add(photo));
-    expect(await app.addIssue_Offline(data, true, photosOf(comment))).toBe('OK');
+    photos.forEach((photo) => mockPhone.photos.add(photo));
+    expect(await app.addIssue_Offline(data, true, photos)).toBe('OK');
   }
 
   const never = new Promise<Response>(() => undefined);
   mockPhone.send = async (address, options) => {
-    const comment = options.body instanceof FormData ? (options.body.get('data[comment]') as string) : '';
+    const path = new URL(address).pathname.replace('/api', '');
+    const isQuestion = path === '/owner/issue/getIssue';
     const fate = chance();
     const sender = app;
     const loseLine = () => Promise.reject<Response>(new TypeError('Network request failed'));
+    if (isQuestion && fate < 0.25) seen.unasked++;
     if (fate < 0.05) return loseLine();
     if (fate < 0.1) return never;
     if (fate < 0.12) {
       app.Global.INTERNET = false;
       return loseLine();
     }
-    if (fate < 0.17) server.faults.push({ path: addIssue, kind: 'refuse' });
-    else if (fate < 0.18) server.faults.push({ path: addIssue, kind: 'maintenance' });
+    if (fate < 0.17) server.faults.push({ path, kind: isQuestion ? 'code' : 'refuse' });
+    else if (fate < 0.18) server.faults.push({ path, kind: 'maintenance' });
     else if (fate < 0.19) world.expire('owner');
     else if (fate < 0.2) {
       closed = true;
       return never;
+    } else if (fate < 0.25) {
+      if (!isQuestion) seen.late++;
+      server.faults.push({ path, kind: fate < 0.225 ? 'code' : 'unreadable', late: true });
     }
     underWay++;
     const text = await exchange(address, options);
     underWay--;
     if (fate < 0.9 || sender !== app) return new Response(text);
 
-    repliesLost.set(comment, (repliesLost.get(comment) ?? 0) + 1);
+    if (isQuestion) seen.unasked++;
+    else seen.lost++;
     if (fate > 0.98) closed = true;
     return fate > 0.95 ? never : loseLine();
   };
 
+  /** The owner thinks again of something that waits, whether or not it has been under way. */
+  const changeOne = async () => {
+    const rows = (await app.pendingRows()).filter(({ action, photos }) => action === 'Add_Issue' && photos.length === 2);
+    const row = rows[Math.floor(chance() * rows.length)];
+    const defect = wanted.find(({ photos }) => photos[0] === row?.photos[0]);
+    if (!row || !defect) return;
+    const [first = '', second = ''] = defect.photos;
+    const third = `${first} ${++seen.changed}.jpg`;
+    Object.assign(defect, { comment: `${defect.comment}, changed`, photos: [first, third] });
+    mockPhone.photos.add(third);
+    mockPhone.photos.delete(second);
+    expect(
+      await app.editIssue_Offline('', row.reference ?? '', { ...row.data, comment: defect.comment }, true, defect.photos),
+    ).toBe('OK');
+  };
+
   const told: string[] = [];
   const honest: string[] = [];
-  let restarts = 0;
-  while ((await app.pendingRows()).length && told.length < comments.length) {
+  while ((await app.pendingRows()).length && told.length < defects.length) {
     let running = true;
     app.Global.INTERNET = true;
     void app.syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
@@ -165,7 +193,7 @@ async function uploadAll(server: StandIn, seed: number) {
     }
     const [alert = ''] = app.takeAlerts();
     if (closed) {
-      restarts++;
+      seen.restarts++;
       app = openApp(server);
     }
     if (!app.Global.TOKEN) signIn(app, server);
@@ -173,16 +201,19 @@ async function uploadAll(server: StandIn, seed: number) {
     told.push(closed ? 'closed' : alert.startsWith('Success') ? 'all sent' : 'some left');
     honest.push(closed ? 'closed' : left ? 'some left' : 'all sent');
     closed = false;
+    await changeOne();
   }
-  const arrived = comments.map((comment) => {
-    const copies = world.issues.slice(sampleIssues).filter(({ remarks }) => remarks === comment);
-    const photos = copies.map(({ before }) => before.map(({ image }) => world.files.get(image)?.content.toString()));
-    return { comment, photos, doubles: copies.length - 1, repliesLost: repliesLost.get(comment) ?? 0 };
-  });
-  return { told, honest, restarts, arrived };
+  const issues = world.issues.slice(sampleIssues).map(({ remarks, before }) => ({
+    remarks,
+    photos: before.map(({ image }) => world.files.get(image)?.content.subarray(3).toString()),
+  }));
+  const arrived = wanted.map(({ comment, photos }) => ({
+    comment,
+    photos,
+    copies: issues.filter((issue) => issue.photos.includes(photos[0])),
+  }));
+  return { told, honest, seen, arrived };
 }
-
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);
 
 let server: StandIn;
 beforeEach(async () => {
@@ -195,19 +226,14 @@ afterEach(async () => {
 });
 
 test.each(Array.from({ length: runs }, (_, run) => firstSeed + run))(
-  'every queued defect arrives, and none twice but for a lost reply (seed %i)',
+  'every queued defect arrives as its owner left it, and twice only where the server could not be asked (seed %i)',
   async (seed) => {
-    const { told, honest, restarts, arrived } = await uploadAll(server, seed);
-    const lost = sum(arrived.map(({ repliesLost }) => repliesLost));
-    const doubles = sum(arrived.map((defect) => defect.doubles));
-    console.log(
-      `Seed ${seed}: ${arrived.length} defects, ${told.length} submits, ${restarts} restarts, ${lost} replies lost, ${doubles} doubles`,
-    );
+    const { told, honest, seen, arrived } = await uploadAll(server, seed);
+    const doubles = arrived.reduce((all, { copies }) => all + copies.length - 1, 0);
+    console.log(`Seed ${seed}: ${arrived.length} defects, ${told.length} submits, ${doubles} doubles; ${JSON.stringify(seen)}`);
     expect(told).toEqual(honest);
-    for (const { comment, photos, doubles: twice, repliesLost } of arrived) {
-      expect([comment, twice >= 0, twice <= repliesLost]).toEqual([comment, true, true]);
-      for (const copy of photos) expect(copy).toEqual(photosOf(comment).map((photo) => contentOf(photo).toString()));
-    }
+    for (const { comment, photos, copies } of arrived) expect(copies).toContainEqual({ remarks: comment, photos });
+    expect(doubles).toBeLessThanOrEqual(seen.unasked);
     expect(mockPhone.photos.size).toBe(0);
   },
   120_000,

@@ -4,7 +4,7 @@ import { selectTable } from '@/core/storage/database';
 import * as queue from '@/core/storage/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
 import { requestLogout } from '@/core/session/session';
-import { clearStore, readData } from '@/core/storage/store';
+import { clearStore, readData, storeRecord } from '@/core/storage/store';
 import { openDatabase } from '@/testing/database';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
@@ -108,10 +108,16 @@ const outcomes: Record<string, Outcome> = {
   'a success without an id': { answer: success(), state: 1, goesOn: true, alerts: ['Success: All sent.'] },
   'a refusal': { answer: refusal('Invalid.'), state: 2, goesOn: true, alerts: [`Alert: ${stays(1)}\n\nInvalid.`] },
   'an error code': {
-    answer: { status_code: 500, message: 'Out of order' },
+    answer: { status_code: 422, message: 'No such room' },
     state: 2,
     goesOn: true,
-    alerts: [`Alert: ${stays(1)}\n\nOut of order`],
+    alerts: [`Alert: ${stays(1)}\n\nNo such room`],
+  },
+  'a failure of the server': {
+    answer: { status_code: 500, message: 'Undefined index' },
+    state: 0,
+    goesOn: true,
+    alerts: [`Alert: ${stays(1)}`],
   },
   'no reply in time': { answer: never, state: 0, goesOn: true, alerts: [`Alert: ${stays(1)}`] },
   'an unreadable reply': { answer: '<html>Bad gateway</html>', state: 0, goesOn: true, alerts: [`Alert: ${stays(1)}`] },
@@ -236,25 +242,104 @@ test('what arrived without an answer is not sent again', async () => {
   expect(await selectTable('SELECT issue_id FROM offline')).toEqual([501, 503, 502, 77, 78].map((issue_id) => ({ issue_id })));
 });
 
-test('what may have arrived waits for one more submit while the server can not be asked, unless it was changed since', async () => {
-  const lost = new Error('Network request failed');
-  server.answer(Global.GET_ISSUES, lost).answer(Global.ADDISSUE, lost);
-  for (const comment of ['same', 'changed']) await lodge(comment);
-  expect(await submit()).toEqual([`Alert: ${stays(2)}`]);
-  const [, second] = await queue.pendingRows();
-  await queue.editIssue_Offline('', second?.reference ?? '', defect('clearer'), true, ['b.jpg']);
-
-  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+test('what may have arrived waits while the server can not be asked, but not for ever', async () => {
+  const failure = { status_code: 500, message: 'Out of order' };
+  server.answer(Global.GET_ISSUES, failure).answer(Global.ADDISSUE, failure);
+  await lodge('first');
   expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  for (let run = 0; run < 3; run++) expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  expect(comments(Global.ADDISSUE)).toEqual(['first']);
   expect(await submit()).toEqual(['Success: All sent.']);
-  expect(comments(Global.ADDISSUE)).toEqual(['same', 'changed', 'clearer', 'same']);
+  expect(comments(Global.ADDISSUE)).toEqual(['first', 'first']);
+});
+
+/** What the server makes of the defect that `lodge` queues. */
+const stored = (id: number, remarks: string, photos = [`https://x/${id}.jpg`]) => ({
+  id,
+  remarks,
+  issue_id: 5,
+  pos_x: 100.5,
+  pos_y: 200,
+  first: photos.map((image) => ({ id: image, image })),
+});
+
+test('of two defects of one kind on one spot, both arrive', async () => {
+  // The form has lodged a third one.
+  await queue.noteLodged(500);
+  await lodge('');
+  await lodge('');
+  const issues = [stored(500, ''), stored(501, '')];
+  server
+    .answer(Global.GET_ISSUES, () => success(issues))
+    .answer(Global.ADDISSUE, () => (server.to(Global.ADDISSUE).length === 1 ? success({ issue_id: 501 }) : new Error('Lost')));
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  server.answer(Global.ADDISSUE, () => success({ issue_id: 502 }));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(server.to(Global.ADDISSUE)).toHaveLength(3);
+});
+
+test('what was changed after it had arrived without an answer goes out as an edit, with its photos, until that has arrived', async () => {
+  await lodge('two\nlines', ['a.jpg', 'b.jpg']);
+  server.answer(Global.GET_ISSUES, new Error('Lost')).answer(Global.ADDISSUE, new Error('Lost'));
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  const [row] = await queue.pendingRows();
+  await queue.editIssue_Offline('', row?.reference ?? '', defect('clearer'), true, ['a.jpg', 'c.jpg']);
+
+  server.answer(Global.GET_ISSUES, success([stored(501, 'two\r\nlines')])).answer(Global.UPDATEISSUE, new Error('Lost'));
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  const [edited, ...others] = server.to(Global.UPDATEISSUE).map(({ data }) => data);
+  expect(edited).toMatchObject({
+    'data[issue_id]': '501',
+    'data[comment]': 'clearer',
+    'data[remove][0]': 'https://x/501.jpg',
+    'data[new][0]': 'found/a.jpg as issue.jpg',
+    'data[new][1]': 'found/c.jpg as issue.jpg',
+  });
+  server.answer(Global.GET_ISSUES, success([stored(501, 'clearer', ['https://x/1.jpg', 'https://x/2.jpg'])]));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect([others, server.to(Global.UPDATEISSUE).length, comments(Global.ADDISSUE)]).toEqual([[], 1, ['two\nlines']]);
+});
+
+test('a defect of a common area is looked for in the lists of all the units there', async () => {
+  storeRecord('PROJECT_LIST', [
+    { id: '12', unit: [{ id: 7 }, { id: 8 }] },
+    { id: 13, unit: [{ id: 9 }] },
+  ]);
+  Object.assign(Global, { PROJECT_ID: 13, UNIT_ID: 9 });
+  await queue.addIssue_Offline({ ...defect('The swing'), plan_id: 900 }, true, ['a.jpg']);
+  await (await openDatabase('ALV.db')).run('UPDATE offline SET project_id = 12');
+  const issuesOf = ({ data }: Sent) => success(data.drawing_plan_id === 8 ? [stored(501, 'The swing')] : []);
+  server.answer(Global.ADDISSUE, new Error('Lost')).answer(Global.GET_ISSUES, issuesOf);
+  expect(await submit()).toEqual(['Success: All sent.']);
+});
+
+test('a row that never left is as it was; a clock that is set back holds nothing up', async () => {
+  await lodge('first');
+  await lodge('second');
+  server.answer(Global.ADDISSUE, () => {
+    jest.setSystemTime(new Date(2020, 0, 1));
+    setTimeout(() => (Global.INTERNET = false), 100);
+    return success({ issue_id: 501 });
+  });
+  expect(await submit()).toEqual([`Alert: ${noInternet}\n\n${stays(1)}`]);
+  expect(await queue.pendingRows()).toMatchObject([{ data: { comment: 'second' }, unanswered: undefined }]);
+});
+
+test('of a row that was taken nothing stays but what tells it from others', async () => {
+  await lodge('first');
+  await submit();
+  const [row] = (await selectTable('SELECT * FROM offline')) as object[];
+  expect(row).toMatchObject({ issue_id: 501, reference: expect.stringMatching(/^12_/), data: '{}', image: null, email: null });
 });
 
 test('a queue that fails ends the run before the server has what could not be marked', async () => {
   const failing = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   await lodge('first');
-  jest.spyOn(queue, 'markUnanswered').mockResolvedValueOnce('FAIL:-:"disk full"');
-  expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(1)}`]);
+  jest.spyOn(queue, 'noteSent').mockResolvedValueOnce('FAIL:-:"database or disk is full"');
+  expect(await submit()).toEqual([
+    `Alert: The storage of this phone is full. Please free some space and try again.\n\n${stays(1)}`,
+  ]);
   jest.spyOn(queue, 'pendingRows').mockRejectedValueOnce(new Error('disk full'));
   expect(await submit()).toEqual([`Alert: Database Error!\n\n${stays(1)}`]);
   expect([server.sent, readData('SYNC_TIME', true), failing.mock.calls.length]).toEqual([[], '', 2]);

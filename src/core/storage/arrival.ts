@@ -1,0 +1,27 @@
+import { serverId, type Id, type IssueRecord } from '../records';
+import { asSent, lookFor, type Arrival } from '../server/lostAnswers';
+import type { WriteResult } from './database';
+import { newPhotos, pendingRows, readTraces, updateServerID, type QueuedRow } from './queue';
+import { deleteUnlessQueued } from './queuedPhotos';
+
+/** What the server has leaves the queue, whether it said so itself or its lists show it. */
+
+export async function markTaken(row: QueuedRow, issue_id?: Id, twice?: boolean): Promise<WriteResult> {
+  const marked = await updateServerID(row, issue_id, twice);
+  if (marked === 'OK') await deleteUnlessQueued(newPhotos(row));
+  return marked;
+}
+
+/** Looks for all rows that went out without an answer. Of those that haven't arrived it tells how they stand. */
+export async function settleArrived(issuesOf: (unit: Id) => Promise<IssueRecord[] | undefined>): Promise<Map<number, Arrival>> {
+  const left = new Map<number, Arrival>();
+  const traces = await readTraces();
+  for (const row of await pendingRows()) {
+    if (!row.unanswered || row.action === 'Add_Info') continue;
+    const arrival = await lookFor(row.unanswered, asSent(row), traces, issuesOf);
+    if (arrival.issue) traces.ids.add(String(serverId(arrival.issue)));
+    if (arrival.state === 'arrived') await markTaken(row, serverId(arrival.issue));
+    else left.set(row.id, arrival);
+  }
+  return left;
+}

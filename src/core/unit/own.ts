@@ -1,0 +1,11 @@
+import { asList, sameId, type Id, type ProjectEntry } from '../records';
+import { readRecord } from '../storage/store';
+
+/** The user's projects with their units, as the server listed them last; nothing when the phone never had them. */
+export const ownProjects = (): ProjectEntry[] | undefined => readRecord('PROJECT_LIST');
+
+/** The ids of the user's units in a project. */
+export const ownUnits = (project_id: Id): Id[] =>
+  asList(ownProjects())
+    .filter(({ id }) => sameId(id, project_id))
+    .flatMap(({ unit }) => asList(unit).map(({ id }) => id));
