@@ -315,6 +315,7 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   expect([sentTimes(), server.world.issues.length - before]).toEqual([3, 3]);
 
   // The app was closed before it could drop the draft.
+  await connect(app, true);
   await app.phone(({ phone }, text) => phone.store.storeData('ISSUE_DRAFTS', text), drafts);
   await startInUnit(app);
   await openForm(app, plan, 'Kitchen');

@@ -66,7 +66,7 @@ test('a photo that could not be kept is missed at once', async ({ app, page }) =
   await openForm(app, { id: unitId }, 'Kitchen');
   // As on a full disk: the request succeeds, its transaction doesn't.
   await page.evaluate(() => {
-    const { put } = IDBObjectStore.prototype;
+    const put = Reflect.get(IDBObjectStore.prototype, 'put') as IDBObjectStore['add'];
     IDBObjectStore.prototype.put = function (this: IDBObjectStore, ...values) {
       const request = put.apply(this, values);
       request.addEventListener('success', () => this.transaction.abort());
