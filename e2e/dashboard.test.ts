@@ -38,6 +38,7 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'View More >' }).last().click();
       await app.sees('IssuesScreen');
       const issues = page.getByTestId('issue');
+      await issues.first().waitFor();
       const all = await issues.count();
       await app.shot('issues');
       await page.getByLabel('Search').fill('kitchen');
