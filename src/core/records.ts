@@ -513,19 +513,32 @@ export interface RewardRecord {
 
 export interface RetailPromotion {
   id: Id;
+  /** The outlet that offers it. */
+  retail_id?: Id;
   promo_image?: string | null;
   promo_title?: string;
+  /** HTML */
+  promo_desc?: string | null;
   promo_start?: string;
   promo_end?: string;
   created_at?: string;
-  [more: string]: unknown;
 }
 
 /** A shop or restaurant with its promotions. */
 export interface RetailOutlet {
   id: Id;
-  promotion_details?: RetailPromotion[];
-  [more: string]: unknown;
+  name?: string;
+  code?: string;
+  logo?: string | null;
+  /** The opening hours, as they are shown. */
+  start?: string | null;
+  end?: string | null;
+  address?: string | null;
+  email?: string | null;
+  contact?: string | null;
+  /** A picture that shows where it lies. */
+  map?: string | null;
+  promotion_details?: RetailPromotion[] | null;
 }
 
 export interface BannerRecord {

@@ -7,6 +7,7 @@ import {
   Button,
   Card,
   colours,
+  CoverPicture,
   Heading,
   Icon,
   IconButton,
@@ -21,7 +22,6 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
 import { calendarEntry, isEnded, isWaiting, locationOf, slotTexts, statusColour } from './bookings';
-import { CoverPicture } from './CoverPicture';
 import type { BookingUnit, FacilityBookingRecord } from './records';
 import { requestBooking } from './requests';
 

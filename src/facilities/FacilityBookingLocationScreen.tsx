@@ -7,6 +7,7 @@ import {
   Button,
   ButtonRow,
   ChoiceGrid,
+  CoverPicture,
   EmptyState,
   HtmlText,
   NotLoaded,
@@ -15,7 +16,6 @@ import {
 } from '@/core/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { CoverPicture } from './CoverPicture';
 import { hoursText, InfoSheet } from './InfoSheet';
 import { rateText } from './price';
 import type { BookingUnit, FacilityLocation } from './records';

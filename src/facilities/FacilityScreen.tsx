@@ -1,13 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, Button, Icon, Page, radius, RecordList, space, type Loaded } from '@/core/kit';
+import { AppText, brandColours, Button, CoverPicture, Icon, Page, radius, RecordList, space, type Loaded } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { CoverPicture } from './CoverPicture';
 import { InfoSheet } from './InfoSheet';
 import type { FacilityInfo } from './records';
 import { policy, quietOffline } from './requests';

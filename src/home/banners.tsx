@@ -1,12 +1,13 @@
 import React from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { Carousel, Picture, radius, space, Touchable } from '@/core/kit';
+import { Picture, radius, space, Touchable } from '@/core/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord } from '@/core/records';
 import { Placeholder } from '@/images/Placeholders';
+import { Carousel } from './carousel';
 import type { Home } from './state';
 
 interface BannerProps {

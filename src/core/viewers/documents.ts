@@ -24,7 +24,7 @@ export async function openOptions(screen: CallingScreen, file: PdfFile): Promise
 }
 
 async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
-  if (!isWebAddress(url)) return console.warn('Invalid or missing URL:', url);
+  if (!isWebAddress(url)) throw new Error('This is no web address');
   const endOverlay = screen.showOverlay();
   const uri = await fetchPdf(url, name).finally(endOverlay);
   await share({ uri, type: 'application/pdf', title: name });
@@ -37,7 +37,7 @@ async function downloadPDF({ url, name }: PdfFile): Promise<void> {
   };
   if (!(await mayDownload(question))) return alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
-  if (getExtention(url) !== 'pdf') return;
+  if (getExtention(url) !== 'pdf') throw new Error('This address leads to no PDF');
   await downloadPdf(url, name);
   alertDialog('', 'File Downloaded Successfully.');
 }

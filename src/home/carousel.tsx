@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import { brandColours, radius, space } from './theme';
+import { brandColours, radius, space } from '@/core/kit';
 
 interface Props {
   width: number;

@@ -1,7 +1,10 @@
 import React from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { AppText, brandColours, colours, covering, IconButton, Picture, space } from '@/core/kit';
-import { viewImage } from '@/core/phone/phone';
+import { viewImage } from '../phone/phone';
+import { AppText } from './AppText';
+import { IconButton } from './IconButton';
+import { Picture } from './Picture';
+import { brandColours, colours, covering, space } from './theme';
 
 interface Props {
   source?: string | null;
@@ -15,7 +18,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A facility as its picture shows it, with its name along the lower edge. */
+/** A picture with the name of what it shows along its lower edge. */
 export function CoverPicture({ source, title, over, under, map, onInfo, style }: Props) {
   const { accent } = brandColours();
   const button = { size: 20, colour: accent, ground: colours.white };
