@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
@@ -14,12 +14,16 @@ import { isFree } from './slots';
 import { unitOf, WizardPage } from './WizardPage';
 
 interface State extends ScreenState {
-  availability?: FacilityAvailability | 'failed';
+  availability?: FacilityAvailability;
+  /** The last request for it brought nothing. */
+  isFailed?: boolean;
   /** "2025-03-09", or empty. */
   strDateSelected: string;
   /** The day about which the server is being asked. */
   waitingFor?: string;
 }
+
+const today = () => dayText(new Date());
 
 /** The third step of a booking: the day. */
 export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> {
@@ -41,22 +45,22 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     const fields = { new_facility_id: this.selection?.new_facilities_id };
     const outcome = await requestBooking<FacilityAvailability>(this, Global.FACILITY_SLOT, fields, { rules });
     this.loading = false;
+    const availability = (outcome.ok && outcome.data) || this.state.availability;
     const { waitingFor } = this.state;
-    const availability = (outcome.ok && outcome.data) || 'failed';
-    this.setState({ availability, waitingFor: undefined });
-    if (waitingFor && availability !== 'failed') this.choose(waitingFor, availability);
+    this.setState({ availability, isFailed: !availability, waitingFor: undefined });
+    if (waitingFor && availability) this.choose(waitingFor, availability);
   }
 
   /** Until it's known which days are free, the day waits for it; after a failure its tap asks again. */
   private processSelectDate = (day: string): void => {
     const { availability } = this.state;
-    if (availability && availability !== 'failed') return this.choose(day, availability);
+    if (availability) return this.choose(day, availability);
     this.setState({ waitingFor: day });
     void this.requestUnavailableSlot();
   };
 
   private choose(day: string, availability: FacilityAvailability): void {
-    if (canBeBooked(availability, day)) this.setState({ strDateSelected: day });
+    if (canBeBooked(availability, day, today())) this.setState({ strDateSelected: day });
     else this.tellUnavailable();
   }
 
@@ -74,7 +78,12 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
       if (!outcome.ok || strDateSelected !== this.state.strDateSelected) return;
       const timeSlot = outcome.data?.timeslot?.bookingSlot;
       if (!timeSlot) return serverError();
-      if (!timeSlot.some(isFree)) return this.tellUnavailable();
+      if (!timeSlot.some(isFree)) {
+        // The last places went since the calendar was loaded.
+        this.setState({ strDateSelected: '' });
+        void this.requestUnavailableSlot();
+        return this.tellUnavailable();
+      }
       this.open('FacilityBookingTimeSlot', {
         ...unitOf(this.params),
         facility_arry: [{ ...selection, faciliy_booking_date: strDateSelected }],
@@ -83,34 +92,36 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     });
 
   render() {
-    const { availability, strDateSelected, waitingFor } = this.state;
-    const known = availability === 'failed' ? undefined : availability;
-    const from = firstDay(known ?? {}, dayText(new Date()));
+    const { availability, isFailed, strDateSelected, waitingFor } = this.state;
+    const from = firstDay(availability ?? {}, today());
     return (
       <WizardPage
         step={3}
         unit={this.params}
         scroll
         footer={
-          <ButtonRow>
-            <Button kind="secondary" title="Back" onPress={this.back} />
-            <Button title="Next" busy={!!waitingFor} onPress={this.clickNext} />
-          </ButtonRow>
+          <View style={styles.footer}>
+            {/* Above the calendar it would move the days under the thumb. */}
+            {isFailed ? (
+              <AppText kind="small" centred colour={colours.inkSoft}>
+                {"The free days couldn't be loaded. Tap a day to try again."}
+              </AppText>
+            ) : null}
+            <ButtonRow>
+              <Button kind="secondary" title="Back" onPress={this.back} />
+              <Button title="Next" busy={!!waitingFor} onPress={this.clickNext} />
+            </ButtonRow>
+          </View>
         }
       >
-        {availability === 'failed' ? (
-          <AppText centred colour={colours.inkSoft}>
-            {"The free days couldn't be loaded.\nTap a day to try again."}
-          </AppText>
-        ) : null}
         <Card style={styles.month}>
           <MonthCalendar
             // Where the first day lies in a later month, the calendar opens there.
             key={from.slice(0, 7)}
             from={from}
-            chosen={waitingFor ?? strDateSelected}
+            chosen={availability ? strDateSelected : waitingFor}
             onChoose={this.processSelectDate}
-            mark={(day) => (known && day >= from ? markOf(known, day) : undefined)}
+            mark={(day) => availability && markOf(availability, day, today())}
           />
         </Card>
         <AvailabilityLegend />
@@ -119,4 +130,4 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
   }
 }
 
-const styles = StyleSheet.create({ month: { padding: space.s } });
+const styles = StyleSheet.create({ month: { padding: space.s }, footer: { gap: space.m } });

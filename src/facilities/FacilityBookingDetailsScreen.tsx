@@ -23,7 +23,7 @@ import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
 import { calendarEntry, isEnded, isWaiting, locationOf, slotTexts, statusColour } from './bookings';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { requestBooking } from './requests';
+import { requestBooking, requestBookingDetails } from './requests';
 
 interface Params extends BookingUnit {
   booking_Details_Data: FacilityBookingRecord;
@@ -42,28 +42,28 @@ interface State extends ScreenState {
 export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Facility Booking Details';
   state: State = { modalVisible: false, strReason: '' };
-  /** The server may have cancelled it although no success came back. */
-  private mayHaveChanged = false;
+  /** The last attempt to cancel it got no answer: it may be cancelled all the same. */
+  private unanswered = false;
 
-  private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
+  private clickSubmit = (remarks: string) =>
+    this.oneAtATime(async () => {
+      if ((this.unanswered && (await this.isCancelled())) || (await this.requestCancelBooking(remarks)))
+        this.open('FacilityBookingScreen', { refreshing: true });
+    });
 
-  protected override onBack(): void {
-    if (this.mayHaveChanged) this.openBookings();
-    else this.goBack();
+  private async isCancelled(): Promise<boolean> {
+    const { unit_id = '', booking_Details_Data: booking } = this.params;
+    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '');
+    return outcome.ok && !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail);
   }
 
-  private requestCancelBooking = (remarks: string) =>
-    this.oneAtATime(async () => {
-      const { unit_id, booking_Details_Data } = this.params;
-      const outcome = await requestBooking(
-        this,
-        Global.FACILITY_CANCELBOOKING,
-        { batch_number: booking_Details_Data?.batch_number, drawing_plan_id: unit_id, remarks },
-        { overlay: 'show' },
-      );
-      this.mayHaveChanged ||= !outcome.ok && outcome.why !== 'offline';
-      if (outcome.ok) this.openBookings();
-    });
+  private async requestCancelBooking(remarks: string): Promise<boolean> {
+    const { unit_id, booking_Details_Data: booking } = this.params;
+    const fields = { batch_number: booking?.batch_number, drawing_plan_id: unit_id, remarks };
+    const outcome = await requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
+    this.unanswered = !outcome.ok && outcome.why === 'network';
+    return outcome.ok;
+  }
 
   private addToCalendar = () =>
     this.oneAtATime(async () => {
@@ -86,7 +86,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
     return (
       <>
         <View style={[styles.banner, { backgroundColor: colour }]}>
-          <Icon name={isWaiting(booking) ? 'clock' : 'check'} size={18} />
+          <Icon name={isWaiting(booking) ? 'clock' : isEnded(booking) ? 'close' : 'check'} size={18} />
           <AppText bold>{status}</AppText>
         </View>
         <View style={styles.head}>
@@ -161,7 +161,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
               placeholder="Cancellation reason..."
               typed={strReason}
               submit="Submit"
-              onSubmit={(reason) => void this.requestCancelBooking(reason)}
+              onSubmit={(reason) => void this.clickSubmit(reason)}
               onClose={(reason) => this.setState({ modalVisible: false, strReason: reason })}
             />
           ) : null

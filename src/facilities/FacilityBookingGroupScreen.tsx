@@ -38,14 +38,14 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
     if (this.props.navigation.isFocused()) this.goBack();
   };
 
-  private renderGroup = ({ id, name = '', cover, location_count = 0 }: FacilityGroup) => (
+  private renderGroup = ({ id, name, cover, location_count = 0 }: FacilityGroup) => (
     <Touchable
       hasText
       onPress={() =>
         this.open('FacilityBookingLocationScreen', {
           ...unitOf(this.params),
           group_id: id,
-          facility_name: name,
+          facility_name: name ?? '',
           facility_image: cover ?? '',
         })
       }

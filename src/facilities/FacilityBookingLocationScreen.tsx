@@ -90,8 +90,8 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
     if (!locations.length) return <EmptyState icon="facility" text={'There is no facility\nat this moment.'} />;
     return (
       <ChoiceGrid
-        choices={locations.map(({ id, name = '' }) => ({
-          text: name,
+        choices={locations.map(({ id, name }) => ({
+          text: name ?? '',
           chosen: sameId(id, this.chosen?.id),
           onPress: () => this.setState({ selected_location: id }),
         }))}

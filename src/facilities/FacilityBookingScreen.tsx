@@ -1,13 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { groupByDay } from '@/core/helpers/groups';
 import { Button, colours, Page, RecordList, space, Tabs, type Loaded } from '@/core/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { quietOffline, requestBooking, requestBookingList } from './requests';
+import { quietOffline, requestBookingDetails, requestBookingList } from './requests';
 import { unitOf } from './WizardPage';
 
 interface Params extends BookingUnit {
@@ -32,9 +31,10 @@ export class FacilityBookingScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     const { unit_id = '' } = this.params;
-    if (!this.takeParam('refreshing') && sameId(this.shownUnit, unit_id)) return;
+    // What is known to be out of date goes at once, so that nobody books it twice.
+    if (this.takeParam('refreshing') || !sameId(this.shownUnit, unit_id))
+      this.setState({ arrUpcoming: undefined, arrHistory: undefined });
     this.shownUnit = unit_id;
-    this.setState({ arrUpcoming: undefined, arrHistory: undefined });
     void this.requestBookingList();
   }
 
@@ -50,14 +50,9 @@ export class FacilityBookingScreen extends Screen<Params, State> {
     }));
   };
 
-  private requestBookingDetails = (batch_number: Id) =>
+  private openBooking = (batch_number: Id) =>
     this.oneAtATime(async () => {
-      const outcome = await requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
-        this,
-        Global.FACILITY_GETBOOKINGDETAILS,
-        { batch_number, drawing_plan_id: this.params.unit_id },
-        { overlay: 'show' },
-      );
+      const outcome = await requestBookingDetails(this, this.params.unit_id ?? '', batch_number);
       if (!outcome.ok || !outcome.data?.BookingDetail) return;
       this.open('FacilityBookingDetailsScreen', {
         ...unitOf(this.params),
@@ -92,9 +87,7 @@ export class FacilityBookingScreen extends Screen<Params, State> {
           records={selectedIndex ? arrHistory : arrUpcoming}
           keyOf={({ batch_number }) => batch_number}
           groupsOf={selectedIndex ? latestFirst : nextFirst}
-          renderItem={(booking) => (
-            <BookingCard booking={booking} onPress={() => void this.requestBookingDetails(booking.batch_number)} />
-          )}
+          renderItem={(booking) => <BookingCard booking={booking} onPress={() => void this.openBooking(booking.batch_number)} />}
           empty="No Facility at this moment"
           emptyIcon="facility"
           onRefresh={this.requestBookingList}

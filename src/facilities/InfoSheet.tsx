@@ -2,7 +2,7 @@ import React from 'react';
 import { AppText, BottomSheet, HtmlText, space } from '@/core/kit';
 
 interface Props {
-  name?: string;
+  name?: string | null;
   start?: string | null;
   end?: string | null;
   /** HTML */

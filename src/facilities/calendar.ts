@@ -9,11 +9,16 @@ export function firstDay({ start_slot }: FacilityAvailability, today: string): s
   return start_slot && start_slot > today ? start_slot : today;
 }
 
-/** How much of a day is free. A day without any booking has no entry. */
-export function markOf({ blackout_days, slot }: FacilityAvailability, day: string): DayMark {
-  if (asList(blackout_days).some(({ date_from, date_to }) => date_from <= day && day <= date_to)) return availability.unavailable;
-  const booked = asList(slot).find(({ book_date }) => book_date === day);
+/** How much of a day is free; nothing before the first one. A day without any booking has no entry. */
+export function markOf(known: FacilityAvailability, day: string, today: string): DayMark | undefined {
+  if (day < firstDay(known, today)) return undefined;
+  const isClosed = asList(known.blackout_days).some(({ date_from, date_to }) => date_from <= day && day <= date_to);
+  if (isClosed) return availability.unavailable;
+  const booked = asList(known.slot).find(({ book_date }) => book_date === day);
   return booked ? availabilityOf(Number(booked.available_slot), Number(booked.total_slot)) : availability.available;
 }
 
-export const canBeBooked = (known: FacilityAvailability, day: string): boolean => markOf(known, day) !== availability.unavailable;
+export function canBeBooked(known: FacilityAvailability, day: string, today: string): boolean {
+  const mark = markOf(known, day, today);
+  return !!mark && mark !== availability.unavailable;
+}

@@ -5,7 +5,7 @@ import type { Id } from '@/core/records';
 /** One kind of facility of a project, such as its tennis courts. */
 export interface FacilityGroup {
   id: Id;
-  name?: string;
+  name?: string | null;
   cover?: string | null;
   location_count?: number;
 }
@@ -13,7 +13,7 @@ export interface FacilityGroup {
 /** What a booking reserves: one of the courts. */
 export interface FacilityLocation {
   id: Id;
-  name?: string;
+  name?: string | null;
   cover?: string | null;
   /** The terms of use, as HTML. */
   tnc?: string | null;
@@ -110,7 +110,7 @@ export interface FacilityBookingRecord {
 /** A facility that the developer tells of; it can't be booked here. */
 export interface FacilityInfo {
   id: Id;
-  name?: string;
+  name?: string | null;
   cover?: string | null;
   map?: string | null;
   start?: string;

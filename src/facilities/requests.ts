@@ -39,3 +39,12 @@ export const requestBookingList = (
     { drawing_plan_id },
     more,
   );
+
+/** One booking as it stands now. */
+export const requestBookingDetails = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, batch_number: Id) =>
+  requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
+    screen,
+    Global.FACILITY_GETBOOKINGDETAILS,
+    { batch_number, drawing_plan_id },
+    { overlay: 'show' },
+  );

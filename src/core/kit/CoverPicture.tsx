@@ -8,7 +8,7 @@ import { brandColours, colours, covering, space } from './theme';
 
 interface Props {
   source?: string | null;
-  title?: string;
+  title?: string | null;
   /** In small type over the title, or under it. */
   over?: string;
   under?: string;

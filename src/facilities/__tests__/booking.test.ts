@@ -39,6 +39,7 @@ test.each([
 ])('%s to %s reads %s', (time_start, time_end, text) => expect(slotText({ time_start, time_end })).toBe(text));
 
 test('what a day shows is what a tap on it does', () => {
+  const today = '2025-03-01';
   const known = {
     start_slot: '2025-03-05',
     blackout_days: [{ date_from: '2025-03-10', date_to: '2025-03-12' }],
@@ -51,6 +52,7 @@ test('what a day shows is what a tap on it does', () => {
     ],
   };
   const marks = {
+    4: undefined,
     6: 'Available',
     7: 'Limited',
     8: 'Unavailable',
@@ -61,9 +63,13 @@ test('what a day shows is what a tap on it does', () => {
   };
   for (const [day, label] of Object.entries(marks)) {
     const date = `2025-03-${day.padStart(2, '0')}`;
-    expect([day, markOf(known, date).label, canBeBooked(known, date)]).toEqual([day, label, label !== 'Unavailable']);
+    expect([day, markOf(known, date, today)?.label, canBeBooked(known, date, today)]).toEqual([
+      day,
+      label,
+      !!label && label !== 'Unavailable',
+    ]);
   }
-  expect(firstDay(known, '2025-03-01')).toBe('2025-03-05');
+  expect(firstDay(known, today)).toBe('2025-03-05');
   expect(firstDay(known, '2025-03-20')).toBe('2025-03-20');
   expect(firstDay({}, '2025-03-20')).toBe('2025-03-20');
 });
