@@ -112,7 +112,8 @@ for (const brand of brands)
       await app.shot('facility-payment');
       expect(facilityBookings.slice(before)).toMatchObject([{ slots: ['22:00 - 23:00', '23:00 - 00:00'], day: stateHoliday() }]);
       await app.answer('Check Now');
-      await app.sees('BillingManagementScreen');
+      // The bill that came with it.
+      await expect(page.getByText('RM 60.00', { exact: true })).toBeVisible();
       await app.phone(({ phone }) => phone.open('FacilityBookingScreen'));
 
       await page.getByRole('button', { name: /Pending Payment/ }).click();
@@ -131,6 +132,11 @@ for (const brand of brands)
       await press(app, 'Cancel');
       await press(app, 'Cancel Booking');
       await app.shot('facility-cancel');
+      // It is cancelled, but the answer is lost: the second attempt isn't refused.
+      server.faults.push({ path: '/owner/facilityV2/cancelBooking', kind: 'drop reply' });
+      await press(app, 'Submit');
+      await says(app, 'Server cannot be reached');
+      await app.answer('OK');
       await press(app, 'Submit');
       await expect(page.getByText('It rains')).toBeVisible();
       expect(facilityBookings.at(-1)).toMatchObject({ status: 'Cancelled', remarks: 'It rains' });

@@ -1,6 +1,7 @@
 import { projectOf, unitOf } from './access';
+import type { Bill } from './data/billing';
 import { day, isoTime } from './data/dates';
-import { facilityGroups, facilityInfos, hourSlots, type Location } from './data/facilities';
+import { costOf, facilityGroups, facilityInfos, hourSlots, type Location } from './data/facilities';
 import { Refusal, type Call, type Endpoints } from './frame';
 import type { FacilityBooking, World } from './world';
 
@@ -130,7 +131,7 @@ export const facilities: Endpoints = {
       const { world, fields, user } = call;
       const unit = unitOf(call, fields.drawing_plan_id);
       if (unit.handover_status !== 'handed over') throw new Refusal('Unit is not handed over yet');
-      const { location } = locationOf(call, fields.facility_id);
+      const { group, location } = locationOf(call, fields.facility_id);
       const date = String(fields.timeslot_date);
       if (!/^\d{4}-\d{2}-\d{2}$/.test(date) || date < day(0)) throw new Refusal('This day can no longer be booked.');
       const asked = ((fields.timeslots ?? []) as { time_start: string; time_end: string }[]).map(
@@ -139,14 +140,29 @@ export const facilities: Endpoints = {
       const free = freeSlots(world, location, date);
       if (!asked.length) throw new Refusal('Please select a time slot.');
       if (asked.some((slot) => !free.includes(slot))) throw new Refusal('The time slot is no longer available.');
-      const isCharged = Object.keys([location.billing].flat()[0] ?? {}).length > 0;
+      const { total, deposit } = costOf(location, date, asked.length);
+      const bill = (kind: Bill['kind'], cost: number) =>
+        world.bills.push({
+          unit_id: unit.id,
+          kind,
+          invoice_number: `${kind === 'invoice' ? 'INV' : 'DEP'}-${world.newId()}`,
+          name: `${group.name}, ${location.name}`,
+          total: cost.toFixed(2),
+          status: 'Unpaid',
+          invoice_date: day(0),
+          due_date: date,
+          remarks: null,
+          reference_number: '',
+        });
+      if (total) bill('invoice', total);
+      if (deposit) bill('deposit', deposit);
       world.facilityBookings.push({
         batch_number: world.newId(),
         unit_id: unit.id,
         location: location.id,
         day: date,
         slots: asked,
-        status: isCharged ? 'Pending Payment' : 'Approved',
+        status: total || deposit ? 'Pending Payment' : 'Approved',
         remarks: '',
         created_at: isoTime(new Date()),
         user_name: user.name,

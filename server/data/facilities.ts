@@ -161,16 +161,28 @@ export const sampleFacilityBookings = (): FacilityBooking[] =>
 /** A Wednesday soon, on which the state has a holiday: weekends would hide what a holiday costs. */
 export const stateHoliday = (): string => day([4, 5, 6, 7, 8, 9, 10].find((days) => daysFromNow(days).getDay() === 3)!);
 
+const yearly = { '01-01': "New Year's Day", '05-01': 'Labour Day', '08-31': 'National Day', '12-25': 'Christmas Day' };
+
+function holidaysOf(year: string) {
+  const days = Object.entries(yearly).map(([date, name]) => ({ date: `${year}-${date}`, name }));
+  return stateHoliday().startsWith(year) ? [...days, { date: stateHoliday(), name: 'State Holiday' }] : days;
+}
+
 /** The replies of the service that knows the public holidays, by the path under which they are served. */
-export function publicHolidays(): [path: string, reply: Upload][] {
-  const year = new Date().getFullYear();
-  const fixed = { '01-01': "New Year's Day", '05-01': 'Labour Day', '08-31': 'National Day', '12-25': 'Christmas Day' };
-  return [year, year + 1].map((each) => {
-    const days = Object.entries(fixed).map(([date, name]) => ({ date: `${each}-${date}`, name, countryCode: 'MY' }));
-    if (stateHoliday().startsWith(String(each))) days.push({ date: stateHoliday(), name: 'State Holiday', countryCode: 'MY' });
-    const content = Buffer.from(JSON.stringify(days));
-    return [`/holidays/api/v3/PublicHolidays/${each}/MY`, { name: 'holidays.json', type: 'application/json', content }];
+export const publicHolidays = (): [path: string, reply: Upload][] =>
+  [day(0), day(365)].map((date) => {
+    const year = date.slice(0, 4);
+    const content = Buffer.from(JSON.stringify(holidaysOf(year)));
+    return [`/holidays/api/v3/PublicHolidays/${year}/MY`, { name: 'holidays.json', type: 'application/json', content }];
   });
+
+/** What so many hours of a day cost. */
+export function costOf({ billing }: Location, date: string, hours: number): { total: number; deposit: number } {
+  const [rates] = [billing].flat() as Record<string, string | number>[];
+  const { weekday_rate = 0, weekend_rate = 0, depo_amount = 0 } = rates ?? {};
+  const isSpecial =
+    new Date(`${date}T00:00`).getDay() % 6 === 0 || holidaysOf(date.slice(0, 4)).some((each) => each.date === date);
+  return { total: hours * Number(isSpecial ? weekend_rate : weekday_rate), deposit: Number(depo_amount) };
 }
 
 /** What the developer tells of its facilities to everybody. */

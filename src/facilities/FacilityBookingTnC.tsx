@@ -18,7 +18,6 @@ import {
   TickLine,
   type IconName,
 } from '@/core/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -123,11 +122,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
 
   private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
 
-  /** Whoever comes back from the bills finds the bookings. */
-  private openBills = (): void => {
-    this.openBookings();
-    openRoute('BillingManagementScreen', chosenUnit());
-  };
+  private openBills = (): void => this.open('BillingManagementScreen', chosenUnit());
 
   private renderSlots() {
     const texts = this.slots.map(
