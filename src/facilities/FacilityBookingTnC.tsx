@@ -26,6 +26,7 @@ import { priceOf, priceText } from './price';
 import { isPublicHoliday } from './publicHolidays';
 import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
 import { requestBooking, requestBookingList } from './requests';
+import { formatTime } from './slots';
 import { WizardPage } from './WizardPage';
 
 interface Params extends BookingWizardParams {
@@ -44,8 +45,8 @@ interface State extends ScreenState {
 export class FacilityBookingTnC extends Screen<Params, State> {
   protected pageName = 'Facility Booking Step 1';
   state: State = { blnTick: false, isPublicHoliday: false };
-  /** The last attempt got no answer: the server may have the booking all the same. */
-  private unanswered = false;
+  /** What became of the last attempt. Without an answer, the server may have the booking all the same. */
+  private sent?: 'taken' | 'unanswered';
 
   private get selection(): Partial<BookingSelection> {
     return this.params.facility_arry?.[0] ?? {};
@@ -76,15 +77,16 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const message = 'Confirm submit this facility booking request?';
       if (!(await askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
-      const arrived = this.unanswered && (await this.hasArrived());
+      const arrived = await this.hasArrived();
       if (arrived === undefined || (!arrived && !(await this.requestSubmitBooking()))) return;
       if (this.price.isCharged) return this.showPaymentPending();
       await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
       this.openBookings();
     });
 
-  /** Whether the unit's bookings hold this one; nothing when that couldn't be asked, which was said. */
+  /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
   private async hasArrived(): Promise<boolean | undefined> {
+    if (this.sent !== 'unanswered') return this.sent === 'taken';
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', { overlay: 'show' });
     if (!outcome.ok) return undefined;
     return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, this.selection, this.slots));
@@ -103,11 +105,10 @@ export class FacilityBookingTnC extends Screen<Params, State> {
       },
       { overlay: 'show' },
     );
-    this.unanswered = !outcome.ok && outcome.why === 'network';
+    this.sent = outcome.ok ? 'taken' : outcome.why === 'network' ? 'unanswered' : undefined;
     return outcome.ok;
   }
 
-  /** The booking is made: every way on leaves the wizard. */
   private showPaymentPending(): void {
     showAlert(
       'Payment Pending',
@@ -126,7 +127,8 @@ export class FacilityBookingTnC extends Screen<Params, State> {
 
   private renderSlots() {
     const texts = this.slots.map(
-      ({ time_start_formatted, time_end_formatted }) => `${time_start_formatted} - ${time_end_formatted}`,
+      ({ time_start, time_end, time_start_formatted, time_end_formatted }) =>
+        `${time_start_formatted ?? formatTime(time_start)} - ${time_end_formatted ?? formatTime(time_end)}`,
     );
     if (!isLumo()) return <Fact icon="clock">{`${inWords(texts)} (${texts.length} slots)`}</Fact>;
     return (

@@ -70,7 +70,7 @@ export class FacilityScreen extends Screen<object, State> {
             <CoverPicture
               source={each.cover}
               title={each.name}
-              under={`Operating hours : ${each.start} - ${each.end}`}
+              under={each.start && `Operating hours : ${[each.start, each.end].filter(Boolean).join(' - ')}`}
               map={each.map}
               onInfo={() => this.setState({ facility: each })}
               style={styles.facility}

@@ -113,8 +113,8 @@ export interface FacilityInfo {
   name?: string | null;
   cover?: string | null;
   map?: string | null;
-  start?: string;
-  end?: string;
+  start?: string | null;
+  end?: string | null;
   /** HTML */
   description?: string | null;
   contact?: string | null;

@@ -7,13 +7,11 @@ import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
 export const policy: Policy = { ...policies.unlogged, network: 'speed, no log' };
 
+type More = Pick<ServerCall, 'rules' | 'overlay'>;
+
 /** A request of the bookings. Its failures are told, but never reported. */
-export const requestBooking = <T>(
-  screen: Pick<Screen, 'call'>,
-  path: string,
-  fields: ServerCall['fields'],
-  more?: Pick<ServerCall, 'rules' | 'overlay'>,
-) => screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
+export const requestBooking = <T>(screen: Pick<Screen, 'call'>, path: string, fields: ServerCall['fields'], more?: More) =>
+  screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
 
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;
@@ -28,11 +26,7 @@ export const requestTimeSlot = (screen: Pick<Screen, 'call'>, new_facility_id: I
   );
 
 /** The bookings of a unit, those to come and those that are over. */
-export const requestBookingList = (
-  screen: Pick<Screen, 'call'>,
-  drawing_plan_id: Id,
-  more?: Parameters<typeof requestBooking>[3],
-) =>
+export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, more?: More) =>
   requestBooking<{ upcoming_bookings?: FacilityBookingRecord[]; history_bookings?: FacilityBookingRecord[] }>(
     screen,
     Global.FACILITY_GETBOOKINGLIST,

@@ -10,8 +10,8 @@ interface Props {
   source?: string | null;
   title?: string | null;
   /** In small type over the title, or under it. */
-  over?: string;
-  under?: string;
+  over?: string | null;
+  under?: string | null;
   /** A picture that shows where it is: a button opens it. */
   map?: string | null;
   onInfo?: () => void;
