@@ -52,6 +52,20 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
   }).toPass();
 });
 
+test('banners turn by themselves, by a drag and by the arrow keys, and go round', async ({ app, page }) => {
+  const banner = (number: number) => page.getByRole('button', { name: `Banner ${number} of 3` });
+  const drag = () => app.fingers({ from: [300, 110], to: [60, 110] });
+  await app.startAtHome();
+  await expect(banner(1)).toBeInViewport();
+  await expect(banner(2)).toBeInViewport({ ratio: 0.9 });
+  await drag();
+  await expect(banner(3)).toBeInViewport({ ratio: 0.9 });
+  await drag();
+  await expect(banner(1)).toBeInViewport({ ratio: 0.9 });
+  await page.getByRole('slider', { name: 'Banner' }).press('ArrowLeft');
+  await expect(banner(3)).toBeInViewport({ ratio: 0.9 });
+});
+
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Icon, Page, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Icon, Page, PicturePages, radius, space } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/core/storage/queue';
 import { asList, serverId, type IssueRecord, type PhotoRecord } from '@/core/records';
@@ -13,7 +13,6 @@ import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { deletePhotos } from './entered';
 import { openFreshIssueList } from './lodging';
-import { PhotoPager } from './PhotoPager';
 
 interface Params {
   data: IssueRecord;
@@ -119,18 +118,13 @@ export class IssueDetailsScreen extends Screen<Params> {
     return (
       // Another issue begins at its first photos.
       <View key={id} style={styles.photos}>
-        <PhotoPager
+        <Photos
           photos={before}
           tag="Issue"
           tagColour={before.length && !isLumo() ? '#0D5B82' : '#00BFB3'}
           onPress={(index) => this.viewImageArray(before, index)}
         />
-        <PhotoPager
-          photos={after}
-          tag="Rectification"
-          tagColour="#FF53C0"
-          onPress={(index) => this.viewImageArray(after, index)}
-        />
+        <Photos photos={after} tag="Rectification" tagColour="#FF53C0" onPress={(index) => this.viewImageArray(after, index)} />
       </View>
     );
   }
@@ -196,9 +190,41 @@ function Value({ label, text }: { label: string; text?: string }) {
   );
 }
 
+interface PhotosProps {
+  photos: PhotoRecord[];
+  /** Says what the photos show, on each of them. */
+  tag: string;
+  tagColour: string;
+  onPress: (index: number) => void;
+}
+
+function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
+  const pictures = photos.length ? photos.map(({ image }) => image ?? '') : [''];
+  return (
+    <View style={styles.band}>
+      {/* Whole: the defect may be marked at the edge. */}
+      <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+      <View style={[styles.tag, { backgroundColor: tagColour }]} pointerEvents="none">
+        <AppText kind="tiny" bold colour={colours.white}>
+          {tag}
+        </AppText>
+      </View>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   page: { padding: 0, gap: 0 },
   photos: { flexDirection: 'row', gap: 2 },
+  band: { flex: 1, height: 200, backgroundColor: '#E7E7E7' },
+  tag: {
+    position: 'absolute',
+    top: space.s,
+    right: space.s,
+    borderRadius: radius.s,
+    paddingHorizontal: space.s,
+    paddingVertical: space.xs,
+  },
   content: { padding: space.l, gap: space.m },
   status: { flexDirection: 'row', alignItems: 'center', gap: space.m },
   disc: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },

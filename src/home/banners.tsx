@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { Picture, radius, space, Touchable } from '@/core/kit';
+import { PicturePages, radius, space } from '@/core/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
@@ -22,29 +22,19 @@ export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
   const { aryBanner } = home.state;
-  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && [styles.round, { marginHorizontal: space.l }]]} />;
+  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && styles.round]} />;
   return (
-    <Carousel
-      key={`${width} ${aryBanner.length}`}
-      width={width}
-      height={height}
-      covered={covered}
+    <PicturePages
+      key={aryBanner.length}
+      name="Banner"
+      pictures={aryBanner.map(({ photo }) => photo ?? '')}
       turns={inFront}
-      count={aryBanner.length}
-      renderPage={(page) => <BannerPage banner={aryBanner[page]} place={page + 1} />}
+      dots
+      covered={covered}
+      onPress={(index) => aryBanner[index] && clickBanner(aryBanner[index])}
+      style={{ height }}
+      pageStyle={isLumo() && styles.round}
     />
-  );
-}
-
-function BannerPage({ banner, place }: { banner?: BannerRecord; place: number }) {
-  return (
-    <Touchable
-      label={`Banner ${place}`}
-      onPress={() => banner && clickBanner(banner)}
-      style={[styles.page, isLumo() && styles.inset]}
-    >
-      <Picture decorative source={banner?.photo ?? ''} placeholder="picture" style={[styles.page, isLumo() && styles.round]} />
-    </Touchable>
   );
 }
 
@@ -60,7 +50,5 @@ function clickBanner({ type, page, photo, link }: BannerRecord): void {
 }
 
 const styles = StyleSheet.create({
-  page: { width: '100%', height: '100%' },
-  inset: { paddingHorizontal: space.l },
-  round: { borderRadius: radius.sheet },
+  round: { marginHorizontal: space.l, borderRadius: radius.sheet },
 });

@@ -38,3 +38,6 @@ export function useScreenReader(): boolean {
   }, []);
   return runs;
 }
+
+/** For what can be seen but not used, such as a screen under a sheet. */
+export const outOfReach = (hidden: boolean) => ({ 'aria-hidden': hidden });

@@ -19,3 +19,6 @@ export function returnFocus(place: Place | undefined): void {
 
 /** Browsers don't tell, and their readers find everything. */
 export const useScreenReader = (): boolean => false;
+
+/** A browser's keyboard would find what is only hidden from screen readers. */
+export const outOfReach = (hidden: boolean) => ({ 'aria-hidden': hidden, inert: hidden });

@@ -1,3 +1,5 @@
+import type { Size } from '../kit';
+
 /**
  * Whether a point lies inside the polygon whose corners the two lists give, by the even-odd rule.
  * A point outside the box around the corners is answered without a look at the edges.
@@ -10,4 +12,11 @@ export function pointIsInPoly(x: number, y: number, xs: number[], ys: number[]):
     if (yi > y !== yj > y && x < ((xj - xi) * (y - yi)) / (yj - yi) + xi) inside = !inside;
   }
   return inside;
+}
+
+/** The size of a picture that is as large as its place allows. */
+export function fitted({ width, height }: Size, place: Size): Size | undefined {
+  if (!width || !height) return undefined;
+  const scale = Math.min(place.width / width, place.height / height);
+  return { width: width * scale, height: height * scale };
 }

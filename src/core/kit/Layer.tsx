@@ -9,7 +9,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { focusedPlace, returnFocus, takeFocus, type Place } from '@/platform/focus';
+import { focusedPlace, outOfReach, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { colours, covering } from './theme';
 import { TouchArea } from './Touchable';
@@ -130,11 +130,9 @@ export class UnderLayers extends React.Component<UnderProps, { open: number }> {
   }
 
   render() {
-    const hidden = this.state.open > 0;
     return (
       <>
-        {/* Browsers know a word for it that phones don't. */}
-        <View style={styles.under} aria-hidden={hidden} {...{ inert: hidden }}>
+        <View style={styles.under} {...outOfReach(this.state.open > 0)}>
           {this.props.children}
         </View>
         <Opened.Provider value={this.count}>{this.props.layers}</Opened.Provider>

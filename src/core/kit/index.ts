@@ -35,6 +35,7 @@ export { PanZoom, useZoom, type PanZoomHandle, type Pages, type Point, type Size
 export { PhoneField } from './PhoneField';
 export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
+export { PicturePages } from './PicturePages';
 export { PlaceBar } from './PlaceBar';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
@@ -53,4 +54,5 @@ export { PdpaConsent, TickLine } from './TickLine';
 export { Tiles } from './Tiles';
 export { TouchArea, Touchable } from './Touchable';
 export { UnitLine } from './UnitLine';
+export { ZoomPicture } from './ZoomPicture';
 export * from './theme';

@@ -1,8 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, colours, Page, Picture, radius, space, Touchable } from '../kit';
-import { PicturePages } from './PicturePages';
+import { AppText, colours, Page, Picture, PicturePages, radius, space, Touchable } from '../kit';
 
 export interface GalleryPicture {
   /** Address; empty when the picture is missing. */
@@ -40,7 +39,13 @@ export function Gallery({ title, pictures, onClose, more, layers }: Props) {
   const caption = pictures[index]?.caption;
   return (
     <Page title={title} left="close" onLeft={onClose} style={styles.page} layers={layers}>
-      <PicturePages testID="gallery" pictures={pictures.map(({ cover }) => cover ?? '')} index={index} onIndex={choose} />
+      <PicturePages
+        testID="gallery"
+        pictures={pictures.map(({ cover }) => cover ?? '')}
+        zoom={3}
+        index={index}
+        onIndex={choose}
+      />
       <View style={styles.texts}>
         <AppText kind="small" centred colour={colours.inkFaint}>
           {`${Math.min(index + 1, pictures.length)}/${pictures.length}`}

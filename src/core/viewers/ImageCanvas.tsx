@@ -7,6 +7,7 @@ import { toPath, toUri } from '@/platform/fileNames';
 import { getLanguage } from '@/strings/getLanguage';
 import { showAlert } from '../dialogs/alerts';
 import { Global } from '../Global';
+import { fitted } from '../helpers/geometry';
 import {
   AppText,
   brandColours,
@@ -25,7 +26,6 @@ import {
 import { isIOS } from '../phone/phone';
 import { whyNotKept } from '../storage/full';
 import { Screen, type ScreenState } from '../Screen';
-import { fitted } from './fitted';
 
 type Action = 'new' | 'replace';
 

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { Placeholder } from '@/images/Placeholders';
 import { getLanguage } from '@/strings/getLanguage';
 import { tell } from '../dialogs/alerts';
+import { ZoomPicture } from '../kit';
 import { Screen } from '../Screen';
 import { ViewerFrame } from './ViewerFrame';
-import { ZoomPicture } from './ZoomPicture';
 
 interface Params {
   /** A web address or a local file. */

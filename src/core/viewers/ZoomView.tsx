@@ -1,7 +1,6 @@
 import React from 'react';
-import { brandColours } from '../kit';
+import { brandColours, PicturePages } from '../kit';
 import { Screen, type ScreenState } from '../Screen';
-import { PicturePages } from './PicturePages';
 import { ViewerFrame } from './ViewerFrame';
 
 interface Params {
@@ -19,7 +18,13 @@ export class ZoomView extends Screen<Params, ScreenState & { index: number }> {
   render() {
     return (
       <ViewerFrame ground={brandColours().bar} onClose={this.back}>
-        <PicturePages pictures={this.pictures} index={this.state.index} onIndex={(index) => this.setState({ index })} />
+        <PicturePages
+          dots
+          zoom={3}
+          pictures={this.pictures}
+          index={this.state.index}
+          onIndex={(index) => this.setState({ index })}
+        />
       </ViewerFrame>
     );
   }

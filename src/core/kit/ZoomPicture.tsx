@@ -1,7 +1,9 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { colours, covering, PanZoom, Picture, type Pages, type PanZoomHandle, type Size } from '../kit';
-import { fitted } from './fitted';
+import { fitted } from '../helpers/geometry';
+import { PanZoom, type Pages, type PanZoomHandle, type Size } from './PanZoom';
+import { Picture } from './Picture';
+import { colours, covering } from './theme';
 
 interface Props {
   source: string;
