@@ -7,7 +7,6 @@ import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord } from '@/core/records';
 import { Placeholder } from '@/images/Placeholders';
-import { Carousel } from './carousel';
 import type { Home } from './state';
 
 interface BannerProps {
