@@ -213,7 +213,8 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
       },
     },
   ]);
-  expect(JSON.stringify(rows)).not.toContain('token');
+  const { ic_passport } = world.user('owner');
+  for (const secret of ['token', ic_passport]) expect(JSON.stringify(rows)).not.toContain(secret);
 
   await app.answer('OK');
   const merge = () => app.phone(({ phone }, plan) => phone.queue.checkOfflineData([], plan), unitId);

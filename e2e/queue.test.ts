@@ -120,9 +120,11 @@ test('what waits for a unit that the owner no longer has stands under Pending, w
   page,
 }) => {
   await app.startAtHome();
-  await queue(app, 'Sold meanwhile');
+  const sold = { ...defect, location_name: 'Kitchen', unit_name: { plan: '', unit_name: 'B-3-1' } };
+  await app.phone(({ phone }, data) => phone.queue.addIssue_Offline(data, false), sold);
   await page.getByRole('button', { name: 'My Issue List' }).click();
   await page.getByRole('tab', { name: 'Pending' }).click();
+  await app.shot('sold');
   await page.getByTestId('issue').click();
   await page.getByRole('button', { name: 'Remove Offline Data' }).click();
   await app.answer('YES');

@@ -6,11 +6,11 @@ import { ownUnits } from '../unit/own';
 import { wasTaken, type Outcome } from './call';
 
 /**
- * An issue may reach the server although no answer comes back. So it is noted as it goes out, and until
- * an answer has told what became of it, it never goes out again unseen: the issues on the server are
- * looked through for it. It is there as it is now: it has arrived. It is there, but was changed since: the
- * changes go out as an edit. It is missing: it goes out again. Nobody can say: it waits. The issue form
- * and the upload of the queue both keep to this.
+ * An issue may reach the server although no answer comes back. So it is noted as it goes out, and while
+ * nobody has told what became of it, the issues on the server are looked through for it before it goes out
+ * again. It has `arrived` when it is there as it is now. It is there, but was `changed` since: then it goes
+ * out as an edit of that issue. It is `missing`: it goes out again. That is `unknown` while the server can't
+ * be asked: it waits. The issue form and the upload of the queue both keep to this.
  */
 
 /** A new issue, or an edit of one, as its form or its row of the queue holds it. */

@@ -5,8 +5,7 @@ import { insertRow } from './insertRow';
 
 /** Copies what can be read of a damaged queue, each row by itself. False when something can't. */
 export async function copyRows(damaged: Database, fresh: Database): Promise<boolean> {
-  const read = <T extends object>(query: string, id?: number) =>
-    damaged.all<T>(query, id === undefined ? [] : [id]).catch(() => undefined);
+  const read = <T extends object>(query: string, ...values: number[]) => damaged.all<T>(query, values).catch(() => undefined);
   const newest =
     (await read<{ id: number }>("SELECT seq AS id FROM sqlite_sequence WHERE name = 'offline'")) ??
     (await read<{ id: number }>('SELECT MAX(id) AS id FROM offline'));

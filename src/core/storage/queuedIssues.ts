@@ -32,7 +32,8 @@ export async function homelessIssues(): Promise<IssueRecord[]> {
   const isHomeless = ({ data }: QueuedRow) => !places.has(String(data.plan_id));
   const rows = (await pendingRows().catch(() => [])).filter(isHomeless);
   if (rows.length) for (const { id } of projects) commonAreas(id).forEach((area) => places.add(area));
-  return layOver([], rows.filter(isHomeless), () => true);
+  const issues = layOver([], rows.filter(isHomeless), () => true);
+  return issues.map((issue) => ({ ...issue, location_name: [issue.plan_name, issue.location_name].filter(Boolean).join(', ') }));
 }
 
 function commonAreas(project_id: Id): Set<string> {
@@ -99,6 +100,7 @@ function queuedIssue(row: QueuedRow): IssueRecord {
     status_internal: status,
     status_in_color: Global.COLOR_OFFLINE,
     created_at: data.created_at ?? row.createddate ?? '',
+    plan_name: data.unit_name?.unit_name,
     location_name: data.location_name ?? '',
     creted_by: data.created_by,
     plan_image: data.plan_image ?? '',
