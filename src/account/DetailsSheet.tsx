@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, BottomSheet, Button, ButtonRow, Field, ModalCard, space } from '@/core/kit';
+import { BottomSheet, Button, ButtonRow, Field, ModalCard, space } from '@/core/kit';
 
 export interface Details {
   name: string;
@@ -50,10 +50,7 @@ export function DetailsSheet({ details, onUpdate, onClose }: Props) {
 export function NameCard({ details, onUpdate, onClose }: Props) {
   const [name, setName] = React.useState(details.name);
   return (
-    <ModalCard label="Edit Display Name" onClose={onClose}>
-      <AppText kind="heading" centred>
-        Edit Display Name
-      </AppText>
+    <ModalCard title="Edit Display Name" onClose={onClose}>
       <Field
         accessibilityLabel="Display name"
         placeholder="Enter your name here..."

@@ -49,9 +49,9 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
       loadingMessage={strLoadingMessage}
       tabs
       style={[styles.body, isLumo() && styles.cardFirst]}
+      cover={Global.LOGINDETECTED ? null : <GuestBanner />}
       layers={
         <>
-          {Global.LOGINDETECTED ? null : <GuestBanner />}
           <DebugHold home={home} />
           {Global.LOGINDETECTED && home.state.blnProperty ? (
             <PropertyPicker
@@ -129,7 +129,7 @@ function GuestBanner() {
     <Touchable
       hasText
       onPress={() => openRoute('LoginScreen')}
-      style={[styles.guest, { bottom: bottom + (isLumo() ? 64 : 0) + space.m }]}
+      style={[styles.guest, { bottom: (isLumo() ? 0 : bottom) + space.m }]}
     >
       <View style={styles.decoration} pointerEvents="none">
         <BarDecoration width={170} height={68} />

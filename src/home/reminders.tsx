@@ -74,7 +74,7 @@ export function Reminders({ home }: { home: Home }) {
 
 function ReminderRow({ icon, text, calm, onPress }: Row) {
   return (
-    <Touchable hasText onPress={onPress} disabled={!onPress} style={[styles.row, calm && styles.calm]}>
+    <Touchable hasText onPress={onPress} style={[styles.row, calm && styles.calm]}>
       <View style={styles.disc}>
         <Icon name={icon} size={17} colour={calm ? colours.inkSoft : colours.danger} />
       </View>

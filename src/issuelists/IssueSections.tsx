@@ -88,13 +88,7 @@ interface HeaderProps {
 function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps) {
   return (
     <View style={styles.ground}>
-      <Touchable
-        hasText
-        disabled={!onPress}
-        onPress={onPress}
-        aria-expanded={onPress && open}
-        style={[styles.header, { backgroundColor: colour }]}
-      >
+      <Touchable hasText onPress={onPress} aria-expanded={onPress && open} style={[styles.header, { backgroundColor: colour }]}>
         <AppText bold colour={colours.white} numberOfLines={1} style={[styles.onColour, styles.title]}>
           {title}
         </AppText>

@@ -28,7 +28,7 @@ export function FieldFrame({ label, required, error, children }: Props) {
       ) : null}
       {children}
       {error ? (
-        <AppText kind="small" colour={colours.dangerText}>
+        <AppText kind="small" colour={colours.dangerText} accessibilityRole="alert" accessibilityLiveRegion="polite">
           {error}
         </AppText>
       ) : null}

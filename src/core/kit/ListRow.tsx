@@ -17,7 +17,7 @@ interface Props {
 
 export function ListRow({ title, subtitle, icon, right, onPress, testID }: Props) {
   return (
-    <Touchable hasText testID={testID} onPress={onPress} disabled={!onPress} style={styles.row}>
+    <Touchable hasText testID={testID} onPress={onPress} style={styles.row}>
       {icon ? <Icon name={icon} size={22} colour={brandColours().accent} /> : null}
       <View style={styles.texts}>
         <AppText>{title}</AppText>

@@ -24,10 +24,7 @@ export function ReasonCard({ title, text, placeholder = 'Reason', typed = '', su
   const [reason, setReason] = React.useState(typed);
   const close = () => onClose(reason);
   return (
-    <ModalCard label={title} onBack={close}>
-      <AppText kind="heading" centred>
-        {title}
-      </AppText>
+    <ModalCard title={title} onBack={close}>
       <AppText centred colour={colours.inkSoft}>
         {text}
       </AppText>

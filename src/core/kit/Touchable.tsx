@@ -12,18 +12,23 @@ export type TouchableProps = Name &
     style?: StyleProp<ViewStyle>;
   };
 
-/** Anything that can be pressed: it dims under the finger at once, and is never too small for it. */
+/**
+ * Anything that can be pressed: it dims under the finger at once, and is never too small for it. Without
+ * anything to do, a screen reader reads it as one text, not as a button.
+ */
 export function Touchable({ label, onPress, style, disabled, ...rest }: TouchableProps) {
+  const acts = !!(onPress ?? rest.onLongPress);
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={acts ? 'button' : undefined}
       accessibilityLabel={label}
-      disabled={!!disabled}
+      tabIndex={acts ? undefined : -1}
+      disabled={acts ? !!disabled : undefined}
       onPress={(event) => {
         notePress(event);
         onPress?.(event);
       }}
-      style={({ pressed }) => [{ minWidth: touchSize, minHeight: touchSize }, style, pressed && { opacity: 0.6 }]}
+      style={({ pressed }) => [{ minWidth: touchSize, minHeight: touchSize }, style, acts && pressed && { opacity: 0.6 }]}
       {...rest}
     />
   );
