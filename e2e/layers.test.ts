@@ -87,6 +87,7 @@ for (const brand of brands) {
       await expect(asked).toBeHidden();
       await expect.poll(() => app.phone(({ phone }) => phone.Global.UNIT_ID)).toBeTruthy();
       await page.goBack();
+      await app.answer('YES');
       await refused();
       await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'intercom', uuid: 'call-1' } }, 'foreground'));
       await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();

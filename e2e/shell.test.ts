@@ -150,6 +150,7 @@ for (const brand of brands) {
       await app.start({ shortcut: 'Panic Button' });
       await app.sees('PanicButtonScreen');
       await page.goBack();
+      await app.answer('YES');
       await app.sees('HomeScreen');
       await app.phone(({ phone }) => phone.launcher.press('Panic Button'));
       await app.sees('PanicButtonScreen');

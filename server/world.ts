@@ -9,6 +9,7 @@ import { sampleHousehold, type Housemate } from './data/household';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
 import { sampleServices, type Service } from './data/marketplace';
+import { samplePanics, type Panic } from './data/panics';
 import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
@@ -317,6 +318,8 @@ export interface World {
   favourites: Favourite[];
   /** What neighbours offer on the marketplace. */
   services: Service[];
+  /** The panic alerts of all units. */
+  panics: Panic[];
   /** The newest is the first. */
   notifications: Notification[];
   registrations: Registration[];
@@ -403,6 +406,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     facilityBookings: sampleFacilityBookings(),
     favourites: sampleFavourites(),
     services: sampleServices(),
+    panics: samplePanics(),
     notifications: sampleNotifications(),
     registrations: [],
     files: new Map(publicHolidays()),

@@ -23,6 +23,7 @@ import { Screen } from './Screen';
 import { findBiometry, shutGate } from './session/gate';
 import { checkNotificationPermission, requestLogoutSplash, restoreSession } from './session/session';
 import { readData, readRecord } from './storage/store';
+import { chooseLastUnit } from './unit/chosen';
 import { mustUpdate, offerUpdate } from './session/updates';
 
 const panicButton: Shortcut = {
@@ -146,6 +147,7 @@ export class SplashScreen extends Screen {
     Global.CURRENT_PAGE = target;
     if (target === 'LOGIN') return this.open('LoginScreen');
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
+    if (Global.BLN_SHORTCUT) chooseLastUnit();
     // A home screen that is open already shows the session that has just ended.
     if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
     else openNamed('DisplayContent');

@@ -87,6 +87,46 @@ export function NoDataPicture({ width = 200 }: Props) {
   );
 }
 
+/** A guard with a shield, on the way. */
+export function GuardPicture({ width = 260 }: Props) {
+  const { light, deep, soft } = paints();
+  return (
+    <Svg width={width} height={width * 0.75} viewBox="0 0 260 195">
+      <Path d="M26 128 C10 70 58 20 118 26 C160 6 236 34 242 96 C246 140 214 170 130 170 C70 170 36 164 26 128 Z" fill={soft} />
+      <Ellipse cx="130" cy="172" rx="96" ry="7" fill={deep} opacity={0.12} />
+      {/* the guard */}
+      <Path d="M72 170 V146 C72 122 92 112 118 112 C144 112 164 122 164 146 V170 Z" fill={deep} />
+      <Path d="M106 108 H130 V118 L118 130 L106 118 Z" fill="#E9B48F" />
+      <Path d="M118 130 L112 142 L118 170 L124 142 Z" fill={sun} />
+      <Circle cx="118" cy="86" r="27" fill="#F3C5A3" />
+      <Path d="M89 78 C88 52 104 44 118 44 C132 44 148 52 147 78 Z" fill={deep} />
+      <Path d="M84 80 C104 70 132 70 152 80 C150 86 146 86 142 84 C126 78 110 78 94 84 C90 86 86 86 84 80 Z" fill={light} />
+      <Circle cx="118" cy="60" r="6.5" fill={sun} />
+      <G fill={deep}>
+        <Circle cx="108" cy="92" r="2.8" />
+        <Circle cx="128" cy="92" r="2.8" />
+      </G>
+      <Path d="M110 101 C114 106 122 106 126 101" fill="none" stroke={deep} strokeWidth="2.8" strokeLinecap="round" />
+      {/* the shield */}
+      <Path d="M178 98 L208 108 V132 C208 152 194 164 178 171 C162 164 148 152 148 132 V108 Z" fill={paper} />
+      <Path d="M178 106 L201 114 V132 C201 147 191 157 178 163 C165 157 155 147 155 132 V114 Z" fill={light} />
+      <Path
+        d="M167 134 L175 143 L190 125"
+        fill="none"
+        stroke={paper}
+        strokeWidth="6.5"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+      <G fill={light}>
+        <Circle cx="212" cy="62" r="5" opacity={0.7} />
+        <Circle cx="48" cy="70" r="4" opacity={0.7} />
+        <Circle cx="194" cy="46" r="3" opacity={0.5} />
+      </G>
+    </Svg>
+  );
+}
+
 /** A gift with its bow. */
 export function GiftPicture({ width = 124 }: Props) {
   const { light, deep } = paints();

@@ -1,4 +1,6 @@
 import { Placeholder } from '@/core/Placeholder';
+import { PanicButtonScreen } from './PanicButtonScreen';
+import { PanicHistoryScreen } from './PanicHistoryScreen';
 
 export const routes = {
   IntercomListScreen: () => Placeholder,
@@ -7,7 +9,7 @@ export const routes = {
   IntercomAnswerScreen: () => Placeholder,
   IntercomAnswerRejectScreen: () => Placeholder,
   ContactUsScreen: () => Placeholder,
-  PanicButtonScreen: () => Placeholder,
-  PanicHistoryScreen: () => Placeholder,
+  PanicButtonScreen: () => PanicButtonScreen,
+  PanicHistoryScreen: () => PanicHistoryScreen,
   PermissionScreen: () => Placeholder,
 };

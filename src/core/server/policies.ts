@@ -60,6 +60,8 @@ export const policies = {
   },
   /** Bills, access links, the marketplace: failures are shown, but nothing is reported and nobody logged out. */
   unlogged: { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' },
+  /** Calls and alarms: they go out whatever the app thinks of the connection, and sign nobody out. */
+  urgent: { ...standard, offline: 'send', versions: 'never', userNotFound: 'alert' },
   /** The steps of signing in and of account recovery. */
   signIn: {
     ...standard,

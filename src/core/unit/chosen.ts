@@ -2,6 +2,7 @@ import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
 import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
+import { readData, readRecord, storeData_Encrypt } from '../storage/store';
 
 /** The chosen project and unit, on which every part of the app works, and the rules that hold for them. */
 
@@ -82,7 +83,21 @@ export const unitFacts = (project: ProjectEntry, unit: UnitEntry, now = Date.now
 export function chooseUnit(project: ProjectEntry, unit: UnitEntry): void {
   if (!sameId(unit.id, Global.UNIT_ID)) Global.USER_ROLE = '';
   Object.assign(Global, unitFacts(project, unit));
+  storeData_Encrypt('LAST_UNIT', String(unit.id));
   checkUserRole(unit);
+}
+
+/**
+ * Takes up the unit on which the app worked last. Usually a start begins with the first unit; but who calls
+ * for help from the phone's launcher has no home screen to choose on, and is helped where they were last.
+ */
+export function chooseLastUnit(): void {
+  const last = readData('LAST_UNIT', true);
+  if (Global.UNIT_ID || !last) return;
+  for (const project of asList(readRecord<ProjectEntry[]>('PROJECT_LIST'))) {
+    const unit = project.unit?.find(({ id }) => sameId(id, last));
+    if (unit) return chooseUnit(project, unit);
+  }
 }
 
 /** Notes what the user is to a unit; a unit that doesn't name the user leaves the relation as it was. */

@@ -1,0 +1,94 @@
+import { brands, expect, test } from './app';
+
+for (const brand of brands)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('help is called to the chosen unit, and its arrival confirmed', async ({ app, page, server }) => {
+      const raised = () => server.received.filter(({ path }) => path === '/panic/panicAlert');
+      await app.startAtHome();
+      await page.getByText('Security Alert').click();
+      await app.shot('panic');
+      // Called off in time, nobody comes.
+      await page.getByRole('button', { name: 'Panic Button' }).click();
+      await expect(page.getByText('Calling in 3s...')).toBeVisible();
+      await app.shot('panic-countdown');
+      await page.getByText('End Call').click();
+      // Pressing on and on doesn't.
+      await page.getByRole('button', { name: 'Panic Button' }).click({ clickCount: 5, delay: 60 });
+      await expect(page.getByText('Calling in 5s...')).toBeVisible();
+      // It goes on while the user looks elsewhere.
+      await page.getByRole('button', { name: 'History' }).click();
+      await expect(page.getByText('Azlan Shah bin Yusof')).toBeVisible();
+      await app.shot('panic-history');
+      await expect.poll(raised, { timeout: 8000 }).toMatchObject([{ fields: { drawing_plan_id: 1001 } }]);
+      await page.goBack();
+      await expect(page.getByText('Please Remain Calm, We Are On Our Way To Assist You!')).toBeVisible();
+      await app.shot('panic-taken');
+
+      server.faults.push({ path: '/panic/panicHelp', kind: 'code', code: 502, message: 'Bad gateway' });
+      for (const works of [false, true]) {
+        await page.getByRole('button', { name: 'Confirm Arrival' }).click();
+        await app.answer('YES');
+        if (!works) await app.answer('OK');
+      }
+      await app.sees('HomeScreen');
+      expect(server.world.panics.at(-1)).toMatchObject({ unit_id: 1001, guard_name: 'Suresh Kumar' });
+      expect(raised()).toHaveLength(1);
+    });
+  });
+
+test('without a connection the alert says so, and goes out as soon as there is one', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await app.cutConnection();
+  await expect(page.getByText('Your alert has not reached us yet. We keep trying until it does.')).toBeVisible({ timeout: 8000 });
+  await app.shot('panic-unsent');
+  const before = server.world.panics.length;
+  await app.cutConnection(false);
+  await expect(page.getByText('Please Remain Calm, We Are On Our Way To Assist You!')).toBeVisible({ timeout: 2000 });
+  expect(server.world.panics).toHaveLength(before + 1);
+});
+
+test('an alert outlives its screen and the lock of the phone; what the server refuses is said', async ({ app, page, server }) => {
+  const raised = () => server.received.filter(({ path }) => path === '/panic/panicAlert').length;
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await app.open('HomeScreen');
+  server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: 'Nobody is on duty.' });
+  await app.phone(({ phone }) => phone.changeAppState('background'));
+  await expect.poll(raised).toBe(1);
+  await app.phone(({ phone }) => phone.changeAppState('active'));
+  await app.sees('PanicButtonScreen');
+  await expect(page.getByText('Nobody is on duty.')).toBeVisible();
+  await app.answer('OK');
+  await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+  await page.getByText('Send Again').click();
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+
+  // Who cancels it in time has called nobody.
+  await page.goBack();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  await page.waitForTimeout(5500);
+  expect(raised()).toBe(2);
+});
+
+test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {
+  await app.startAtHome();
+  await page.getByTestId('chosen-unit').click();
+  await page.getByText('B-3-02').click();
+  await expect(page.getByTestId('chosen-unit')).toContainText('B-3-02');
+  await app.start({ shortcut: 'Panic Button' });
+  await app.sees('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 8000 });
+  expect(server.world.panics.at(-1)?.unit_id).toBe(server.world.unit('B-3-02').id);
+});

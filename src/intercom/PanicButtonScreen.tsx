@@ -1,0 +1,194 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { AppText, Button, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
+import { Screen } from '@/core/Screen';
+import { urgentCall } from '@/core/server/urgent';
+import { chosenUnit } from '@/core/unit/chosen';
+import { GuardPicture } from '@/images/Illustrations';
+import { panicAlert } from './panicAlert';
+import { Ripple } from './Ripple';
+
+/** What the home screen shows; the alert names the chosen unit, whoever opens this screen. */
+type Params = ReturnType<typeof chosenUnit>;
+
+/**
+ * Calls the security staff to the chosen unit. The alert itself, with its countdown, stands in panicAlert.ts:
+ * it goes on when this screen is left.
+ */
+export class PanicButtonScreen extends Screen<Params> {
+  protected pageName = 'Panic Button';
+
+  protected onMount(): void {
+    this.until(panicAlert.watch(() => this.forceUpdate()));
+  }
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'PANICBUTTON';
+  }
+
+  /** Help that is on its way needs nothing more from this screen; the next alert is a new one. */
+  protected onUnmount(): void {
+    if (panicAlert.stage === 'taken') panicAlert.callOff();
+  }
+
+  protected onBack(): Promise<void> {
+    return this.closePanicButton();
+  }
+
+  private pressed = 0;
+
+  private pressPanicButton = (): void => {
+    this.pressed = Date.now();
+    panicAlert.countDown();
+  };
+
+  /** The picture stands where the button was: somebody in fear who presses on and on calls nothing off. */
+  private pressPicture = (): void => {
+    const pause = Date.now() - this.pressed;
+    this.pressed = Date.now();
+    if (pause > 1500) panicAlert.callOff();
+  };
+
+  private closePanicButton = async (): Promise<void> => {
+    if (!(await askYesNo({ message: 'Confirm to cancel panic alert request?' }))) return;
+    panicAlert.callOff();
+    this.goBack();
+  };
+
+  private confirmArrival = () =>
+    this.oneAtATime(async () => {
+      const message = 'Confirm that the security has already arrived at your unit?';
+      if (await askYesNo({ title: 'Security Alert', message })) await this.requestConfirmArrival();
+    });
+
+  private async requestConfirmArrival(): Promise<void> {
+    const outcome = await this.call(urgentCall(Global.PANICHELP, { panic_id: String(panicAlert.panicId) }));
+    if (outcome.ok && outcome.data) this.open('HomeScreen');
+  }
+
+  render() {
+    const { stage } = panicAlert;
+    return (
+      <Page
+        title="Security Alert"
+        left="close"
+        onLeft={this.back}
+        right={{ icon: 'clock', label: 'History', onPress: () => this.open('PanicHistoryScreen') }}
+        headerMore={Global.UNIT_ID ? <PlaceBar /> : null}
+        scroll
+        style={styles.page}
+      >
+        {stage === 'idle' ? this.renderScreen() : stage === 'taken' ? this.renderScreen2() : this.renderScreen1()}
+      </Page>
+    );
+  }
+
+  private renderScreen() {
+    return (
+      <>
+        <View style={styles.ring}>
+          <View style={[styles.ring, styles.innerRing]}>
+            <Touchable label="Panic Button" onPress={this.pressPanicButton} style={styles.button}>
+              <Icon name="alarm" size={buttonSize * 0.42} colour={colours.white} />
+            </Touchable>
+          </View>
+        </View>
+        <View style={styles.texts}>
+          <AppText kind="title" centred>
+            Need Emergency Assistance From Us?
+          </AppText>
+          <AppText centred colour={colours.inkSoft}>
+            Press the panic button so that we can assist you.
+          </AppText>
+        </View>
+      </>
+    );
+  }
+
+  private renderScreen1() {
+    const { stage, intCountDown, goesOn } = panicAlert;
+    return (
+      <>
+        <Ripple size={buttonSize * 1.5} colour={colours.danger}>
+          <Touchable label="End Call" onPress={this.pressPicture} style={[styles.button, styles.calling]}>
+            <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
+          </Touchable>
+        </Ripple>
+        <View style={styles.texts} accessibilityLiveRegion="assertive">
+          <AppText kind="title" centred>
+            {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
+          </AppText>
+          <AppText kind="heading" centred colour={colours.inkSoft}>
+            {`Calling in ${intCountDown}s...`}
+          </AppText>
+          {stage === 'unsent' ? (
+            <View style={styles.unsent}>
+              <View>
+                <Icon name="warning" size={20} colour={colours.dangerText} />
+              </View>
+              <AppText bold colour={colours.dangerText} style={styles.why}>
+                {goesOn
+                  ? 'Your alert has not reached us yet. We keep trying until it does.'
+                  : 'Your alert has not reached us. Please try again.'}
+              </AppText>
+            </View>
+          ) : null}
+        </View>
+        <View style={styles.actions}>
+          {stage === 'unsent' ? <Button title="Send Again" icon="refresh" onPress={panicAlert.requestPanicAlert} /> : null}
+          <Button title="End Call" kind="danger" icon="close" onPress={panicAlert.callOff} />
+        </View>
+      </>
+    );
+  }
+
+  private renderScreen2() {
+    return (
+      <>
+        <GuardPicture width={isSmallPhone ? 200 : 260} />
+        <View style={styles.texts} accessibilityLiveRegion="polite">
+          <AppText kind="title" centred>
+            Please Remain Calm, We Are On Our Way To Assist You!
+          </AppText>
+          <AppText centred colour={colours.inkSoft}>
+            Press the button below so that we note that our security has arrive.
+          </AppText>
+        </View>
+        <View style={styles.actions}>
+          <Button title="Confirm Arrival" onPress={this.confirmArrival} />
+        </View>
+      </>
+    );
+  }
+}
+
+const buttonSize = isSmallPhone ? 148 : 176;
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center', gap: space.xxl, backgroundColor: colours.white },
+  ring: { padding: 22, borderRadius: radius.round, backgroundColor: colours.dangerSoft },
+  innerRing: { backgroundColor: '#F9CFD0' },
+  button: {
+    width: buttonSize,
+    height: buttonSize,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.danger,
+    boxShadow: '0px 10px 24px rgba(198, 47, 51, 0.35)',
+  },
+  calling: { width: buttonSize * 0.75, height: buttonSize * 0.75 },
+  texts: { gap: space.s, maxWidth: 320 },
+  unsent: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.s,
+    padding: space.m,
+    borderRadius: radius.m,
+    backgroundColor: colours.dangerSoft,
+  },
+  why: { flex: 1 },
+  actions: { alignSelf: 'stretch', gap: space.m },
+});

@@ -1,0 +1,114 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { groupByDay } from '@/core/helpers/groups';
+import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { urgentCall } from '@/core/server/urgent';
+
+interface PanicAlertRecord {
+  id: Id;
+  type?: string;
+  /** "2024-03-05 09:10:00" */
+  created_at?: string;
+  /** When the guard arrived. */
+  updated_at?: string;
+  owner_name?: string;
+  guard_name?: string;
+}
+
+interface State extends ScreenState {
+  arrPanicHistory?: Loaded<PanicAlertRecord>;
+}
+
+const dateOf = ({ created_at }: PanicAlertRecord) => created_at;
+const timeOf = (record: PanicAlertRecord) => readDate(record.created_at)?.getTime() ?? 0;
+const inDays = (records: PanicAlertRecord[]) => groupByDay(records, { dateOf, latestFirst: true });
+
+/** The past panic alerts of the chosen unit, newest first. */
+export class PanicHistoryScreen extends Screen<object, State> {
+  protected pageName = 'Panic Button History';
+  state: State = {};
+
+  protected onMount(): void {
+    void this.requestPanicList();
+  }
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'PANICBUTTONHISTORY';
+  }
+
+  private requestPanicList = async (): Promise<void> => {
+    const outcome = await this.call<{ panics?: PanicAlertRecord[] }>(
+      urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
+    );
+    const panics = asList(outcome.ok ? outcome.data?.panics : undefined).sort((a, b) => timeOf(b) - timeOf(a));
+    this.setState(({ arrPanicHistory = 'failed' }) => ({ arrPanicHistory: outcome.ok ? panics : arrPanicHistory }));
+  };
+
+  render() {
+    return (
+      <Page title="Security Alert History Log" left="back" onLeft={this.back}>
+        <RecordList
+          records={this.state.arrPanicHistory}
+          groupsOf={isLumo() ? undefined : inDays}
+          renderItem={renderItem}
+          empty={'There is no panic button history\nat this moment.'}
+          emptyIcon="alarm"
+          closing="never"
+          onRefresh={this.requestPanicList}
+        />
+      </Page>
+    );
+  }
+}
+
+/** "9:40 PM" or "5 Mar 2024"; nothing for what is no date. */
+function write(text: string | undefined, form: string): string {
+  const date = readDate(text);
+  return date ? formatDate(date, form) : '';
+}
+const formatTime = (text?: string) => write(text, 'h:mm A');
+const formatDay = (text?: string) => write(text, 'D MMM YYYY');
+
+function renderItem({ type, created_at, updated_at, owner_name, guard_name }: PanicAlertRecord) {
+  if (isLumo())
+    return (
+      <Card>
+        <View style={styles.heading}>
+          <AppText bold style={styles.type}>
+            {type}
+          </AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {formatDay(created_at)}
+          </AppText>
+        </View>
+        <LabelValue label="Requested by" value={owner_name} />
+        <LabelValue label="Attended by" value={guard_name} />
+        <LabelValue label="Arrived at" value={formatDay(created_at)} />
+      </Card>
+    );
+  return (
+    <Card>
+      <View style={[styles.heading, styles.divided]}>
+        <Icon name="intercom" size={22} colour={colours.danger} />
+        <View style={styles.type}>
+          <AppText bold>{type}</AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {`Requested at ${formatTime(created_at)}`}
+          </AppText>
+        </View>
+      </View>
+      <LabelValue label="Attended by" value={guard_name} />
+      <LabelValue label="Arrived at" value={formatTime(updated_at)} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  divided: { paddingBottom: space.m, marginBottom: space.xs, borderBottomWidth: 1, borderBottomColor: colours.line },
+  type: { flex: 1 },
+});
