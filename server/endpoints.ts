@@ -3,6 +3,7 @@ import { auth } from './auth';
 import { billing } from './billing';
 import { core } from './core';
 import { defects } from './defects';
+import { eforms } from './eforms';
 import { facilities } from './facilities';
 import type { Endpoints } from './frame';
 import { handover } from './handover';
@@ -23,6 +24,7 @@ export const endpoints: Endpoints[] = [
   home,
   billing,
   defects,
+  eforms,
   facilities,
   handover,
   intercom,

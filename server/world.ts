@@ -6,6 +6,7 @@ import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appoi
 import { publicHolidays, sampleFacilityBookings } from './data/facilities';
 import { sampleAccounts, sampleBills, samplePayments, type Bill, type BillingAccount, type Payment } from './data/billing';
 import { sampleHousehold, type Housemate } from './data/household';
+import { sampleSubmissions, type Submission } from './data/eforms';
 import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
 import { sampleServices, type Service } from './data/marketplace';
@@ -323,6 +324,8 @@ export interface World {
   /** The newest is the first. */
   notifications: Notification[];
   registrations: Registration[];
+  /** Forms that were handed in. The newest is the last. */
+  submissions: Submission[];
   /** Files that were sent and the replies of other services, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -409,6 +412,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     panics: samplePanics(),
     notifications: sampleNotifications(),
     registrations: [],
+    submissions: sampleSubmissions(),
     files: new Map(publicHolidays()),
     sessions: new Map(),
     expired: new Set(),

@@ -1,8 +1,11 @@
-import { Placeholder } from '@/core/Placeholder';
+import { EformDetails } from './EformDetails';
+import { EformMainScreen } from './EformMainScreen';
+import { EformSelectForm } from './EformSelectForm';
+import { EformSubmissionDetails } from './EformSubmissionDetails';
 
 export const routes = {
-  EformMainScreen: () => Placeholder,
-  EformSelectForm: () => Placeholder,
-  EformDetails: () => Placeholder,
-  EformSubmissionDetails: () => Placeholder,
+  EformMainScreen: () => EformMainScreen,
+  EformSelectForm: () => EformSelectForm,
+  EformDetails: () => EformDetails,
+  EformSubmissionDetails: () => EformSubmissionDetails,
 };

@@ -1,0 +1,137 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { searchFor } from '@/core/helpers/search';
+import {
+  AppText,
+  Button,
+  Card,
+  colours,
+  filterLoaded,
+  LabelValue,
+  Page,
+  RecordList,
+  SearchField,
+  space,
+  StatusPill,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { categoryOf, type EformSubmissionRecord } from './records';
+import { loading } from './requests';
+
+interface State extends ScreenState {
+  searchQuery: string;
+  /** The pages of the server's list that were loaded so far. */
+  pages?: Loaded<EformSubmissionRecord[]>;
+}
+
+/** The forms that were handed in for the chosen unit, and the way to a new one. */
+export class EformMainScreen extends Screen<object, State> {
+  protected pageName = 'eForm';
+  state: State = { searchQuery: '' };
+
+  /** A form may have been handed in since: it shows where the server puts it. */
+  protected onFocus(): void {
+    void this.reload();
+  }
+
+  private get pages(): EformSubmissionRecord[][] {
+    return asList(this.state.pages as EformSubmissionRecord[][]);
+  }
+
+  private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.requestSubmitionList(index)));
+
+  private requestSubmitionList = async (index: number): Promise<void> => {
+    const outcome = await this.call<EformSubmissionRecord[]>({
+      path: Global.EFORM_SUBMITIONLISTV2,
+      fields: { project_id: Global.PROJECT_ID, drawing_plan_id: Global.UNIT_ID, page_number: index + 1 },
+      ...loading,
+    });
+    const page = outcome.ok ? asList(outcome.data) : undefined;
+    this.setState(({ pages }) => {
+      if (!page) return { pages: pages ?? 'failed' };
+      const known = Array.isArray(pages) ? pages : [];
+      // What lies behind the last page is no page: it is asked for again.
+      return { pages: page.length || index < known.length || !index ? Object.assign([...known], { [index]: page }) : pages };
+    });
+  };
+
+  /** Each once, although what was handed in meanwhile moves others to the next page. */
+  private get arraySubmittionForm(): Loaded<EformSubmissionRecord> {
+    const { pages } = this.state;
+    if (!Array.isArray(pages)) return pages;
+    return [...new Map(pages.flat().map((record) => [String(record.id), record])).values()];
+  }
+
+  private renderItem = (record: EformSubmissionRecord) => {
+    const { id, eform_config_id, form_number, eform_name, current_status, current_category_status, form_locked } = record;
+    const open = () =>
+      this.open('EformSubmissionDetails', {
+        eform_submission_id: id,
+        eform_config_id,
+        form_lock: form_locked,
+        current_category_status,
+      });
+    return (
+      <Touchable hasText onPress={open}>
+        <Card>
+          <View style={styles.head}>
+            <AppText kind="label" colour={colours.inkSoft} style={styles.number}>{`#${form_number ?? ''}`}</AppText>
+            <StatusPill status={current_status ?? ''} colour={categoryOf(current_category_status).colour} />
+          </View>
+          <AppText kind="heading">{eform_name || 'No Title'}</AppText>
+          <View style={styles.line} />
+          <LabelValue label="Submitted On" value={record.applied_at} />
+          <LabelValue label="Submitted By" value={record.applied_by} />
+        </Card>
+      </Touchable>
+    );
+  };
+
+  protected override onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  render() {
+    const { searchQuery } = this.state;
+    const matches = searchFor(searchQuery);
+    const all = this.arraySubmittionForm;
+    const shown = filterLoaded(all, ({ eform_name, eform_description, form_number }) =>
+      matches(eform_name, eform_description, String(form_number ?? '')),
+    );
+    return (
+      <Page
+        title="eForm"
+        left="back"
+        onLeft={this.back}
+        footer={<Button title="Select Form" icon="add" onPress={() => this.open('EformSelectForm', {})} />}
+      >
+        <View style={styles.search}>
+          <SearchField
+            placeholder="Search Form..."
+            value={searchQuery}
+            onChange={(text) => this.setState({ searchQuery: text })}
+          />
+        </View>
+        <RecordList
+          records={shown}
+          renderItem={this.renderItem}
+          empty={all?.length ? undefined : 'There is no Submitted eForm\nat this moment.'}
+          emptyIcon="form"
+          onRefresh={this.reload}
+          onEnd={() => this.requestSubmitionList(this.pages.length)}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  search: { padding: space.l, paddingBottom: space.s },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  number: { flex: 1 },
+  line: { height: 1, backgroundColor: colours.line },
+});

@@ -1,0 +1,218 @@
+import React from 'react';
+import { StyleSheet, View, type LayoutChangeEvent, type ScrollView } from 'react-native';
+import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/core/kit';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import type { Policy } from '@/core/server/policies';
+import type { Fields } from '@/core/server/request';
+import { getLanguage } from '@/strings/getLanguage';
+import { detailsOf, findMissing, initializeFormState, isShown, type Answers } from './answers';
+import type { Answer } from './fields';
+import { FormField } from './FormField';
+import type { EformAnswer, EformField } from './records';
+import { loading } from './requests';
+
+/** A form as it was loaded, whichever endpoint it came from. */
+export interface LoadedForm {
+  name?: string | null;
+  description?: string | null;
+  fields?: EformField[] | null;
+  /** What the server has saved, of a form that was handed in. */
+  saved?: EformAnswer[];
+}
+
+interface State extends ScreenState {
+  refreshing?: boolean;
+  strTitle?: string | null;
+  strDescription?: string | null;
+  arrayEForm?: Loaded<EformField>;
+  formState: Answers;
+  /** The id of the field that was found empty when the form should be sent. */
+  missing?: string;
+}
+
+const sending: Partial<Policy> = { tokenExpired: 'session', userNotFound: 'message', versions: 'never', empty: 'refusal' };
+
+/** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
+export abstract class FormScreen<Params extends object> extends Screen<Params, State> {
+  state: State = { formState: {} };
+  /** The form holds for the unit for which it was opened. */
+  protected unit = Global.UNIT_ID;
+  private page = React.createRef<ScrollView>();
+  /** Where each field begins. */
+  private places: Record<string, number> = {};
+  /** The answers before the resident touched them. */
+  private untouched = this.state.formState;
+
+  protected abstract source: { path: string; fields: () => Fields; read: (data: never) => LoadedForm | undefined };
+  protected abstract target: { path: string; fields: () => Fields };
+
+  /** How a form stands that was handed in before. */
+  protected get submission(): { category?: string | null; amendable: boolean } | undefined {
+    return undefined;
+  }
+
+  /** Asked after a try without an answer: whether the server has the form all the same. Nothing when that isn't known. */
+  protected async hasArrived(): Promise<boolean | undefined> {
+    return false;
+  }
+  private unanswered = false;
+
+  protected onMount(): void {
+    void this.requestFormDetails();
+  }
+
+  // --- Loading ---
+
+  private requestFormDetails = async (): Promise<void> => {
+    const { path, fields, read } = this.source;
+    const outcome = await this.call<never>({ path, fields: fields(), ...loading, overlay: 'show' });
+    const form = outcome.ok && outcome.data ? read(outcome.data) : undefined;
+    if (!form) return this.setState(({ arrayEForm = outcome.ok ? [] : 'failed' }) => ({ arrayEForm }));
+    const arrayEForm = asList(form.fields).filter(Boolean);
+    this.untouched = initializeFormState(arrayEForm, form.saved);
+    this.setState({
+      strTitle: form.name,
+      strDescription: form.description,
+      arrayEForm,
+      formState: this.untouched,
+      missing: undefined,
+    });
+  };
+
+  /** Whether what was entered may be given up. */
+  private async mayDiscard(): Promise<boolean> {
+    return this.state.formState === this.untouched || askYesNo({ message: getLanguage('DISCARD_CHANGES') });
+  }
+
+  private _onRefresh = () =>
+    this.oneAtATime(async () => {
+      if (!Global.INTERNET || !(await this.mayDiscard())) return;
+      this.setState({ refreshing: true });
+      await this.requestFormDetails();
+      this.setState({ refreshing: false });
+    });
+
+  protected override async onBack(): Promise<void> {
+    if (await this.mayDiscard()) this.goBack();
+  }
+
+  // --- Answering and sending ---
+
+  private handleInputChange = (id: string, answer: Answer): void =>
+    this.setState(({ formState, missing }) => ({
+      formState: { ...formState, [id]: answer },
+      missing: missing === id ? undefined : missing,
+    }));
+
+  private handleSubmit = () =>
+    this.oneAtATime(async () => {
+      const { formState } = this.state;
+      const missing = findMissing(asList(this.state.arrayEForm as EformField[]), formState);
+      if (!missing) return this.requestSubmitForm(formState);
+      const id = String(missing.id);
+      await tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');
+      this.setState({ missing: id });
+      this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
+    });
+
+  private async requestSubmitForm(formState: Answers): Promise<void> {
+    const arrived = this.unanswered && (await this.hasArrived());
+    if (arrived === undefined || (!arrived && !(await this.send(formState)))) return;
+    await tell('Success', 'You have successfully submitted this form', 'OK');
+    this.open('EformMainScreen');
+  }
+
+  private async send(formState: Answers): Promise<boolean> {
+    const { path, fields } = this.target;
+    const outcome = await this.call({
+      path,
+      form: 'multipart',
+      fields: { drawing_plan_id: this.unit, ...fields(), details: detailsOf(formState) },
+      os: false,
+      information: false,
+      rules: sending,
+      overlay: 'show',
+    });
+    this.unanswered = !outcome.ok && outcome.why === 'network';
+    return outcome.ok;
+  }
+
+  // --- Drawing ---
+
+  private notePlace = (id: string, { nativeEvent }: LayoutChangeEvent): void => {
+    this.places[id] = nativeEvent.layout.y;
+  };
+
+  private _renderItem_Submitted = (field: EformField, index: number) => {
+    const { formState, missing } = this.state;
+    const { submission } = this;
+    const id = String(field.id);
+    return (
+      <FormField
+        key={index}
+        field={field}
+        answer={formState[id] ?? ''}
+        editable={submission?.amendable ?? true}
+        amending={!!submission}
+        error={missing === id ? 'Please fill this in.' : undefined}
+        onChange={this.handleInputChange}
+        onLayout={this.notePlace}
+      />
+    );
+  };
+
+  private renderForm() {
+    const { arrayEForm, strTitle, strDescription, bln_Loading } = this.state;
+    if (!arrayEForm) return null;
+    if (arrayEForm === 'failed')
+      return <NotLoaded text="This form couldn't be loaded." busy={bln_Loading} onRetry={() => void this.requestFormDetails()} />;
+    if (!arrayEForm.length) return <EmptyState icon="form" text={'There is no Submitted eForm\nat this moment.'} />;
+    const { accent, accentSoft } = brandColours();
+    const { submission } = this;
+    const shown = submission ? arrayEForm.filter((field) => isShown(field, submission.category)) : arrayEForm;
+    return (
+      <>
+        <View style={[styles.band, { backgroundColor: accentSoft }]}>
+          <Icon name="form" colour={accent} />
+          <AppText kind="heading" accessibilityRole="header" style={styles.title}>
+            {strTitle}
+          </AppText>
+        </View>
+        {strDescription ? <AppText colour={colours.inkSoft}>{strDescription}</AppText> : null}
+        <View style={styles.line} />
+        {shown.map(this._renderItem_Submitted)}
+      </>
+    );
+  }
+
+  render() {
+    const { arrayEForm, refreshing, bln_Loading } = this.state;
+    const canSubmit = this.submission?.amendable !== false && Array.isArray(arrayEForm) && arrayEForm.length > 0;
+    return (
+      <Page
+        title="eForm Submission"
+        left="back"
+        onLeft={this.back}
+        scroll
+        scrollRef={this.page}
+        refreshing={refreshing}
+        onRefresh={() => void this._onRefresh()}
+        loading={bln_Loading}
+        style={styles.page}
+        footer={canSubmit ? <Button title="Submit" onPress={this.handleSubmit} /> : undefined}
+      >
+        {this.renderForm()}
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colours.card, gap: space.xl },
+  band: { flexDirection: 'row', alignItems: 'center', gap: space.m, margin: -space.l, marginBottom: 0, padding: space.l },
+  title: { flex: 1 },
+  line: { height: 1, backgroundColor: colours.line },
+});

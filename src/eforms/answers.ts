@@ -1,0 +1,43 @@
+import { isRequired, isResidents, type Answer } from './fields';
+import { kindOf } from './kinds';
+import { categoryOf, type EformAnswer, type EformField } from './records';
+
+/**
+ * The answers of a form by the ids of its fields. The server knows an answer by its place among them, and
+ * counts as JavaScript does: ids that are whole numbers come first, by their size, then the others as they stand.
+ */
+export type Answers = Record<string, Answer>;
+
+/** A new form is filled with what is known; one that was handed in also with what the server has saved. */
+export function initializeFormState(fields: EformField[], saved?: EformAnswer[]): Answers {
+  const amending = saved !== undefined;
+  const values = new Map(saved?.map(({ item_id, item_value }) => [String(item_id), item_value]));
+  const answerOf = (field: EformField): Answer => {
+    const { empty, read } = kindOf(field);
+    const value = values.get(String(field.id));
+    if (!amending && !isResidents(field)) return '';
+    if (!values.has(String(field.id))) return empty?.(amending) ?? '';
+    return read ? read(value, field) : ((value ?? '') as Answer);
+  };
+  return Object.fromEntries(fields.map((field) => [String(field.id), answerOf(field)]));
+}
+
+const isAnswered = (answer: Answer | undefined): boolean =>
+  Array.isArray(answer) ? answer.length > 0 : !!(typeof answer === 'object' ? answer.uri : answer);
+
+/** The first field that the resident still has to fill in. */
+export const findMissing = (fields: EformField[], answers: Answers): EformField | undefined =>
+  Object.keys(answers)
+    .filter((id) => !isAnswered(answers[id]))
+    .map((id) => fields.find((field) => String(field.id) === id))
+    .find((field) => field && isResidents(field) && isRequired(field) && kindOf(field).asks?.(field));
+
+/** The answers as the server takes them, each in its place. A picture that isn't there is the text of its empty record. */
+export const detailsOf = (answers: Answers): (Answer | string)[] =>
+  Object.values(answers).map((answer) =>
+    typeof answer === 'object' && !Array.isArray(answer) && !answer.uri ? JSON.stringify(answer) : answer,
+  );
+
+/** Some fields of the management show only while a submission is in their hands. */
+export const isShown = ({ rules }: EformField, category: string | null | undefined): boolean =>
+  rules !== 'appear_only_in_edit_page' || !!categoryOf(category).showsEditPageFields;

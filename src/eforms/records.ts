@@ -1,0 +1,78 @@
+import type { Id } from '@/core/records';
+
+/** Forms and what was handed in, as the server sends them. */
+
+type Text = string | null;
+
+/** One question of a form, or a text between questions. */
+export interface EformField {
+  id: Id;
+  /** How it is answered; see the table of kinds. */
+  type?: Text;
+  /** "Yes" or "No" */
+  required?: Text;
+  question?: Text;
+  /** Who fills it in: "non_official" is the resident, all others are the management. */
+  rules?: Text;
+  /** All choices, with a line end between them. */
+  choices?: Text;
+}
+
+/** What the server keeps of an answer: a text, the ticked choices, or where the picture lies. */
+export interface EformAnswer {
+  item_id: Id;
+  item_value?: unknown;
+}
+
+/** A form that the project offers. */
+export interface EformTemplate {
+  id: Id;
+  /** The form itself. */
+  eform_config_id: Id;
+  name?: Text;
+  description?: Text;
+}
+
+/** A form that was handed in, as a row of the list. */
+export interface EformSubmissionRecord {
+  id: Id;
+  eform_config_id: Id;
+  form_number?: Id | null;
+  eform_name?: Text;
+  eform_description?: Text;
+  /** In the server's own words. */
+  current_status?: Text;
+  /** An `EformStatusCategory`, or a newer one. */
+  current_category_status?: Text;
+  /** 1: locked */
+  form_locked?: Id | null;
+  applied_at?: Text;
+  applied_by?: Text;
+}
+
+interface StatusCategory {
+  colour: string;
+  /** The resident may change the answers. */
+  amendable?: true;
+  /** The fields that the management adds after the submission show. */
+  showsEditPageFields?: true;
+}
+
+/** What the server's groups of statuses mean. The wording of a status means nothing. */
+const categories = {
+  further_action_statuses: { colour: '#3CC56E', amendable: true, showsEditPageFields: true },
+  further_action_complete_statuses: { colour: '#FF5C39', showsEditPageFields: true },
+  lock_statuses: { colour: '#FF5C39' },
+  close_statuses: { colour: '#3CC56E', showsEditPageFields: true },
+} satisfies Record<string, StatusCategory>;
+
+export type EformStatusCategory = keyof typeof categories;
+
+export const categoryOf = (category: Text | undefined): StatusCategory =>
+  categories[category as EformStatusCategory] ?? { colour: '#3CC56E' };
+
+/** Whether the resident may change what was handed in. Without a category only the lock tells. */
+export function isAmendable(category: Text | undefined, lock: Id | null | undefined): boolean {
+  if (category) return !!categoryOf(category).amendable;
+  return !['', '0', '1', 'false'].includes(String(lock ?? ''));
+}
