@@ -1,61 +1,218 @@
-import type { Upload } from '../server/frame';
-import { brands, expect, test } from './app';
-import { draw, greyPicture } from './pictures';
+import { brands, expect, test, type App } from './app';
+import { draw, greyPicture, look } from './pictures';
+
+const submitPath = '/owner/eForm/submitEForm';
+
+/** Opens a new form from the list of those that were handed in. */
+async function openForm(app: App, name: string) {
+  await app.open('EformMainScreen');
+  await app.page.getByRole('button', { name: 'Select Form' }).click();
+  await app.page.getByTestId('page Select Form').getByText(name).click();
+  await app.sees('EformDetails');
+}
+
+/** Answers a question with a picture. */
+async function attach(app: App, question: string, source = 'Choose From Library') {
+  const box = app.page.getByRole('group', { name: question });
+  await box.getByRole('button', { name: 'Attach File' }).click();
+  const chooser = app.page.waitForEvent('filechooser');
+  await app.page.getByRole('button', { name: source }).click();
+  await (await chooser).setFiles(await greyPicture(app));
+  await expect(box.getByRole('button', { name: 'Photo 1' })).toBeVisible();
+}
+
+async function submit(app: App) {
+  await app.page.getByRole('button', { name: 'Submit' }).click();
+  await expect(app.page.getByText('You have successfully submitted this form')).toBeVisible();
+  await app.answer('OK');
+  await app.sees('EformMainScreen');
+}
 
 for (const brand of brands)
   test.describe(brand, () => {
     test.use({ brand });
 
-    test('a form with every kind of field is handed in, and amended later', async ({ app, page, server }) => {
-      const field = (question: string) => page.getByRole('group', { name: question });
+    test('a form with every kind of field arrives as it was filled in, and as it was amended', async ({ app, page, server }) => {
       await app.startAtHome();
-      await app.open('EformMainScreen');
-      await expect(page.getByText('#EF-7003')).toBeVisible();
-      await app.shot('eforms');
-      await page.getByRole('button', { name: 'Select Form' }).click();
-      await expect(page.getByText('Renovation Permit').last()).toBeVisible();
-      await app.shot('eform-select');
-      await page.getByText('Renovation Permit').last().click();
-      await expect(page.getByText('Working hours')).toBeVisible();
+      await openForm(app, 'Renovation Permit');
+      await expect(page.getByRole('link', { name: 'house rules' })).toBeVisible();
+      await expect(page.getByLabel('Deposit Receipt No.:')).not.toBeEditable();
       await app.shot('eform-new');
+      // The server counts this question before those above it.
       await page.getByRole('button', { name: 'Submit' }).click();
       await expect(page.getByText('Please fill Type of Renovation', { exact: true })).toBeVisible();
       await app.answer('OK');
+      await expect(page.getByText('Please fill this in.')).toBeInViewport();
       await app.shot('eform-missing');
 
       await page.getByRole('radio', { name: 'Major, with hacking' }).click();
-      await page.getByRole('checkbox', { name: 'Balcony' }).click();
-      await page.getByRole('checkbox', { name: 'Kitchen' }).click();
-      await page.getByLabel('Contractor Company:').fill('Bina Jaya');
-      await page.getByLabel('Description of Works:').fill('New tiles\nand a sink');
+      for (const area of ['Balcony', 'Bathroom', 'Kitchen', 'Bathroom']) await page.getByRole('checkbox', { name: area }).click();
+      await page.getByLabel('Contractor Company:').fill('Bina Jaya & Söhne');
+      await page.getByLabel('Description of Works:').fill('New tiles\nand a sink ');
       await page.getByRole('button', { name: /^Start of Works/ }).click();
-      await app.shot('eform-day');
       await page.getByRole('button', { name: /choose a year/ }).click();
       await app.shot('eform-year');
       await page.getByRole('button', { name: '2031' }).click();
       await page.getByRole('button', { name: /, 12 \w+ 2031/ }).click();
       await page.getByRole('button', { name: /^First Delivery/ }).click();
-      await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
-      await app.shot('eform-time');
+      await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+      await page.getByRole('radio', { name: '12', exact: true }).first().click();
+      await page.getByRole('radio', { name: '05' }).click();
+      await page.getByRole('radio', { name: 'AM' }).click();
       await page.getByRole('button', { name: 'Confirm' }).click();
-
-      const chooser = page.waitForEvent('filechooser');
-      await field('Photo of the Area').getByRole('button').click();
-      await app.shot('eform-photo');
-      await page.getByRole('button', { name: 'Choose From Library' }).click();
-      await (await chooser).setFiles(await greyPicture(app));
-      await field("Applicant's Signature").getByRole('button').click();
+      await attach(app, 'Photo of the Area (before):', 'Take Photo');
+      const signature = page.getByRole('group', { name: "Applicant's Signature:" });
+      await signature.getByRole('button', { name: 'Sign here' }).click();
       await draw(app, 'Signature', [0.2, 0.5], [0.8, 0.5]);
       await app.shot('eform-signature');
       await page.getByRole('button', { name: 'Cancel' }).click();
-      await expect(field("Applicant's Signature").getByRole('button', { name: 'Photo 1' })).toBeVisible();
+      await signature.getByRole('button', { name: 'Photo 1' }).click();
+      await page.getByRole('button', { name: 'Remove Signature' }).click();
+      await signature.getByRole('button', { name: 'Sign here' }).click();
+      await draw(app, 'Signature', [0.5, 0.2], [0.5, 0.8]);
+      await page.getByRole('button', { name: 'Cancel' }).click();
+      await expect(signature.getByRole('button', { name: 'Photo 1' })).toBeVisible();
       await app.shot('eform-filled');
-      await page.getByRole('button', { name: 'Submit' }).click();
-      await app.answer('OK');
-      await app.sees('EformMainScreen');
-      console.log(server.world.submissions.at(-1));
-      const { fields } = server.received.find(({ path }) => path === '/owner/eForm/submitEForm')!;
-      console.log(fields, (fields.details as Upload[]).length);
-      await app.shot('eforms-after');
+      await submit(app);
+
+      const sent = server.world.submissions.at(-1)!;
+      const file = (id: number) => server.world.files.get(sent.answers[id] as string)!;
+      const entered: Record<string, unknown> = {
+        7: 'Major, with hacking',
+        8: ['Balcony', 'Kitchen'],
+        12: server.world.user('owner').name,
+        13: '',
+        21: expect.any(String),
+        22: '',
+        23: expect.any(String),
+        // Browsers write line ends so.
+        30: 'New tiles\r\nand a sink ',
+        31: 'Bina Jaya & Söhne',
+        40: '',
+        41: '',
+        42: '',
+        43: '',
+        44: '',
+        45: '',
+        intro: '',
+        start: expect.stringMatching(/^2031-\d\d-12$/),
+        delivery: expect.stringMatching(/^\d{4}-\d\d-05 12:05 AM$/),
+      };
+      expect(sent.answers).toEqual(entered);
+      expect([file(21).name, file(23).name]).toEqual(['photo_of_the_area_before.jpg', 'applicant_s_signature.jpg']);
+      expect(await look(app, sent.answers[21] as string, [[0.5, 0.5]])).toEqual({ size: [700, 500], colours: ['128,128,128'] });
+      const { colours } = await look(app, sent.answers[23] as string, [
+        [0.5, 0.5],
+        [0.3, 0.5],
+      ]);
+      expect(colours).toEqual(['0,0,0', '255,255,255']);
+
+      const pictures = [file(21).content, file(23).content];
+      Object.assign(sent, { category: 'further_action_statuses', status: 'Further Action Required' });
+      sent.answers[42] = 'Please add the approved drawing.';
+      await app.open('EformMainScreen');
+      await expect(page.getByText('Submitted', { exact: true })).toBeHidden();
+      await page
+        .getByRole('button', { name: /Renovation Permit/ })
+        .first()
+        .click();
+      await expect(page.getByLabel("Management's Remarks:")).toHaveValue('Please add the approved drawing.');
+      await app.shot('eform-amend');
+      await page.getByRole('checkbox', { name: 'Balcony' }).click();
+      await attach(app, 'Approved Drawing:');
+      await submit(app);
+      await expect(page.getByText('Resubmitted')).toBeVisible();
+      expect(sent.answers).toEqual({
+        ...entered,
+        8: ['Kitchen'],
+        22: expect.any(String),
+        42: 'Please add the approved drawing.',
+        44: [],
+      });
+      expect([file(21).content, file(23).content]).toEqual(pictures);
+    });
+
+    test('what was handed in can be found and looked at', async ({ app, page, server }) => {
+      server.faults.push({ path: '/owner/eForm/getSubmissionListV2', kind: 'unreadable' });
+      await app.startAtHome();
+      await app.open('EformMainScreen');
+      await page.getByRole('button', { name: 'Try again' }).click();
+      await expect(page.getByText('#EF-7001')).toBeVisible();
+      await app.shot('eforms');
+      await page.getByPlaceholder('Search Form...').fill('service LIFT');
+      await expect(page.getByText('#EF-7002')).toBeHidden();
+      await page.getByPlaceholder('Search Form...').fill('7002');
+      await page.getByText('#EF-7002').click();
+      await expect(page.getByLabel('Name on the Card:')).toHaveValue(server.world.user('owner').name);
+      await expect(page.getByRole('button', { name: 'Submit' })).toBeHidden();
+      await app.shot('eform-locked');
+      await page.getByRole('button', { name: 'Photo 1' }).click();
+      await app.sees('ImageDisplay');
     });
   });
+
+test('on a bad line nothing that was entered is lost or handed in twice', async ({ app, page, server }) => {
+  const { submissions } = server.world;
+  const before = submissions.length;
+  await app.startAtHome();
+  await openForm(app, 'Access Card');
+  await page.getByLabel('Name on the Card:').fill('Hafiz');
+  await page.getByRole('button', { name: /^Date of Birth/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('checkbox', { name: 'Lost card' }).click();
+  await attach(app, 'Portrait Photo:');
+
+  await app.pull(page.getByText('Damaged card'));
+  await app.answer('NO');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.answer('NO');
+  await app.cutConnection();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('No internet connection was detected.')).toBeVisible();
+  await app.answer('OK');
+  await app.cutConnection(false);
+  for (const kind of ['drop request', 'drop reply'] as const) {
+    server.faults.push({ path: submitPath, kind });
+    await page.getByRole('button', { name: 'Submit' }).dblclick();
+    await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+    await app.answer('OK');
+  }
+  expect(submissions).toHaveLength(before + 1);
+  await submit(app);
+  expect(submissions).toHaveLength(before + 1);
+  expect(submissions.at(-1)?.answers).toMatchObject({ 1: 'Hafiz', 3: ['Lost card'] });
+  await expect(page.getByText('Submitted', { exact: true })).toBeVisible();
+});
+
+test('a stored picture that is gone keeps an amendment from being sent without it', async ({ app, page, server }) => {
+  const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
+  submission.answers[21] = '/media/uploads/gone.jpg';
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7003').click();
+  await page.getByLabel('Contractor Company:').fill('Another one');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await app.answer('OK');
+  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Another one');
+  expect(submission.category).toBe('further_action_statuses');
+});
+
+test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {
+  const { submissions } = server.world;
+  for (let id = 7100; id < 7112; id++) submissions.push({ ...submissions[0]!, id });
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7111').hover();
+  await page.mouse.wheel(0, 5000);
+  await page.mouse.wheel(0, 5000);
+  await expect(page.getByText('#EF-7001')).toBeVisible();
+  submissions.push({ ...submissions[0]!, id: 7200 });
+  await page.getByRole('button', { name: 'Select Form' }).click();
+  await page.getByTestId('page Select Form').getByRole('button', { name: 'Back' }).click();
+  await page.mouse.wheel(0, -9000);
+  await expect(page.getByText('#EF-7200')).toBeVisible();
+  // It pushed others on to the next page, and none away.
+  await page.getByPlaceholder('Search Form...').fill('EF-71');
+  await expect(page.getByText('#EF-7100')).toHaveCount(1);
+});

@@ -1,7 +1,7 @@
-import { File } from 'expo-file-system';
-import { encodeAddress, toUri } from './fileNames';
+import { File, Paths } from 'expo-file-system';
+import { encodeAddress, newPhotoName, toUri } from './fileNames';
 
-/** A local file inside a multipart form. */
+/** A file inside a multipart form. One that lies on the server is fetched first, and sent again whole. */
 export interface FilePart {
   uri: string;
   type: string;
@@ -16,7 +16,8 @@ export const send = (address: string, options: RequestInit): Promise<Response> =
  * bytes; a bare reference to a file would fail.
  */
 export async function appendFile(form: FormData, field: string, { uri, type, name }: FilePart): Promise<number> {
-  const file = new File(toUri(uri));
+  const fetched = () => downloadFile(uri, new File(Paths.cache, newPhotoName('part')));
+  const file = new File(/^https?:/i.test(uri) ? await fetched() : toUri(uri));
   form.append(field, { type, name, bytes: () => file.bytes() } as unknown as Blob);
   return file.size ?? 0;
 }

@@ -7,7 +7,9 @@ export const send = (address: string, options: RequestInit): Promise<Response> =
   connectionIsCut() ? Promise.reject(new TypeError('Network request failed')) : fetch(address, options);
 
 export async function appendFile(form: FormData, field: string, file: FilePart): Promise<number> {
-  const content = await (await fetch(file.uri)).blob();
+  const reply = await send(file.uri, {});
+  if (!reply.ok) throw new Error(`The file was not there (${reply.status})`);
+  const content = await reply.blob();
   form.append(field, new Blob([content], { type: file.type }), file.name);
   return content.size;
 }

@@ -35,7 +35,7 @@ export function Field({ label, error, required, style, multiline, editable = tru
           styles.input,
           { borderColor: line },
           multiline && styles.multiline,
-          !editable && { backgroundColor: colours.ground, color: colours.inkSoft },
+          !editable && { backgroundColor: colours.locked, borderColor: colours.locked, color: colours.inkSoft },
           style,
         ]}
       />

@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colours.white,
   },
-  disabled: { backgroundColor: '#E7E7E7' },
+  disabled: { backgroundColor: colours.locked, borderColor: colours.locked },
   wrong: { borderColor: colours.danger },
   text: { flex: 1 },
 });

@@ -25,6 +25,8 @@ export const colours = {
   line: '#E1E7EB',
   ground: '#F3F6F8',
   card: '#FFFFFF',
+  /** Under what shows, but can't be changed. */
+  locked: '#E8E8E8',
   white: '#FFFFFF',
   danger: '#E84C4F',
   dangerText: '#C62F33',
