@@ -48,7 +48,10 @@ export function answersFor(phone: Phone, run: Run) {
     NativeMicrotasksCxx: { queueMicrotask },
     NativeIdleCallbacksCxx: { requestIdleCallback: (act: Done) => after(() => act({ timeRemaining: () => 10 })) },
     NativePerformanceCxx: { now: () => performance.now() },
-    NativeDOMCxx: { measure: (_: unknown, tell: (...place: number[]) => void) => tell(0, 0, size.width, size.height, 0, 0) },
+    NativeDOMCxx: {
+      isConnected: true,
+      measure: (_: unknown, tell: (...place: number[]) => void) => tell(0, 0, size.width, size.height, 0, 0),
+    },
     NativeAnimatedModule: animated,
     NativeAnimatedTurboModule: animated,
     NativeModulesProxy: { exportedMethods: {} },

@@ -164,6 +164,12 @@ export class Phone {
     return (this.run?.screen.all() ?? []).flatMap((view) => (view.kind === 'RCTText' ? textOf(view) : []));
   }
 
+  /** What the app has sent the phone's screen reader to, by its accessible name or its test id. */
+  reads = () => this.run?.screen.read?.props.accessibilityLabel ?? this.run?.screen.read?.props.testID;
+
+  /** Whether a screen reader finds something of that accessible name. */
+  hears = (name: string): boolean => !!this.run?.screen.heard().some(({ props }) => props.accessibilityLabel === name);
+
   /** Ends the app and clears the phone. */
   discard(): void {
     this.close();

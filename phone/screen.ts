@@ -57,6 +57,8 @@ export class Screen {
   /** The views that were told where they lie. */
   private told = new Set<number>();
   private edits = 0;
+  /** Where the app has sent the phone's screen reader. */
+  read?: View;
 
   constructor(
     private later: (act: () => void) => unknown,
@@ -84,6 +86,7 @@ export class Screen {
       void (this.send = (handle, event, details) => send(handle, event, this.copy(details))),
     unstable_getCurrentEventPriority: () => undefined,
     dispatchCommand: () => undefined,
+    sendAccessibilityEvent: (view: View, event: string): void => void (event === 'focus' && (this.read = view)),
     setIsJSResponder: () => undefined,
   };
 
@@ -91,6 +94,14 @@ export class Screen {
   all(enabled = false, views = this.roots): View[] {
     const wanted = views.filter((view) => isShown(view) && (!enabled || isEnabled(view)));
     return wanted.flatMap((view) => [view, ...this.all(enabled, view.children)]);
+  }
+
+  /** Every view that a screen reader finds: one that is hidden from it hides what lies in it. */
+  heard(views = this.roots): View[] {
+    const wanted = views.filter(
+      ({ props }) => !props.accessibilityElementsHidden && props.importantForAccessibility !== 'no-hide-descendants',
+    );
+    return wanted.filter(isShown).flatMap((view) => [view, ...this.heard(view.children)]);
   }
 
   /** The frontmost view with that accessible name, test id or text. What lies under another screen isn't found. */

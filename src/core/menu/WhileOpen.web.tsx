@@ -21,7 +21,7 @@ export function WhileOpen({ children }: Props) {
     return onHardwareBack(() => {
       closeSideMenu();
       return true;
-    });
+    }, true);
   }, [open]);
   return open || shown ? children : null;
 }
