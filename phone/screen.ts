@@ -86,7 +86,9 @@ export class Screen {
       void (this.send = (handle, event, details) => send(handle, event, this.copy(details))),
     unstable_getCurrentEventPriority: () => undefined,
     dispatchCommand: () => undefined,
-    sendAccessibilityEvent: (view: View, event: string): void => void (event === 'focus' && (this.read = view)),
+    sendAccessibilityEvent: (view: View, event: string): void => {
+      if (event === 'focus') this.read = view;
+    },
     setIsJSResponder: () => undefined,
   };
 
