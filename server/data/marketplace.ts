@@ -18,7 +18,15 @@ const properties: Property[] = [
     place: 'Bandar Cendana',
     address: 'Persiaran Tasik Verde, Bandar Cendana, 48990 Selangor',
     status: 'Upcoming',
-    pictures: ['banners/lakeside', 'banners/pool', 'banners/living', 'promotions/interior', 'notices/workshop', 'notices/solar'],
+    pictures: [
+      'banners/lakeside',
+      'banners/pool',
+      'banners/living',
+      'promotions/interior',
+      'notices/lift',
+      'notices/solar',
+      'promotions/plants',
+    ],
     description:
       '<p>Three towers on the water, <b>8 minutes on foot</b> from the station.</p><ul><li>2 to 4 bedrooms, 78 to 142 m²</li><li>A 50 m pool, a gym and a library</li><li>Solar power for all common areas</li></ul><p>Register at <a href="https://example.com/verde">our preview</a>.</p>',
   },

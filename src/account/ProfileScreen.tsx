@@ -48,6 +48,7 @@ export class ProfileScreen extends Screen<Params, State> {
   };
 
   private previousPage = 'HOME';
+  private services = React.createRef<ServiceList>();
   /** A picture is on its way: a late profile must not take it back. */
   private sending = false;
 
@@ -56,6 +57,7 @@ export class ProfileScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'PROFILE';
     Global.PREVIOUS_PAGE = 'ProfileScreen';
     if (Global.INTERNET) void this.requestProfile();
+    if (this.takeParam('refreshing')) void this.services.current?.requestListingServies('show');
   }
 
   /** The phone's back button; the control in the header leads home. */
@@ -280,7 +282,7 @@ export class ProfileScreen extends Screen<Params, State> {
     return selectedIndex ? (
       <Page {...usual} layers={layers}>
         {head}
-        <ServiceList screen={this} changed={!!this.params.refreshing} />
+        <ServiceList ref={this.services} screen={this} />
       </Page>
     ) : (
       <Page {...usual} scroll layers={layers} style={styles.page}>

@@ -19,27 +19,14 @@ import {
   type Loaded,
 } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import type { Id } from '@/core/records';
 import { callServer, type CallingScreen } from '@/core/server/call';
-
-/** One of the user's own services on the marketplace. */
-interface ServiceListing {
-  id: Id;
-  name?: string;
-  category?: string;
-  cover?: string | null;
-  /** "Pending", "Approved" or "Rejected" */
-  status?: string;
-  /** "Active" or "Inactive"; it counts once the listing is approved. */
-  is_active?: string;
-  created_at?: string;
-}
+import type { ServiceListing } from '@/marketplace/records';
 
 const filters = ['All', 'Active', 'Inactive', 'Pending', 'Rejected'] as const;
 type Filter = (typeof filters)[number];
 
 /** What the badge of a listing says, by which it is filtered too. */
-export const stateOf = ({ status = '', is_active = '' }: ServiceListing): string => (status === 'Approved' ? is_active : status);
+export const stateOf = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
 
 const badges: Record<string, string> = { Pending: '#E5BC03', Active: '#3CC56E', Approved: '#3CC56E', Rejected: '#E84C4F' };
 
@@ -51,8 +38,6 @@ const byDay = (listings: ServiceListing[]) => {
 
 interface Props {
   screen: CallingScreen;
-  /** A listing was changed since they were loaded. */
-  changed: boolean;
 }
 
 interface State {
@@ -70,15 +55,11 @@ export class ServiceList extends React.Component<Props, State> {
     void this.requestListingServies('show');
   }
 
-  componentDidUpdate(before: Props) {
-    if (this.props.changed && !before.changed) void this.requestListingServies('show');
-  }
-
   componentWillUnmount() {
     this.gone = true;
   }
 
-  private requestListingServies = async (overlay?: 'show') => {
+  requestListingServies = async (overlay?: 'show') => {
     const outcome = await callServer<ServiceListing[]>({
       path: Global.SERVIES_LISTING,
       fields: { client_id: Global.CLIENT_ID },

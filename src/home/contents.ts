@@ -15,6 +15,7 @@ import {
 import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/session/updates';
+import { newestPromotions } from '@/marketplace/retail';
 import { isActive, isForUser, isOver, newestBy, withTag } from '@/notices/notices';
 import type { Home } from './state';
 import { offerPopup } from './popup';
@@ -127,8 +128,7 @@ export async function requestPromo(home: Home): Promise<void> {
   if (!result.ok || !Array.isArray(result.data) || home.gone) return;
   // What shows stays; the next start begins without it.
   if (!result.data.length) return removeData('PROMOTION');
-  const all = result.data.flatMap(({ promotion_details }) => asList(promotion_details)).reverse();
-  const newest = newestBy(all, ({ created_at }) => created_at);
+  const newest = newestPromotions(result.data);
   storeRecord('PROMOTION', newest);
   home.setState({ aryPromo: newest.slice(0, 5) });
 }

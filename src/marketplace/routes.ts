@@ -1,15 +1,25 @@
-import { Placeholder } from '@/core/Placeholder';
+import { DirectoryScreen } from './DirectoryScreen';
+import { EditServiesScreen } from './EditServiesScreen';
+import { FeaturedPropertiesDetailsScreen } from './FeaturedPropertiesDetailsScreen';
+import { FeaturedPropertiesScreen } from './FeaturedPropertiesScreen';
+import { PromotionsScreen } from './PromotionsScreen';
+import { RetailsScreen } from './RetailsScreen';
+import { ThirdServiceDetailsScreen } from './ThirdServiceDetailsScreen';
+import { ThirdServiceListScreen } from './ThirdServiceListScreen';
+import { ThirdServicesAddScreen } from './ThirdServicesAddScreen';
+import { ThirdServicesPDF } from './ThirdServicesPDF';
+import { ThirdServicesScreen } from './ThirdServicesScreen';
 
 export const routes = {
-  FeaturedPropertiesScreen: () => Placeholder,
-  FeaturedPropertiesDetailsScreen: () => Placeholder,
-  RetailsScreen: () => Placeholder,
-  PromotionsScreen: () => Placeholder,
-  DirectoryScreen: () => Placeholder,
-  ThirdServicesScreen: () => Placeholder,
-  ThirdServiceListScreen: () => Placeholder,
-  ThirdServiceDetailsScreen: () => Placeholder,
-  ThirdServicesAddScreen: () => Placeholder,
-  EditServiesScreen: () => Placeholder,
-  ThirdServicesPDF: () => Placeholder,
+  FeaturedPropertiesScreen: () => FeaturedPropertiesScreen,
+  FeaturedPropertiesDetailsScreen: () => FeaturedPropertiesDetailsScreen,
+  RetailsScreen: () => RetailsScreen,
+  PromotionsScreen: () => PromotionsScreen,
+  DirectoryScreen: () => DirectoryScreen,
+  ThirdServicesScreen: () => ThirdServicesScreen,
+  ThirdServiceListScreen: () => ThirdServiceListScreen,
+  ThirdServiceDetailsScreen: () => ThirdServiceDetailsScreen,
+  ThirdServicesAddScreen: () => ThirdServicesAddScreen,
+  EditServiesScreen: () => EditServiesScreen,
+  ThirdServicesPDF: () => ThirdServicesPDF,
 };

@@ -25,6 +25,8 @@ interface Props {
   take?: () => Promise<FilePart | undefined>;
   /** The texts of the sheet that a press on a photo opens. */
   menu?: { title: string; view: string; remove: string };
+  /** Each photo says which one of how many it is. */
+  numbered?: boolean;
   /** The photos can be looked at, but not changed. */
   locked?: boolean;
 }
@@ -57,7 +59,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
   };
 
   render() {
-    const { photos, most, label = 'Upload Image', icon = 'camera', locked } = this.props;
+    const { photos, most, label = 'Upload Image', icon = 'camera', numbered, locked } = this.props;
     const { busy } = this.state;
     const { accent, accentSoft } = brandColours();
     const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
@@ -72,6 +74,11 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             style={[styles.cell, { minHeight }]}
           >
             <Picture decorative source={photo} fit="contain" placeholder="picture" style={styles.photo} />
+            {numbered ? (
+              <View style={styles.number}>
+                <AppText kind="tiny" colour={colours.white}>{`${slot + 1} / ${photos.length}`}</AppText>
+              </View>
+            ) : null}
           </Touchable>
         ))}
         {photos.length < most ? (
@@ -101,6 +108,15 @@ const styles = StyleSheet.create({
   row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   cell: { flex: 1, minWidth: '28%', borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.line },
   photo: { flex: 1 },
+  number: {
+    position: 'absolute',
+    top: space.s,
+    left: space.s,
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colours.shade,
+  },
   box: {
     borderWidth: 1.5,
     borderStyle: 'dashed',

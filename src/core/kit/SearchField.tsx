@@ -59,6 +59,8 @@ const styles = StyleSheet.create({
     ...type.body,
     lineHeight: undefined,
     flex: 1,
+    // Browsers would take room from the icons beside it.
+    minWidth: 0,
     minHeight: touchSize,
     padding: 0,
     color: colours.ink,

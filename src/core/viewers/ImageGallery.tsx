@@ -6,7 +6,7 @@ import { Screen, type ScreenState } from '../Screen';
 import { Gallery } from './Gallery';
 import { ScrollMark } from './ScrollMark';
 
-interface GalleryImage {
+export interface GalleryImage {
   cover_url?: string;
   caption?: string;
   description?: string;

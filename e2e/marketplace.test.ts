@@ -1,0 +1,224 @@
+import type { Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import type { Service } from '../server/data/marketplace';
+import { expect, test, type App } from './app';
+
+test.use({ brand: 'lumo' });
+
+const brochure = 'server/media/documents/sample.pdf';
+
+/** Where a press leads outside the app; the browser stays in it. */
+async function leadsTo(page: Page, press: () => Promise<void>): Promise<string> {
+  const address = page.evaluate(
+    () =>
+      new Promise<string>((resolve) => {
+        const leave = (event: NavigateEvent) => {
+          event.preventDefault();
+          end(event.destination.url);
+        };
+        const end = (url: string) => {
+          window.navigation.removeEventListener('navigate', leave);
+          resolve(url);
+        };
+        window.navigation.addEventListener('navigate', leave);
+        window.open = (url) => {
+          end(String(url));
+          return null;
+        };
+      }),
+  );
+  await press();
+  return address;
+}
+
+async function choosePicture({ page }: App, slot: string, file: string) {
+  const photos = page.getByRole('button', { name: /^Photo \d/ });
+  const before = await photos.count();
+  await page.getByRole('button', { name: slot }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose From Library' }).click();
+  await (await chooser).setFiles(`server/media/${file}`);
+  await expect(photos).toHaveCount(before + 1);
+}
+
+async function chooseBrochure({ page }: App) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Upload Document' }).click();
+  await (await chooser).setFiles(brochure);
+}
+
+test('a home is found by text and by place, and its sellers are reached', async ({ app, page }) => {
+  await app.start();
+  await page.getByRole('tab', { name: 'Property Listing' }).click();
+  await expect(page.getByText('Willow Terraces')).toBeVisible();
+  await app.shot('properties');
+  const search = page.getByPlaceholder('Search project or location...');
+  await search.fill('CENDANA');
+  await expect(page.getByText('Lakeside Verde')).toBeVisible();
+  await expect(page.getByText('Willow Terraces')).toBeHidden();
+
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('checkbox', { name: 'All Location' }).click();
+  await page.getByRole('checkbox', { name: 'Taman Sungai Tenang' }).click();
+  await expect(page.getByRole('checkbox', { name: 'All Location' })).not.toBeChecked();
+  await app.shot('property-filter');
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByText('Willow Terraces')).toBeVisible();
+  await expect(page.getByText('Orchard Row')).toBeHidden();
+  await page.getByRole('tab', { name: 'Completed' }).click();
+  await expect(search).toHaveValue('');
+  await expect(page.getByText('Cendana Heights')).toBeVisible();
+  await page.getByRole('tab', { name: 'Upcoming' }).click();
+
+  await page.getByText('Lakeside Verde').click();
+  await app.shot('property');
+  await expect(page.getByText('Melissa Chong')).toBeHidden();
+  await page.getByRole('button', { name: 'Show Contacts' }).click();
+  await app.shot('property-contacts');
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).nth(1).click())).toBe('tel:+6010-5553100');
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'WhatApp' }).first().click())).toBe(
+    'https://wa.me/6010555100?text=Hello%20from%20the%20app',
+  );
+  await page.getByRole('button', { name: 'Locate' }).click();
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Google Map' }).click())).toBe(
+    'google.navigation:q=3.05,101.5',
+  );
+
+  await page.getByRole('button', { name: 'Description' }).click();
+  await page.getByRole('button', { name: 'Picture 3' }).click();
+  await app.sees('ImageGallery');
+  await expect(page.getByText('1/6')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'View Brochure' }).click();
+  await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
+});
+
+test('a shop is found by its name, and a promotion from its shop, without a connection too', async ({ app, page }) => {
+  await app.start();
+  await page.getByRole('tab', { name: 'Marketora' }).click();
+  await expect(page.getByText('The Arcade').first()).toBeVisible();
+  await app.shot('shops');
+  await page.getByPlaceholder('Search for tenant name..').fill('daun &');
+  await expect(page.getByText('Kopi Pagi')).toBeHidden();
+  await page.getByText('Daun & Co. Florist').click();
+  await app.shot('shop');
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:6035550111');
+  await page.getByRole('button', { name: 'View Map' }).click();
+  await app.sees('ImageDisplay');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: '15% off house plants for new homes' }).click();
+  await expect(page.getByText('by Daun & Co. Florist')).toBeVisible();
+  await app.shot('promotion');
+
+  await app.cutConnection();
+  await app.open('RetailsScreen', { title: 'Promotion' });
+  await expect(page.getByRole('button', { name: 'Free colour consultation for your living room' })).toBeVisible();
+  await app.shot('promotions');
+  await page.getByRole('button', { name: 'Buy 1 free 1 on all iced coffee' }).click();
+  await expect(page.getByText('by Kopi Pagi')).toBeVisible();
+});
+
+test('a plumber is found by a keyword and in the category, and called', async ({ app, page }) => {
+  await app.start();
+  await page.getByRole('tab', { name: 'Servigo' }).click();
+  await app.shot('services');
+  await page.getByPlaceholder('Search for service..').fill('leak');
+  await expect(page.getByText('Sparkle Home Cleaning')).toBeVisible();
+  await expect(page.getByText('Paip Pantas Plumbing')).toBeVisible();
+  await app.shot('services-found');
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await page.getByRole('button', { name: 'Plumbing' }).click();
+  await page.getByText('Paip Pantas Plumbing').click();
+  await app.shot('service');
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:010-5554020');
+  expect(await leadsTo(page, () => page.getByRole('button', { name: 'WhatApp' }).click())).toBe('https://wa.me/+60105554020');
+  await page.getByRole('button', { name: 'View Brochure' }).click();
+  await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
+  const saving = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  expect((await saving).suggestedFilename()).toBe('sample.pdf.pdf');
+});
+
+test('a service of one’s own is listed, changed, switched off and deleted', async ({ app, page, server }) => {
+  const { services, files } = server.world;
+  const own = (name: string): Service => services.find((each) => each.name === name)!;
+  await app.startAtHome();
+  await app.open('ProfileScreen', { page: 1 });
+  await page.getByRole('button', { name: 'Add Service' }).click();
+  await app.shot('service-new');
+  await page.getByPlaceholder('Enter Title').fill('Piano lessons');
+  await page.getByPlaceholder('Enter Mobile No.').fill('010-555 7788');
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await page.getByRole('button', { name: /^Category/ }).click();
+  await page.getByRole('button', { name: 'Others', exact: true }).click();
+  await page.getByPlaceholder('Specify if Other').fill('Music');
+  await page.getByPlaceholder('Enter service description...').fill('At your home.\nFrom age 5 < 99');
+  await page.getByPlaceholder('Enter Keyword').fill('Piano, Music');
+  await choosePicture(app, 'Upload Cover Image', 'banners/living.jpg');
+  await choosePicture(app, 'Upload Service Images', 'promotions/interior.jpg');
+  await chooseBrochure(app);
+  await expect(page.getByText('sample.pdf')).toBeVisible();
+  await app.shot('service-filled');
+  // The server has it, but its answer is lost: it isn't listed twice.
+  server.faults.push({ path: '/service/createService', kind: 'drop reply' });
+  for (const answer of ['Server cannot be reached.', 'Pending Review']) {
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await app.answer('Yes');
+    await expect(page.getByRole('alertdialog')).toContainText(answer);
+    if (answer === 'Pending Review') await app.shot('service-sent');
+    await app.answer('OK');
+  }
+  await page.getByText('Piano lessons').click();
+  expect(services.filter(({ name }) => name === 'Piano lessons')).toHaveLength(1);
+  const lessons = own('Piano lessons');
+  expect(lessons).toMatchObject({ category: 'Music', tag: [{ name: 'Piano' }, { name: 'Music' }], service_images: [{}] });
+  expect(files.get(lessons.document)?.content.equals(readFileSync(brochure))).toBe(true);
+  expect(files.get(lessons.cover)).toMatchObject({ name: 'services.jpg', type: 'image/jpeg' });
+
+  // One picture goes, another one comes.
+  await page.getByRole('button', { name: 'Photo 1' }).last().click();
+  await page.getByRole('button', { name: 'Remove Image' }).click();
+  await choosePicture(app, 'Upload Service Images', 'banners/pool.jpg');
+  await page.getByRole('button', { name: '.pdf' }).click();
+  await page.getByRole('button', { name: 'Remove Document' }).click();
+  await page.getByPlaceholder('Enter Title').fill('Piano and guitar lessons');
+  const [before] = lessons.service_images;
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Your present document will stay until a new one takes its place.');
+  await app.answer('Yes');
+  await app.answer('OK');
+  await expect(page.getByText('Piano and guitar lessons')).toBeVisible();
+  expect(lessons.service_images).toHaveLength(1);
+  expect(lessons.service_images[0]?.id).not.toBe(before?.id);
+  expect(lessons.description).toMatch(/^At your home\.\r?\nFrom age 5 < 99$/);
+
+  // Switched off with a picture that nobody has sent yet: it goes along, once.
+  const painting = own('Warna Rumah Painting');
+  await page.getByText('Warna Rumah Painting').click();
+  await app.shot('service-own');
+  await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
+  await page.getByPlaceholder('Enter Title').fill('');
+  const listed = page.getByRole('switch');
+  server.faults.push({ path: '/service/serviceEdit', kind: 'refuse', message: 'Not now.' });
+  await listed.click();
+  await app.answer('Yes');
+  await app.answer('OK');
+  await expect(listed).toBeChecked();
+  await listed.click();
+  await app.answer('Yes');
+  await expect(page.getByText('Service has been deactivated')).toBeVisible();
+  await page.getByTestId('layer-ground').click({ position: { x: 10, y: 10 } });
+  await expect(page.getByPlaceholder('Enter Title')).toHaveValue('Warna Rumah Painting');
+  expect(painting).toMatchObject({ is_active: 'Inactive', description: '<p>Rooms in a day. <i>Free colour advice.</i></p>' });
+  expect(painting.service_images).toHaveLength(3);
+
+  await page.getByRole('button', { name: 'Delete service' }).click();
+  await app.answer('Yes');
+  await app.answer('OK');
+  await expect(page.getByText('Curtains made to measure')).toBeVisible();
+  await expect(page.getByText('Warna Rumah Painting')).toBeHidden();
+  await page.getByText('Curtains made to measure').click();
+  await page.getByRole('button', { name: 'Reason' }).click();
+  await expect(page.getByText('Please add a picture of your work.')).toBeVisible();
+  await app.shot('service-rejected');
+});

@@ -1,0 +1,246 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askYesNo, showAlert, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import {
+  AppText,
+  BottomSheet,
+  brandColours,
+  Button,
+  Card,
+  IconButton,
+  NotLoaded,
+  Page,
+  space,
+  StatusPill,
+  SwitchRow,
+} from '@/core/kit';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policy, requestCategories } from './browse';
+import type { ServiceCategory, ServiceListing } from './records';
+import { askToSend, ServiceForm, tellReview } from './ServiceForm';
+import { categoryOf, changesOf, emptyForm, formOf, isComplete, stayingFiles, type ServiceFields } from './serviceForm';
+
+interface Params {
+  id: Id;
+}
+
+interface State extends ScreenState {
+  /** The service as the server has it. */
+  service?: ServiceListing | 'failed';
+  form: ServiceFields;
+  arr: ServiceCategory[];
+  /** An approved service is switched on. */
+  blnActive: boolean;
+  isModalReason: boolean;
+}
+
+const statusColours: Record<string, string> = { Pending: '#E5BC03', Rejected: '#E84C4F', Approved: '#3CC56E' };
+
+const askToRemove = () =>
+  askYesNo({
+    title: 'Alert',
+    message: 'Confirm to remove this service from your service listing?',
+    no: 'No',
+    yes: 'Yes',
+    mark: 'warning',
+  });
+
+/** A service that the user offers: to change, to switch on and off, and to delete. */
+export class EditServiesScreen extends Screen<Params, State> {
+  protected pageName = '3RD PARTY SERVICES SCREEN';
+  state: State = { form: emptyForm, arr: [], blnActive: false, isModalReason: false };
+  /** It was sent and got no answer: the server may have its pictures all the same. */
+  private unanswered?: { form: ServiceFields; active: boolean };
+
+  protected onMount(): void {
+    void this.requestServiceDetails();
+    void this.requestService();
+  }
+
+  protected onBack(): void {
+    this.open('ProfileScreen', { refreshing: true });
+  }
+
+  // --- What the server has ---
+
+  private get request() {
+    return { client_id: Global.CLIENT_ID, service_id: this.params.id ?? '' };
+  }
+
+  private async fetchDetails(): Promise<ServiceListing | undefined> {
+    const outcome = await this.call<{ service?: ServiceListing }>({
+      path: Global.DETAILS_SERVIES,
+      os: false,
+      information: false,
+      fields: this.request,
+      policy,
+      overlay: 'show',
+    });
+    return outcome.ok ? outcome.data?.service : undefined;
+  }
+
+  private requestServiceDetails = async (): Promise<void> => {
+    const service = await this.fetchDetails();
+    if (!service) return this.setState({ service: 'failed' });
+    const blnActive = service.status === 'Approved' && service.is_active !== 'Inactive';
+    this.setState({ service, form: formOf(service), blnActive });
+  };
+
+  private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
+    const arr = (await requestCategories(this, overlay)) ?? [];
+    this.setState({ arr });
+    return arr;
+  };
+
+  // --- What is sent ---
+
+  private clickUpdate = (service: ServiceListing) =>
+    this.oneAtATime(async () => {
+      const { form, blnActive } = this.state;
+      const staying = stayingFiles(form, service).join(' and ');
+      const note = staying && `Your present ${staying} will stay until a new one takes its place.\n\n`;
+      if (!(await askToSend(`${note}Confirm to update?`))) return;
+      if (!(await this.requestUpdateServices(service, form, blnActive))) return;
+      await tellReview();
+      this.back();
+    });
+
+  /** It sends the form along, as far as that is filled in. */
+  private toggleSwitch = (service: ServiceListing, blnActive: boolean) =>
+    this.oneAtATime(async () => {
+      if (!blnActive && !(await askToRemove())) return;
+      this.setState({ blnActive });
+      const { form, arr } = this.state;
+      const filled = {
+        ...form,
+        selectedService: categoryOf(form, arr)?.id ?? service.category_id ?? '',
+        strTitle: form.strTitle || (service.name ?? ''),
+        strContactNumber: form.strContactNumber || (service.mobile_no ?? ''),
+      };
+      if (!(await this.requestUpdateServices(service, filled, blnActive))) return this.setState({ blnActive: !blnActive });
+      // Who stays goes on with what the server has by now.
+      showAlert('Success', `Service has been ${blnActive ? 'activated' : 'deactivated'}`, [{ text: 'OK', onPress: this.back }], {
+        onClose: () => void this.requestServiceDetails(),
+      });
+    });
+
+  private async requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
+    const { form } = this.state;
+    if (this.unanswered?.form === form && this.unanswered.active === active) {
+      const arrived = await this.hasNewPictures(service);
+      if (arrived !== false) return !!arrived;
+    }
+    const outcome = await this.call({
+      path: Global.EDIT_SERVIES,
+      os: 'IMEI',
+      form: 'multipart',
+      fields: { ...changesOf(sent, service), is_active: active ? 1 : 0 },
+      policy,
+      rules: { empty: 'refusal' },
+      overlay: 'show',
+    });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? { form, active } : undefined;
+    return outcome.ok;
+  }
+
+  /** Whether the server has pictures that it hadn't; nothing when that couldn't be asked, which was said. */
+  private async hasNewPictures({ service_images }: ServiceListing): Promise<boolean | undefined> {
+    const fresh = await this.fetchDetails();
+    const known = new Set(asList(service_images).map(({ id }) => String(id)));
+    return fresh && asList(fresh.service_images).some(({ id }) => !known.has(String(id)));
+  }
+
+  private clickDelete = () =>
+    this.oneAtATime(async () => {
+      if (!(await askToRemove())) return;
+      const outcome = await this.call({
+        path: Global.DELETE_SERVIES,
+        os: false,
+        information: false,
+        fields: this.request,
+        policy,
+        rules: { empty: 'refusal' },
+        overlay: 'show',
+      });
+      if (!outcome.ok) return;
+      await tell('Success', 'Services has been deleted');
+      this.back();
+    });
+
+  // --- Drawing ---
+
+  private displayHeader(service: ServiceListing) {
+    const status = service.status ?? '';
+    const colour = statusColours[status];
+    if (!colour) return null;
+    return (
+      <Card style={{ backgroundColor: brandColours().accentSoft }}>
+        <View style={styles.status}>
+          <AppText>Service status :</AppText>
+          <StatusPill status={status} colour={colour} />
+          {status === 'Rejected' ? (
+            <IconButton icon="info" label="Reason" onPress={() => this.setState({ isModalReason: true })} />
+          ) : null}
+        </View>
+        {status === 'Approved' ? (
+          <SwitchRow
+            label="List service in Servigo?"
+            on={this.state.blnActive}
+            onChange={(on) => void this.toggleSwitch(service, on)}
+          />
+        ) : null}
+      </Card>
+    );
+  }
+
+  private displayReason({ name, remark }: ServiceListing) {
+    return (
+      <BottomSheet
+        title="Reason For Rejected Service"
+        subtitle={name}
+        onClose={() => this.setState({ isModalReason: false })}
+        style={styles.reason}
+      >
+        <AppText>{remark || 'There are no reason so far'}</AppText>
+      </BottomSheet>
+    );
+  }
+
+  render() {
+    const { service, form, arr, isModalReason, bln_Loading } = this.state;
+    const usual = { title: 'Edit Service', left: 'back', onLeft: this.back, loading: bln_Loading } as const;
+    if (!service) return <Page {...usual} />;
+    if (service === 'failed')
+      return (
+        <Page {...usual}>
+          <NotLoaded text="This service couldn't be loaded." onRetry={() => void this.requestServiceDetails()} />
+        </Page>
+      );
+    return (
+      <Page
+        {...usual}
+        right={{ icon: 'delete', label: 'Delete service', onPress: this.clickDelete }}
+        scroll
+        footer={<Button title="Update" disabled={!isComplete(form, arr)} onPress={() => this.clickUpdate(service)} />}
+        layers={isModalReason ? this.displayReason(service) : null}
+      >
+        {this.displayHeader(service)}
+        <ServiceForm
+          form={form}
+          onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
+          categories={arr}
+          loadCategories={this.requestService}
+          titleLabel="Title"
+          documentNotes="* Document file size should not be more than 15mb. Supported document format is .pdf"
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  status: { flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: 44 },
+  reason: { paddingVertical: space.l },
+});

@@ -1,0 +1,113 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { colours, filterLoaded, Page, RecordList, SearchField, space, Tabs, type Loaded } from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { storeRecord } from '@/core/storage/store';
+import { browse } from './browse';
+import { LocationSheet } from './LocationSheet';
+import { PictureCard } from './PictureCard';
+import { isShown, locationOf, locationsOf, statuses } from './properties';
+import type { FeaturedProperty } from './records';
+
+interface State extends ScreenState {
+  properties?: Loaded<FeaturedProperty>;
+  selectedIndex: number;
+  strSearch: string;
+  /** The ticked places, and those that were applied last. A search takes the place of these. */
+  arrLocationSelected: string[];
+  applied?: string[];
+  bln_Filter: boolean;
+}
+
+/** What narrows the list; each tab begins without. */
+const nothingSought = { strSearch: '', arrLocationSelected: [], applied: undefined };
+
+/** The developments that the client sells, by how far they are. */
+export class FeaturedPropertiesScreen extends Screen<object, State> {
+  state: State = { selectedIndex: 0, bln_Filter: false, ...nothingSought };
+
+  protected onMount(): void {
+    void this.requestProperty();
+  }
+
+  private requestProperty = async (): Promise<void> => {
+    const outcome = await browse<FeaturedProperty[]>(this, Global.MARKETING);
+    const received = outcome.ok ? outcome.data : undefined;
+    if (received?.length) {
+      storeRecord('FEAUTUREDPROPERTIES', received);
+      this.setState({ properties: received });
+    }
+    // An empty reply changes nothing that shows.
+    else this.setState(({ properties }) => ({ properties: properties ?? (outcome.ok ? [] : 'failed') }));
+  };
+
+  private closeFilter = () => this.setState({ bln_Filter: false });
+
+  private renderFilter() {
+    const { properties, arrLocationSelected, bln_Filter } = this.state;
+    if (!bln_Filter || !Array.isArray(properties)) return null;
+    return (
+      <LocationSheet
+        locations={locationsOf(properties)}
+        chosen={arrLocationSelected}
+        onChange={(chosen) => this.setState({ arrLocationSelected: chosen })}
+        onApply={() => this.setState({ applied: arrLocationSelected, bln_Filter: false })}
+        onClose={this.closeFilter}
+      />
+    );
+  }
+
+  render() {
+    const { properties, selectedIndex, strSearch, applied } = this.state;
+    const status = statuses[selectedIndex] ?? statuses[0];
+    const ofTab = filterLoaded(properties, ({ property_status }) => property_status === status.name);
+    // The search has its place from the start, so that nothing moves when the list comes.
+    const canSearch = ofTab !== 'failed' && ofTab?.length !== 0;
+    return (
+      <Page
+        title="Property Listing"
+        right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }}
+        tabs
+        layers={this.renderFilter()}
+      >
+        <View style={styles.head}>
+          <Tabs
+            tabs={statuses.map(({ name }) => name)}
+            chosen={selectedIndex}
+            onChoose={(index) => this.setState({ selectedIndex: index, ...nothingSought })}
+          />
+          {canSearch ? (
+            <SearchField
+              placeholder="Search project or location..."
+              value={strSearch}
+              onChange={(text) => this.setState({ strSearch: text, applied: undefined })}
+              onFilter={properties && (() => this.setState({ bln_Filter: true }))}
+            />
+          ) : null}
+        </View>
+        <RecordList
+          key={status.name}
+          records={filterLoaded(ofTab, isShown(strSearch, applied))}
+          renderItem={(property) => (
+            <PictureCard
+              picture={property.property_image}
+              title={property.property_name}
+              note={locationOf(property)}
+              tag={{ text: status.name, colour: status.colour }}
+              onPress={() => this.open('FeaturedPropertiesDetailsScreen', { data: property })}
+            />
+          )}
+          empty={'There is no property\nat this moment.'}
+          emptyIcon="building"
+          onRefresh={this.requestProperty}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  head: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+});

@@ -1,0 +1,69 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { Page } from '@/core/kit';
+import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { Article } from '@/notices/Article';
+import { keptOutlets, promotionDays, requestRetail } from './retail';
+
+interface Params {
+  data: RetailPromotion;
+}
+
+interface State extends ScreenState {
+  /** All outlets with their promotions, as they were loaded last. */
+  outlets?: RetailOutlet[];
+  refreshing: boolean;
+}
+
+/** One promotion in full. Whose it is stands in the list of the outlets. */
+export class PromotionsScreen extends Screen<Params, State> {
+  protected pageName = 'Promotion Details';
+  state: State = { outlets: keptOutlets(), refreshing: false };
+
+  protected onFocus(): void {
+    Global.PREVIOUS_PAGE = 'PromotionsScreen';
+    void this.requestPromo();
+  }
+
+  private requestPromo = async (): Promise<void> => {
+    const outlets = await requestRetail(this);
+    if (outlets?.length) this.setState({ outlets });
+  };
+
+  private _onRefresh = async (): Promise<void> => {
+    if (!Global.INTERNET) return;
+    this.setState({ refreshing: true });
+    await this.requestPromo();
+    this.setState({ refreshing: false });
+  };
+
+  render() {
+    const { outlets, refreshing } = this.state;
+    const opened: Partial<RetailPromotion> = this.params.data ?? {};
+    const isIt = ({ id, retail_id }: RetailPromotion) => sameId(id, opened.id) && sameId(retail_id, opened.retail_id);
+    const outlet = asList(outlets)
+      .filter(({ promotion_details }) => asList(promotion_details).some(isIt))
+      .pop();
+    // One that isn't listed any more stays as it was opened.
+    const promotion = asList(outlet?.promotion_details).find(isIt) ?? (opened as RetailPromotion);
+    const { promo_title, promo_image, promo_desc } = promotion;
+    return (
+      <Page
+        title="Promotion Details"
+        left="back"
+        onLeft={this.back}
+        scroll
+        style={{ padding: 0 }}
+        refreshing={refreshing}
+        onRefresh={() => void this._onRefresh()}
+      >
+        <Article
+          notice={{ title: promo_title, name: outlet?.name ?? ' ', cover: promo_image, description: promo_desc }}
+          enlarges
+          facts={{ calendar: promotionDays(promotion) }}
+        />
+      </Page>
+    );
+  }
+}

@@ -1,0 +1,226 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs/alerts';
+import {
+  AppText,
+  brandColours,
+  Card,
+  colours,
+  Field,
+  FieldFrame,
+  Icon,
+  PhotoSlots,
+  radius,
+  Select,
+  space,
+  Touchable,
+} from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
+import { pickPdf } from '@/platform/documentPicker';
+import type { ServiceCategory } from './records';
+import { categoryOf, type FormFile, type ServiceFields } from './serviceForm';
+
+interface Props {
+  form: ServiceFields;
+  onChange: (changes: Partial<ServiceFields>) => void;
+  /** The categories to choose from; they are asked for when a first try brought none. */
+  categories: ServiceCategory[];
+  loadCategories: (overlay: 'show') => Promise<ServiceCategory[]>;
+  titleLabel: string;
+  documentNotes: string;
+}
+
+/** The form of a service that somebody offers. */
+export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
+  /** The field for other kinds of services shows until a category is chosen that is no such. */
+  state = { blnOther: true };
+
+  private chooseCategory = async (): Promise<void> => {
+    const { categories, loadCategories, form, onChange } = this.props;
+    const offered = categories.length ? categories : await loadCategories('show');
+    const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
+    const value = await pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
+    if (value === undefined) return;
+    const chosen = offered.find(({ id }) => String(id) === value);
+    this.setState({ blnOther: chosen?.name === 'Others' });
+    onChange({ selectedService: chosen?.id ?? '' });
+  };
+
+  /** Of the form as it is by then: several photos may be on their way. */
+  private changeImages = (change: (images: FormFile[]) => FormFile[]) =>
+    this.props.onChange({ images: change(this.props.form.images) });
+
+  render() {
+    const { form, onChange, categories, titleLabel, documentNotes } = this.props;
+    const { cover, images, document } = form;
+    return (
+      <>
+        <AppText colour={colours.inkSoft}>Fill in all mandatory fields before submitting new service request.</AppText>
+        <Card style={styles.card}>
+          <Select
+            label="Category"
+            required
+            text={categoryOf(form, categories)?.name}
+            placeholder="- Select Category -"
+            onPress={() => void this.chooseCategory()}
+          />
+          {this.state.blnOther ? (
+            <Field
+              placeholder="Specify if Other"
+              maxLength={30}
+              value={form.strOther}
+              onChangeText={(text) => onChange({ strOther: text })}
+            />
+          ) : null}
+          <Field
+            label={titleLabel}
+            required
+            placeholder="Enter Title"
+            value={form.strTitle}
+            onChangeText={(text) => onChange({ strTitle: text })}
+          />
+          <Field
+            label="Description"
+            multiline
+            placeholder="Enter service description..."
+            value={form.strDescription}
+            onChangeText={(text) => onChange({ strDescription: text })}
+          />
+        </Card>
+        <Card style={styles.card}>
+          <FieldFrame label="Image gallery">
+            <PhotoSlots
+              label="Upload Cover Image"
+              most={1}
+              photos={cover ? [cover.uri] : []}
+              onAdd={(photo) => onChange({ cover: photo })}
+              onRemove={() => onChange({ cover: undefined })}
+            />
+            <PhotoSlots
+              label="Upload Service Images"
+              icon="pictures"
+              most={5}
+              numbered
+              photos={images.map(({ uri }) => uri)}
+              onAdd={(photo) => this.changeImages((present) => [...present, photo])}
+              onRemove={(slot) => this.changeImages((present) => present.filter((_, index) => index !== slot))}
+            />
+          </FieldFrame>
+          <FieldFrame label="Document">
+            <DocumentSlot document={document} onChange={(chosen) => onChange({ document: chosen })} />
+            <Note>{documentNotes}</Note>
+          </FieldFrame>
+        </Card>
+        <Card style={styles.card}>
+          <View style={styles.keywords}>
+            <Field
+              label="Keyword(s)"
+              placeholder="Enter Keyword"
+              value={form.strKeywords}
+              onChangeText={(text) => onChange({ strKeywords: text })}
+            />
+            <Note>* For multiple keywords, add comma to separate them (e.g Cleaner, Housekeeping)</Note>
+          </View>
+          <Field
+            label="Contact No. - Mobile"
+            required
+            placeholder="Enter Mobile No."
+            keyboardType="phone-pad"
+            autoComplete="tel"
+            value={form.strContactNumber}
+            onChangeText={(text) => onChange({ strContactNumber: text })}
+          />
+          <Field
+            label="Contact - Email"
+            placeholder="Enter Email Address"
+            keyboardType="email-address"
+            autoCapitalize="none"
+            autoComplete="email"
+            value={form.strEmail}
+            onChangeText={(text) => onChange({ strEmail: text })}
+          />
+        </Card>
+      </>
+    );
+  }
+}
+
+const Note = ({ children }: { children: string }) => (
+  <AppText kind="small" colour={colours.inkSoft}>
+    {children}
+  </AppText>
+);
+
+const largest = 15 * 1024 * 1024;
+
+interface SlotProps {
+  document?: FormFile;
+  onChange: (document?: FormFile) => void;
+}
+
+/** The brochure of the form, or the box that adds one. */
+function DocumentSlot({ document, onChange }: SlotProps) {
+  const { accent, accentSoft } = brandColours();
+  const pick = async () => {
+    const picked = await pickPdf().catch((error: unknown) => console.warn('No document was chosen', error));
+    if (!picked) return;
+    const { size, ...file } = picked;
+    if (size > largest) alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
+    else onChange(file);
+  };
+  const open = async ({ uri }: FormFile) => {
+    const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
+    const choice = await chooseFrom('Select Document', choices, 2);
+    if (choice === 0) openRoute('ThirdServicesPDF', { pdfLink: uri });
+    if (choice === 1) await pick();
+    if (choice === 2) onChange(undefined);
+  };
+  return (
+    <Touchable
+      hasText
+      onPress={() => void (document ? open(document) : pick())}
+      style={[styles.document, { backgroundColor: accentSoft, borderColor: accent }, document && styles.filled]}
+    >
+      <Icon name="document" size={24} colour={accent} />
+      <AppText kind="label" colour={accent} numberOfLines={2} style={styles.name}>
+        {document?.name ?? 'Upload Document'}
+      </AppText>
+    </Touchable>
+  );
+}
+
+/** Before anything is sent: everybody's offer is looked at first. */
+export const askToSend = (question: string): Promise<boolean> =>
+  askYesNo({
+    title: 'Confirmation',
+    message: `Please note that your service details will be reviewed before we publish them.\n\n${question}`,
+    no: 'No',
+    yes: 'Yes',
+    mark: 'question',
+  });
+
+export const tellReview = (): Promise<void> =>
+  tell(
+    'Pending Review',
+    'You have successfully submitted your service details.\n\nWe are currently reviewing them before listing it in Servigo.',
+    'OK',
+    'success',
+  );
+
+const styles = StyleSheet.create({
+  card: { gap: space.l },
+  keywords: { gap: 6 },
+  document: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    padding: space.m,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderRadius: radius.m,
+  },
+  filled: { borderStyle: 'solid', justifyContent: 'flex-start' },
+  name: { flexShrink: 1 },
+});

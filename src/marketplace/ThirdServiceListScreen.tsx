@@ -1,0 +1,62 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { colours, filterLoaded, Page, RecordList, SearchField, space, type Loaded } from '@/core/kit';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { storeRecord } from '@/core/storage/store';
+import { browse } from './browse';
+import type { ServiceCategory, ServiceListing } from './records';
+import { ServiceCard } from './ServiceCard';
+import { offers } from './services';
+
+interface Params {
+  data: ServiceCategory;
+}
+
+interface State extends ScreenState {
+  /** Those of all categories, as the server sends them. */
+  services?: Loaded<ServiceListing>;
+  search: string;
+}
+
+/** The services of one category. */
+export class ThirdServiceListScreen extends Screen<Params, State> {
+  protected pageName = '3RD PARTY SERVICES DETAILS SCREEN';
+  state: State = { search: '' };
+
+  protected onMount(): void {
+    void this.requestServiceList();
+  }
+
+  private requestServiceList = async (): Promise<void> => {
+    const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
+    const received = outcome.ok ? outcome.data : undefined;
+    if (received?.length) storeRecord('THIRDSERVICES', received);
+    this.setState(({ services = outcome.ok ? [] : 'failed' }) => ({ services: received ? asList(received) : services }));
+  };
+
+  render() {
+    const { services, search } = this.state;
+    const name = this.params.data?.name;
+    const isFound = offers(search);
+    return (
+      <Page title={name} left="back" onLeft={this.back}>
+        <View style={styles.head}>
+          <SearchField placeholder="Search for service.." value={search} onChange={(text) => this.setState({ search: text })} />
+        </View>
+        <RecordList
+          records={filterLoaded(services, (service) => service.category === name && isFound(service))}
+          renderItem={(service) => <ServiceCard service={service} />}
+          empty={'There is no third party service\nat this moment.'}
+          emptyIcon="services"
+          onRefresh={this.requestServiceList}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+});

@@ -1,0 +1,95 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { Button, Page } from '@/core/kit';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { policy, requestCategories } from './browse';
+import type { ServiceCategory, ServiceListing } from './records';
+import { askToSend, ServiceForm, tellReview } from './ServiceForm';
+import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceForm';
+
+interface State extends ScreenState {
+  form: ServiceFields;
+  arr: ServiceCategory[];
+}
+
+/** Offers a service of one's own on the marketplace. */
+export class ThirdServicesAddScreen extends Screen<object, State> {
+  protected pageName = '3RD PARTY SERVICES SCREEN';
+  state: State = { form: emptyForm, arr: [] };
+  /** It was sent and got no answer: the server may have it all the same. */
+  private unanswered?: ServiceFields;
+
+  protected onMount(): void {
+    void this.requestService();
+  }
+
+  private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
+    const arr = (await requestCategories(this, overlay)) ?? [];
+    this.setState({ arr });
+    return arr;
+  };
+
+  private submit = () =>
+    this.oneAtATime(async () => {
+      if (!(await askToSend('Confirm to submit?'))) return;
+      const arrived = this.unanswered === this.state.form && (await this.hasArrived());
+      if (arrived === undefined || (!arrived && !(await this.requestAddServices()))) return;
+      await tellReview();
+      this.open('ProfileScreen', { refreshing: true });
+    });
+
+  /** Whether the server has the service; nothing when that couldn't be asked, which was said. */
+  private async hasArrived(): Promise<boolean | undefined> {
+    const { strTitle, strContactNumber } = this.state.form;
+    const outcome = await this.call<ServiceListing[]>({
+      path: Global.SERVIES_LISTING,
+      fields: { client_id: Global.CLIENT_ID },
+      policy,
+      overlay: 'show',
+    });
+    if (!outcome.ok) return undefined;
+    return asList(outcome.data).some(
+      ({ name, mobile_no, status }) => name === strTitle && mobile_no === strContactNumber && status === 'Pending',
+    );
+  }
+
+  private async requestAddServices(): Promise<boolean> {
+    const { form } = this.state;
+    const withFiles = hasFiles(form);
+    const outcome = await this.call({
+      path: Global.ADD_SERVIES,
+      os: 'IMEI',
+      form: withFiles ? 'multipart' : 'json',
+      fields: { ...textsOf(form), ...(withFiles && filesOf(form)) },
+      policy,
+      rules: { empty: 'refusal' },
+      overlay: 'show',
+    });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? form : undefined;
+    return outcome.ok;
+  }
+
+  render() {
+    const { form, arr, bln_Loading } = this.state;
+    return (
+      <Page
+        title="Add Service"
+        left="back"
+        onLeft={this.back}
+        scroll
+        loading={bln_Loading}
+        footer={<Button title="Submit" disabled={!isComplete(form, arr)} onPress={this.submit} />}
+      >
+        <ServiceForm
+          form={form}
+          onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
+          categories={arr}
+          loadCategories={this.requestService}
+          titleLabel="Service Name"
+          documentNotes={'* Document file size should not be more than 15mb.\n* Supported document format is .pdf'}
+        />
+      </Page>
+    );
+  }
+}

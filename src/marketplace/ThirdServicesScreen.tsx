@@ -1,0 +1,145 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { groupBy } from '@/core/helpers/groups';
+import {
+  AppText,
+  colours,
+  filterLoaded,
+  Page,
+  Picture,
+  radius,
+  RecordList,
+  SearchField,
+  shadow,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { browse, requestCategories } from './browse';
+import type { ServiceCategory, ServiceListing } from './records';
+import { ServiceCard } from './ServiceCard';
+import { offers } from './services';
+
+interface State extends ScreenState {
+  categories?: Loaded<ServiceCategory>;
+  services?: Loaded<ServiceListing>;
+  search: string;
+}
+
+const byCategory = (services: ServiceListing[]) => groupBy(services, ({ category }) => category ?? '');
+
+/** The services that neighbours offer: by their categories, or those that a search finds in all of them. */
+export class ThirdServicesScreen extends Screen<object, State> {
+  state: State = { search: '' };
+
+  protected onMount(): void {
+    void this.load();
+  }
+
+  private load = () => Promise.all([this.requestService(), this.requestServiceList()]);
+
+  private async requestService(): Promise<void> {
+    const received = await requestCategories(this);
+    this.setState(({ categories = 'failed' }) => ({ categories: received ?? categories }));
+  }
+
+  private async requestServiceList(): Promise<void> {
+    const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
+    const received = outcome.ok ? outcome.data : undefined;
+    this.setState(({ services = outcome.ok ? [] : 'failed' }) => ({ services: received ? asList(received) : services }));
+  }
+
+  private renderCategories() {
+    const { categories } = this.state;
+    return (
+      <RecordList
+        key="categories"
+        records={Array.isArray(categories) ? inRows(categories) : categories}
+        keyOf={([first]) => first?.id ?? ''}
+        renderItem={(row) => (
+          <View style={styles.row}>
+            {row.map((category) => (
+              <CategoryTile
+                key={category.id}
+                category={category}
+                onPress={() => this.open('ThirdServiceListScreen', { data: category })}
+              />
+            ))}
+            {/* A last row that isn't full keeps the width of its tiles. */}
+            {Array.from({ length: perRow - row.length }, (_, place) => (
+              <View key={place} style={styles.place} />
+            ))}
+          </View>
+        )}
+        empty={'There is no third-party service\nat this moment.'}
+        emptyIcon="services"
+        closing="never"
+        onRefresh={this.load}
+      />
+    );
+  }
+
+  private renderFound() {
+    const { services, search } = this.state;
+    return (
+      <RecordList
+        key="found"
+        records={filterLoaded(services, offers(search))}
+        groupsOf={byCategory}
+        renderItem={(service) => <ServiceCard service={service} />}
+        empty="Result not found!"
+        emptyIcon="search"
+        onRefresh={this.load}
+      />
+    );
+  }
+
+  render() {
+    const { search } = this.state;
+    return (
+      <Page title="Servigo" right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }} tabs>
+        <View style={styles.head}>
+          <SearchField placeholder="Search for service.." value={search} onChange={(text) => this.setState({ search: text })} />
+        </View>
+        {search ? this.renderFound() : this.renderCategories()}
+      </Page>
+    );
+  }
+}
+
+const perRow = 3;
+
+const inRows = (categories: ServiceCategory[]): ServiceCategory[][] =>
+  categories.flatMap((_, index) => (index % perRow ? [] : [categories.slice(index, index + perRow)]));
+
+function CategoryTile({ category: { name, cover }, onPress }: { category: ServiceCategory; onPress: () => void }) {
+  return (
+    <Touchable hasText onPress={onPress} style={styles.tile}>
+      <Picture decorative source={cover ?? ''} fit="contain" placeholder="picture" style={styles.icon} />
+      <AppText kind="label" centred numberOfLines={2}>
+        {name}
+      </AppText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  row: { flexDirection: 'row', gap: space.m },
+  place: { flex: 1 },
+  tile: {
+    flex: 1,
+    alignItems: 'center',
+    gap: space.s,
+    paddingVertical: space.l,
+    paddingHorizontal: 2,
+    borderRadius: radius.l,
+    backgroundColor: colours.card,
+    ...shadow,
+  },
+  icon: { width: 48, height: 48, borderRadius: radius.m },
+});

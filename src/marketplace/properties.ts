@@ -1,0 +1,25 @@
+import { searchFor } from '@/core/helpers/search';
+import type { FeaturedProperty } from './records';
+
+/** The tabs of the listing, and the colour in which each status is written. */
+export const statuses = [
+  { name: 'Upcoming', colour: '#349BFF' },
+  { name: 'Ongoing', colour: '#FF8065' },
+  { name: 'Completed', colour: '#3CC56E' },
+] as const;
+
+export const statusColour = (status: string | null | undefined): string | undefined =>
+  statuses.find(({ name }) => name === status)?.colour;
+
+/** The place of a property; one that names none has the empty text. */
+export const locationOf = ({ property_location }: FeaturedProperty): string => property_location ?? '';
+
+/** Every place once, capitals first. */
+export const locationsOf = (properties: FeaturedProperty[]): string[] => [...new Set(properties.map(locationOf))].sort();
+
+/** What the listing shows: what was searched, or once places were chosen, what lies there. */
+export function isShown(search: string, locations: string[] | undefined): (property: FeaturedProperty) => boolean {
+  const found = searchFor(search);
+  return (property) =>
+    locations ? locations.includes(locationOf(property)) : found(property.property_name, property.property_location);
+}

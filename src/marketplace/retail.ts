@@ -1,0 +1,35 @@
+import { Global } from '@/core/Global';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { asList, type RetailOutlet, type RetailPromotion } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import type { Policy } from '@/core/server/policies';
+import { readRecord } from '@/core/storage/store';
+import { newestBy } from '@/notices/notices';
+import { browse } from './browse';
+import type { RetailLocation } from './records';
+
+/** The outlets and their promotions. Without a connection they show as the phone keeps them. */
+
+/** The last list that held any. */
+export const keptOutlets = (): RetailOutlet[] | undefined => readRecord('RETAIL');
+
+/** The outlets as the server has them; nothing when it doesn't tell. */
+export async function requestRetail(screen: Pick<Screen, 'call'>, rules?: Partial<Policy>): Promise<RetailOutlet[] | undefined> {
+  const outcome = await browse<RetailOutlet[]>(screen, Global.RETAIL, { rules: { offline: 'silent', ...rules } });
+  return outcome.ok && outcome.data ? asList(outcome.data) : undefined;
+}
+
+export async function requestLocation(screen: Pick<Screen, 'call'>): Promise<RetailLocation | undefined> {
+  const outcome = await browse<RetailLocation[]>(screen, Global.RETAIL_LOCATION, { rules: { offline: 'silent' } });
+  return outcome.ok ? asList(outcome.data)[0] : undefined;
+}
+
+/** The promotions of all outlets, newest first. Of those of one moment the last one stands first. */
+export const newestPromotions = (outlets: RetailOutlet[]): RetailPromotion[] =>
+  newestBy(outlets.flatMap(({ promotion_details }) => asList(promotion_details)).reverse(), ({ created_at }) => created_at);
+
+/** "05 Jan 2024 - 04 Feb 2024"; a day that can't be read is left out. */
+export function promotionDays({ promo_start, promo_end }: RetailPromotion, form = 'DD MMM YYYY'): string {
+  const days = [promo_start, promo_end].map((text) => readDate(text)).filter((day) => day !== undefined);
+  return days.map((day) => formatDate(day, form)).join(' - ');
+}

@@ -1,0 +1,115 @@
+import { Global } from '@/core/Global';
+import { asList, sameId, type Id } from '@/core/records';
+import type { Fields } from '@/core/server/request';
+import type { FilePart } from '@/platform/http';
+import { fileName } from '@/platform/fileNames';
+import type { ServiceCategory, ServiceListing } from './records';
+import { withoutTags } from './services';
+
+/** What the form of a service holds, new or not, and what is sent of it. */
+
+/** A picture or a document that the server has. New ones are the files themselves. */
+interface StoredFile {
+  uri: string;
+  name: string;
+  /** Of a further picture. */
+  id?: Id;
+}
+export type FormFile = FilePart | StoredFile;
+
+export interface ServiceFields {
+  /** The id of the category: missing before any choice, the empty text when none is chosen. */
+  selectedService?: Id;
+  /** What kind of service it is when no category fits. */
+  strOther: string;
+  strTitle: string;
+  strDescription: string;
+  /** With commas between them. */
+  strKeywords: string;
+  strContactNumber: string;
+  strEmail: string;
+  cover?: FormFile;
+  images: FormFile[];
+  document?: FormFile;
+}
+
+export const emptyForm: ServiceFields = {
+  strOther: '',
+  strTitle: '',
+  strDescription: '',
+  strKeywords: '',
+  strContactNumber: '',
+  strEmail: '',
+  images: [],
+};
+
+const isNew = (file: FormFile): file is FilePart => 'type' in file;
+const stored = (uri: string | null | undefined, id?: Id) => (uri ? { uri, id, name: fileName(uri) } : undefined);
+
+export function formOf({ service_images, ...service }: ServiceListing): ServiceFields {
+  return {
+    selectedService: service.category_id ?? undefined,
+    strOther: service.category ?? '',
+    strTitle: service.name ?? '',
+    strDescription: withoutTags(service.description ?? ''),
+    strKeywords: asList(service.tag)
+      .map(({ name }) => name)
+      .join(','),
+    strContactNumber: service.mobile_no ?? '',
+    strEmail: service.email ?? '',
+    cover: stored(service.cover),
+    images: asList(service_images).flatMap(({ id, cover }) => stored(cover, id) ?? []),
+    document: stored(service.document),
+  };
+}
+
+/** The chosen category, if it is still offered. */
+export const categoryOf = ({ selectedService }: ServiceFields, categories: ServiceCategory[]): ServiceCategory | undefined =>
+  categories.find(({ id }) => sameId(id, selectedService));
+
+export const isComplete = (form: ServiceFields, categories: ServiceCategory[]): boolean =>
+  !!categoryOf(form, categories) && !!form.strTitle && !!form.strContactNumber;
+
+export const textsOf = (form: ServiceFields) => ({
+  client_id: Global.CLIENT_ID,
+  category_id: form.selectedService ?? '',
+  category_name: form.strOther,
+  title: form.strTitle,
+  contact: form.strContactNumber,
+  email: form.strEmail,
+  description: form.strDescription,
+  keyword: form.strKeywords,
+});
+
+/** The new files, each under its place in the form. */
+export function filesOf({ cover, images, document }: ServiceFields): Fields {
+  const newOnes = (files: (FormFile | undefined)[], name: string) =>
+    Object.fromEntries(files.flatMap((file, place) => (file && isNew(file) ? [[place, { ...file, name }]] : [])));
+  return {
+    service_cover: newOnes([cover], 'services.jpg'),
+    service_image: newOnes(images, 'services.jpg'),
+    service_document: newOnes([document], 'services.pdf'),
+  };
+}
+
+export const hasFiles = ({ cover, images, document }: ServiceFields): boolean => !!(cover || images.length || document);
+
+/** What is sent of a service that the server has. A description that nobody changed keeps its markup. */
+export function changesOf(form: ServiceFields, service: ServiceListing): Fields {
+  const { description } = service;
+  const kept = new Set(form.images.map((picture) => ('id' in picture ? String(picture.id) : '')));
+  const removed = asList(service.service_images).filter(({ id }) => !kept.has(String(id)));
+  return {
+    ...textsOf(form),
+    service_id: service.id,
+    description: description && form.strDescription === withoutTags(description) ? description : form.strDescription,
+    deleted_service_image_id: removed.map(({ id }) => id),
+    ...filesOf(form),
+  };
+}
+
+/** What was taken off the form and isn't replaced. The server can only replace it. */
+export const stayingFiles = ({ cover, document }: ServiceFields, service: ServiceListing): string[] => [
+  ...(service.cover && !cover ? ['cover image'] : []),
+  ...(service.document && !document ? ['document'] : []),
+];
