@@ -5,7 +5,7 @@ import { AppText, Button, colours, FilterSheet, Page, space, Tabs, type Loaded }
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';
-import { eachOnce, isChosenByItself, isPending, numberOf, paymentOf, type BillKind } from './bills';
+import { eachOnce, isChosenByItself, numberOf, paymentOf, type BillKind } from './bills';
 import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './calls';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { HistoryList } from './HistoryList';
@@ -32,6 +32,8 @@ interface Billing {
   deposits: Loaded<InvoiceRecord>;
   /** Both together. */
   arrInvoices: Loaded<InvoiceRecord>;
+  /** Those that wait for their payment, in the order in which they show. */
+  arrPending: Record<BillKind, Loaded<InvoiceRecord>>;
   arrPayment: Loaded<PaymentTransactionRecord>;
   account_balance: Amount;
   deposit_total: Amount;
@@ -42,6 +44,7 @@ const nothingYet: Billing = {
   invoices: undefined,
   deposits: undefined,
   arrInvoices: undefined,
+  arrPending: { invoices: undefined, deposits: undefined },
   arrPayment: undefined,
   account_balance: '0.00',
   deposit_total: '0.00',
@@ -115,12 +118,15 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const reply = await fetchBills(kind, unit, this);
     if (!this.shows(unit)) return false;
     const bills = reply?.bills;
-    if (bills) PendingSelection[kind] = pendingBills(kind, bills).filter(isChosenByItself);
+    const pending = bills && pendingBills(kind, bills);
+    if (pending) PendingSelection[kind] = pending.filter(isChosenByItself);
     this.setState((state) => {
-      const loaded = { ...state, [kind]: bills ?? state[kind] ?? (reply ? [] : 'failed') };
+      const otherwise = reply ? [] : 'failed';
+      const loaded = { ...state, [kind]: bills ?? state[kind] ?? otherwise };
       return {
         ...loaded,
         arrInvoices: together(loaded),
+        arrPending: { ...state.arrPending, [kind]: pending ?? state.arrPending[kind] ?? otherwise },
         account_balance: reply?.account_balance ?? state.account_balance,
         deposit_total: reply?.floating_deposit ?? state.deposit_total,
         configBilling: reply?.configuration ?? state.configBilling,
@@ -177,8 +183,8 @@ export class BillingManagementScreen extends Screen<Params, State> {
   };
 
   private count = (kind: BillKind): number => {
-    const bills = this.state[kind];
-    return Array.isArray(bills) ? bills.filter(isPending[kind]).length : 0;
+    const pending = this.state.arrPending[kind];
+    return Array.isArray(pending) ? pending.length : 0;
   };
 
   private renderFigures() {
@@ -196,7 +202,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
   }
 
   private renderPending() {
-    const { pendingKind } = this.state;
+    const { pendingKind, arrPending } = this.state;
     return (
       <>
         <View style={styles.kinds}>
@@ -208,7 +214,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         </View>
         <PendingBills
           kind={pendingKind}
-          bills={this.state[pendingKind]}
+          bills={arrPending[pendingKind]}
           chosen={PendingSelection[pendingKind]}
           onChoose={this.handleSelection}
           onOpen={this.requestViewInvoice}

@@ -16,7 +16,7 @@ import {
   type Loaded,
 } from '@/core/kit';
 import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
-import { pendingBills, pendingGroups } from './lists';
+import { pendingGroups } from './lists';
 import type { InvoiceRecord } from './records';
 import { billColour } from './statuses';
 
@@ -27,7 +27,7 @@ const texts = {
 
 interface Props {
   kind: BillKind;
-  /** All of this kind, the paid ones too. */
+  /** In the order in which they show. */
   bills: Loaded<InvoiceRecord>;
   chosen: InvoiceRecord[];
   onChoose: (chosen: InvoiceRecord[]) => void;
@@ -38,8 +38,7 @@ interface Props {
 /** The bills that wait for their payment, each with its tick. */
 export function PendingBills({ kind, bills, chosen, onChoose, onOpen, onRefresh }: Props) {
   const { heading, empty } = texts[kind];
-  const records = React.useMemo(() => (Array.isArray(bills) ? pendingBills(kind, bills) : bills), [kind, bills]);
-  const pending = Array.isArray(records) ? records : [];
+  const pending = Array.isArray(bills) ? bills : [];
   const isAll = isAllChosen(pending, chosen);
   return (
     <>
@@ -59,7 +58,7 @@ export function PendingBills({ kind, bills, chosen, onChoose, onOpen, onRefresh 
       ) : null}
       <RecordList
         key={kind}
-        records={records}
+        records={bills}
         keyOf={numberOf}
         groupsOf={pendingGroups}
         renderItem={(bill) => (

@@ -40,8 +40,10 @@ export const toggle = (chosen: InvoiceRecord[], bill: InvoiceRecord): InvoiceRec
   holds(chosen, bill) ? without(chosen, bill) : [...chosen, bill];
 
 /** Whether all that the app would tick is ticked, so that the next press takes every tick away. */
-export const isAllChosen = (pending: InvoiceRecord[], chosen: InvoiceRecord[]): boolean =>
-  chosen.length > 0 && pending.filter(isChosenByItself).every((bill) => holds(chosen, bill));
+export function isAllChosen(pending: InvoiceRecord[], chosen: InvoiceRecord[]): boolean {
+  const ticked = new Set(chosen.map(numberOf));
+  return chosen.length > 0 && pending.filter(isChosenByItself).every((bill) => ticked.has(bill.invoice_number));
+}
 
 /** What the owner ticked besides stays ticked. */
 export const toggleAll = (pending: InvoiceRecord[], chosen: InvoiceRecord[]): InvoiceRecord[] =>

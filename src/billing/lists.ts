@@ -9,8 +9,17 @@ type DateOf<T> = (record: T) => string | null | undefined;
 
 /** The earliest first; records without the date stand before all others. */
 function sortByDate<T>(records: T[], dateOf: DateOf<T>): T[] {
-  const timed = records.map((record) => ({ record, time: readDate(dateOf(record))?.getTime() ?? 0 }));
-  return timed.sort((a, b) => a.time - b.time).map(({ record }) => record);
+  // Many records share a date: each is read once.
+  const times = new Map<string, number>();
+  const timeOf = (text: string): number => {
+    const time = times.get(text) ?? readDate(text)?.getTime() ?? 0;
+    times.set(text, time);
+    return time;
+  };
+  return records
+    .map((record) => ({ record, time: timeOf(dateOf(record) ?? '') }))
+    .sort((a, b) => a.time - b.time)
+    .map(({ record }) => record);
 }
 
 const issued: DateOf<InvoiceRecord> = ({ invoice_date }) => invoice_date;
