@@ -9,9 +9,13 @@ import type { InvoiceRecord } from './records';
 export type BillKind = 'invoices' | 'deposits';
 
 /** One that comes twice counts once: nobody owes it twice. */
-export const eachOnce = <T>(records: T[], numberOf: (record: T) => string): T[] => [
-  ...new Map(records.map((record) => [numberOf(record) || record, record])).values(),
-];
+export function eachOnce<T>(records: T[], numberOf: (record: T) => string): T[] {
+  const seen = new Set<unknown>();
+  return records.filter((record) => {
+    const number = numberOf(record) || record;
+    return !seen.has(number) && seen.add(number);
+  });
+}
 
 /** The records of a reply, which come in groups that mean nothing here. */
 export const readRecords = <T>(lists: (T[] | null)[] | null | undefined, numberOf: (record: T) => string): T[] =>

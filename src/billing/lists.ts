@@ -1,4 +1,4 @@
-import { readDate } from '@/core/helpers/dates';
+import { addDays, readDate } from '@/core/helpers/dates';
 import { groupByDay, type Group } from '@/core/helpers/groups';
 import { isPending, type BillKind } from './bills';
 import type { InvoiceRecord, PaymentTransactionRecord } from './records';
@@ -8,29 +8,31 @@ import type { InvoiceRecord, PaymentTransactionRecord } from './records';
 type DateOf<T> = (record: T) => string | null | undefined;
 
 /** The earliest first; records without the date stand before all others. */
-function sortByDate<T>(records: T[], dateOf: DateOf<T>): T[] {
+function sortByDate<T>(records: T[], dateOf: DateOf<T>, timeOf = (date: Date): number => date.getTime()): T[] {
   // Many records share a date: each is read once.
   const times = new Map<string, number>();
-  const timeOf = (text: string): number => {
-    const time = times.get(text) ?? readDate(text)?.getTime() ?? 0;
+  const read = (text: string): number => {
+    const date = readDate(text);
+    const time = date ? timeOf(date) : 0;
     times.set(text, time);
     return time;
   };
-  return records
-    .map((record) => ({ record, time: timeOf(dateOf(record) ?? '') }))
-    .sort((a, b) => a.time - b.time)
-    .map(({ record }) => record);
+  const timed = records.map((record) => {
+    const text = dateOf(record) ?? '';
+    return { record, time: times.get(text) ?? read(text) };
+  });
+  return timed.sort((a, b) => a.time - b.time).map(({ record }) => record);
 }
 
 const issued: DateOf<InvoiceRecord> = ({ invoice_date }) => invoice_date;
 const expected: DateOf<InvoiceRecord> = ({ expected_date }) => expected_date;
 
+/** What waits for its payment, in the order in which it shows: by days, the oldest first. */
+export const pendingBills = (kind: BillKind, bills: InvoiceRecord[]): InvoiceRecord[] =>
+  sortByDate(sortByDate(bills.filter(isPending[kind]), expected), issued, (date) => addDays(date, 0).getTime());
+
 export const pendingGroups = (bills: InvoiceRecord[]): Group<InvoiceRecord>[] =>
   groupByDay(bills, { dateOf: issued, latestFirst: false });
-
-/** What waits for its payment, in the order in which it shows: the oldest first. */
-export const pendingBills = (kind: BillKind, bills: InvoiceRecord[]): InvoiceRecord[] =>
-  pendingGroups(sortByDate(bills.filter(isPending[kind]), expected)).flatMap(({ data }) => data);
 
 /** One that isn't paid yet stands under the day of its last change. */
 const paid: DateOf<PaymentTransactionRecord> = ({ payment_date, updated_at }) =>
