@@ -1,15 +1,5 @@
 import { brands, expect, test } from './app';
 
-const call = {
-  type: 'intercom',
-  uuid: 'call-1',
-  caller_name: 'Guard House',
-  session_id: 'audio-1',
-  project_id: '101',
-  drawing_plan_id: '1001',
-  intercom_id: '5',
-};
-
 const issueMessage = { type: 'completed', project_id: '102', plan_id: '1012' };
 
 for (const brand of brands) {
@@ -40,7 +30,7 @@ for (const brand of brands) {
       await app.phone(({ phone }, data) => phone.push.deliver({ data, title: 'Too late' }, 'foreground'), issueMessage);
       await expect(app.page.getByText('Too late')).toBeHidden();
       await app.start();
-      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'background'), call);
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'background'), { type: 'intercom', uuid: 'call-1' });
       await expect(app.page.getByRole('dialog', { name: 'Incoming call' })).toBeHidden();
     });
 
@@ -111,38 +101,6 @@ for (const brand of brands) {
       await page.getByText('Defect rectified').click();
       await app.sees('HomeScreen');
       await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
-    });
-
-    test('an incoming call is answered, and ends without losing what is being written', async ({ app, page, server }) => {
-      await app.signIn();
-      await app.start();
-      await app.sees('HomeScreen');
-      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), call);
-      await app.shot('call');
-      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
-      await app.sees('IntercomAnswerScreen');
-      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), { ...call, type: 'intercom_end_call' });
-      await app.sees('HomeScreen');
-
-      await app.open('AddIssueScreen');
-      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), {
-        ...call,
-        uuid: 'call-2',
-        session_id: 'audio-2',
-      });
-      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Decline').click();
-      const rejected = () =>
-        server.received.filter(({ path, fields }) => path === '/intercom/rejectCall' && fields.session_id === 'audio-2');
-      await expect.poll(() => rejected().length).toBe(1);
-      await expect.poll(() => app.phone(({ phone }) => phone.Global.BLN_INTERCOM)).toBe(false);
-      await app.sees('AddIssueScreen');
-    });
-
-    test('a call that was answered before the app ran is joined', async ({ app }) => {
-      await app.signIn();
-      await app.start({ answeredCall: call });
-      await app.sees('IntercomAnswerScreen');
-      expect(await app.phone(({ phone }) => [phone.Global.SESSION_ID, phone.Global.CALLUUID])).toEqual(['audio-1', 'call-1']);
     });
 
     test('a shortcut opens the panic button, a link its event, a tapped message its unit', async ({ app, page }) => {

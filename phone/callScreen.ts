@@ -66,11 +66,11 @@ export class CallScreen {
     const isIos = this.phone.system === 'ios';
     return {
       RNCallKeep: {
-        // iOS tells what has waited with the first listener, Android when it is asked to.
-        [isIos ? 'addListener' : 'registerEvents']: this.reports.listen,
+        // iOS tells what has waited with the first listener, Android once the app is set up for calls.
+        [isIos ? 'addListener' : 'setup']: this.reports.listen,
         displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) =>
           this.show(uuid, (isIos ? iosName : name) ?? number ?? ''),
-        endCall: (uuid: string) => this.call?.uuid === uuid && this.end(),
+        endCall: (uuid: string) => this.call?.uuid.toLowerCase() === uuid.toLowerCase() && this.end(),
         backToForeground: () => setImmediate(() => void this.phone.start()),
       },
       RNVoipPushNotificationManager: { addListener: this.pushes.listen },
@@ -82,7 +82,8 @@ export class CallScreen {
     if (isIos && !/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(uuid))
       this.phone.faults.push(`iOS ends the app: the call's id "${uuid}" is no UUID`);
     this.call = { uuid, caller };
-    if (isIos) this.tell('RNCallKeepDidDisplayIncomingCall');
+    // An app that manages its own calls is only asked to ring.
+    this.tell(isIos ? 'RNCallKeepDidDisplayIncomingCall' : 'RNCallKeepShowIncomingCallUi');
   }
 
   private tell(name: string): void {

@@ -20,11 +20,18 @@ test.beforeEach('the call wakes the closed app', async ({ phone }) => {
   await expect.poll(() => phone.callScreen.call?.caller).toBe('Guard House');
 });
 
-test('a call opens in the app once it is answered', async ({ phone }) => {
+test('a call opens in the app once it is answered, and ends wherever it is ended', async ({ phone, server }) => {
   phone.callScreen.answer();
   // iOS opens the app of an answered call by itself.
   if (phone.system === 'ios') await phone.start();
   await phone.sees('IntercomAnswerScreen');
+  const [key, session] = await phone.called('OpentokReactNative.initSession');
+  expect([key, session]).toEqual(['4700', 'audio-1']);
+  await phone.press('End Call');
+  await phone.called('OpentokReactNative.disconnect');
+  await phone.sees('HomeScreen');
+  expect(phone.callScreen.call).toBeUndefined();
+  expect(server.received.filter(({ path }) => /cancelCall|rejectCall/.test(path))).toHaveLength(1);
 });
 
 test('a declined call is told to the server at once', async ({ phone, server }) => {

@@ -1,11 +1,50 @@
-import { unitOf } from './access';
+import { projectOf, unitOf } from './access';
 import { isoTime } from './data/dates';
-import { Refusal, type Endpoints } from './frame';
+import { Refusal, type Call, type Endpoints } from './frame';
 
-/** Calls between a unit and the management, and calls for help. */
+/** What lets a phone join the audio of a call. The media service itself is none of this server's. */
+const grant = (session_id: string) => ({ api_key: '4700', session_id, token: `T1==${session_id}` });
+
+const ended = (status: string) => (call: Call) => {
+  projectOf(call, call.fields.project_id);
+  return { session_id: call.fields.session_id as string, status };
+};
+
+/** Calls between a unit and the management, calls for help, and enquiries. */
 export const intercom: Endpoints = {
+  open: {
+    '/feedback/addFeedback': ({ fields, world }) => {
+      const { name, enquiry_type, remarks, terms_and_condition } = fields;
+      if (!name || !remarks || !['Customer Care', 'Sales and Marketing'].includes(enquiry_type as string))
+        throw new Refusal('Please fill in all the compulsory fields.');
+      if (terms_and_condition !== 1) throw new Refusal('Please agree to the PDPA.');
+      return { id: world.newId() };
+    },
+  },
   session: {
-    '/intercom/rejectCall': ({ fields }) => ({ session_id: fields.session_id as string, status: 'rejected' }),
+    '/intercom/getUserGroup': (call) => {
+      projectOf(call, call.fields.project_id);
+      return {
+        intercom_user_groups: ['Guard House', 'Management Office', 'Lobby Concierge (Block A)'].map((name, id) => ({
+          id: id + 1,
+          name,
+        })),
+      };
+    },
+    '/intercom/getSession': (call) => {
+      const unit = unitOf(call, call.fields.drawing_plan_id);
+      return grant(`audio-${unit.id}-${call.world.newId()}`);
+    },
+    '/intercom/makeCall': (call) => {
+      unitOf(call, call.fields.caller_unit);
+      return { status: 'ringing' };
+    },
+    '/intercom/answerCall': (call) => {
+      unitOf(call, call.fields.drawing_plan_id);
+      return grant(call.fields.session_id as string);
+    },
+    '/intercom/cancelCall': ended('ended'),
+    '/intercom/rejectCall': ended('rejected'),
 
     '/panic/panicAlert': (call) => {
       const { world, user, fields } = call;

@@ -113,17 +113,8 @@ function defaults() {
     BLN_DEBUG: false,
     NOTIFICATION_BADGE: 0,
 
-    // Intercom call
-    BLN_INTERCOM: false,
-    /** The message of the current call; an empty list when there is none. */
-    INTERCOM_DETAILS: [] as PushPayload | never[],
-    /** Type of the last call message. */
-    INTERCOM_STATUS: '' as string,
-    CALLUUID: '',
-    CALLER_NAME: '',
-    SESSION_ID: '',
-    CALL_UNIT_ID: '',
-    CALL_PROJECT_ID: '',
+    /** The messages of the intercom calls that ring or are answered. */
+    INTERCOM_DETAILS: [] as PushPayload[],
 
     // Connectivity
     INTERNET: false,

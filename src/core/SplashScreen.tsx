@@ -2,7 +2,6 @@ import { StatusBar } from 'expo-status-bar';
 import React from 'react';
 import { SplashPicture } from '@/images/SplashPicture';
 import { onAppState } from '@/platform/appLife';
-import { prepareCallScreen } from '@/platform/callScreen';
 import { initialLink, onLink } from '@/platform/links';
 import { readReachability } from '@/platform/reachability';
 import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
@@ -55,7 +54,6 @@ export class SplashScreen extends Screen {
     Global.PREVIOUS_PAGE = 'SplashScreen';
     const clientId = readData('CLIENT_ID');
     if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
-    prepareCallScreen(Global.APPNAME).catch((error: unknown) => console.warn('No call screen', error));
     registerVoip();
     if (initialShortcut()) Global.BLN_SHORTCUT = true;
     this.until(onShortcut(({ title }) => this.after(1000, () => this.openShortcut(title))));

@@ -1,12 +1,16 @@
 import { Placeholder } from '@/core/Placeholder';
+import { IntercomAnswerScreen } from './IntercomAnswerScreen';
+import { IntercomCallScreen } from './IntercomCallScreen';
+import { IntercomDetailsScreen } from './IntercomDetailsScreen';
+import { IntercomListScreen } from './IntercomListScreen';
 import { PanicButtonScreen } from './PanicButtonScreen';
 import { PanicHistoryScreen } from './PanicHistoryScreen';
 
 export const routes = {
-  IntercomListScreen: () => Placeholder,
-  IntercomDetailsScreen: () => Placeholder,
-  IntercomCallScreen: () => Placeholder,
-  IntercomAnswerScreen: () => Placeholder,
+  IntercomListScreen: () => IntercomListScreen,
+  IntercomDetailsScreen: () => IntercomDetailsScreen,
+  IntercomCallScreen: () => IntercomCallScreen,
+  IntercomAnswerScreen: () => IntercomAnswerScreen,
   IntercomAnswerRejectScreen: () => Placeholder,
   ContactUsScreen: () => Placeholder,
   PanicButtonScreen: () => PanicButtonScreen,

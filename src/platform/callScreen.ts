@@ -13,46 +13,57 @@ export interface CallEvent {
 
 const kinds: Record<string, CallEvent['kind']> = {
   RNCallKeepDidDisplayIncomingCall: 'displayed',
+  RNCallKeepShowIncomingCallUi: 'displayed',
   RNCallKeepPerformAnswerCallAction: 'answered',
   RNCallKeepPerformEndCallAction: 'ended',
 };
 
-/** Registers the app as one that takes calls: without that the system shows none. Asks the user nothing. */
-export async function prepareCallScreen(appName: string): Promise<void> {
-  const options = {
-    ios: { appName },
-    android: { alertTitle: '', alertDescription: '', cancelButton: '', okButton: '', additionalPermissions: [] },
-  };
-  if (Platform.OS === 'ios') {
-    await RNCallKeep.setup(options);
-    return;
-  }
-  RNCallKeep.registerPhoneAccount(options);
-  RNCallKeep.setAvailable(true);
+/**
+ * Android lets the app ring by itself (see modules/incoming-call) when it manages its own calls. They stay
+ * its own for good: Android throws at a setup that says otherwise.
+ */
+const options = {
+  ios: { appName: 'lumo', imageName: 'lumo' },
+  android: {
+    selfManaged: true,
+    alertTitle: 'Permissions required',
+    alertDescription: 'This application needs to access your phone accounts',
+    cancelButton: 'Cancel',
+    okButton: 'ok',
+    additionalPermissions: [],
+    foregroundService: {
+      channelId: 'com.lumo.owner',
+      channelName: 'Foreground service for my app',
+      notificationTitle: 'My app is running on background',
+      // Android ends an app whose service shows none.
+      notificationIcon: 'ic_launcher',
+    },
+  },
+};
+
+/** Registers the app as one that takes calls: without that the system shows none and tells of none. Asks the user nothing. */
+export async function prepareCallScreen(): Promise<void> {
+  await RNCallKeep.setup(options);
+  if (Platform.OS === 'android') RNCallKeep.setAvailable(true);
 }
 
 const isUuid = (id: string) => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(id);
 
 const madeFrom = (id: string) => bytesToHex(md5(utf8ToBytes(id))).replace(/(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 
-/** The app's ids of calls, by those that the system has for them. */
-const ids = new Map<string, string>();
-
 /**
- * iOS knows calls by UUIDs alone, and ends the app at any other id: such a call gets a UUID that is made from
- * its id. The call screen of a VoIP push does the same, see plugins/withCalls.js.
+ * The id under which the phone's call screen knows a call. iOS knows UUIDs alone, and ends the app at any other
+ * id: such a call gets a UUID that is made from its id. The call screen of a VoIP push does the same, see
+ * plugins/withCalls.js.
  */
-function systemId(id: string): string {
+export function callId(id: string): string {
   if (Platform.OS !== 'ios') return id;
-  const uuid = isUuid(id) ? id : madeFrom(id);
-  ids.set(uuid.toLowerCase(), id);
-  return uuid;
+  return isUuid(id) ? id.toLowerCase() : madeFrom(id);
 }
 
-/** Follows the calls, those before the app's own code ran included. */
+/** Follows the calls, those before the app's own code ran included. Android tells of them once the call screen is prepared. */
 export function onCallEvent(listener: (event: CallEvent) => void): void {
-  const tell = (kind: CallEvent['kind'], { callUUID }: { callUUID: string }) =>
-    listener({ kind, uuid: ids.get(callUUID.toLowerCase()) ?? callUUID });
+  const tell = (kind: CallEvent['kind'], { callUUID }: { callUUID: string }) => listener({ kind, uuid: callUUID });
   RNCallKeep.addEventListener('didLoadWithEvents', (events) => {
     for (const { name, data } of events) {
       const kind = kinds[name];
@@ -60,18 +71,18 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
     }
   });
   RNCallKeep.addEventListener('didDisplayIncomingCall', (data) => tell('displayed', data));
+  // Android asks the app to ring, and says no more.
+  RNCallKeep.addEventListener('showIncomingCallUi', (data) => tell('displayed', data));
   RNCallKeep.addEventListener('answerCall', (data) => tell('answered', data));
   RNCallKeep.addEventListener('endCall', (data) => tell('ended', data));
-  // Android keeps the events to itself until it is asked for them.
-  RNCallKeep.registerAndroidEvents();
 }
 
 export function showIncomingCall(uuid: string, caller: string): void {
-  RNCallKeep.displayIncomingCall(systemId(uuid), caller, caller, 'generic', false);
+  RNCallKeep.displayIncomingCall(callId(uuid), caller, caller, 'generic', false);
 }
 
 export function endCall(uuid: string): void {
-  RNCallKeep.endCall(systemId(uuid));
+  RNCallKeep.endCall(callId(uuid));
 }
 
 /** Brings the app in front of the call screen. */

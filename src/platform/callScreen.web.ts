@@ -32,7 +32,9 @@ export function answerCall(): void {
   if (call) change({ ...call, answered: true }, 'answered', call.uuid);
 }
 
-export async function prepareCallScreen(_appName: string): Promise<void> {}
+export const callId = (id: string): string => id;
+
+export async function prepareCallScreen(): Promise<void> {}
 
 export function onCallEvent(listen: (event: CallEvent) => void): void {
   listener = listen;

@@ -96,6 +96,16 @@ export function goBack(): void {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
 }
 
+/** Closes one screen, wherever it lies: those above it stay. */
+export function closeScreen(routeKey: string): void {
+  const holder = (state: State | undefined): string | undefined =>
+    state?.routes.some(({ key }) => key === routeKey)
+      ? state.key
+      : state?.routes.map((route) => holder(route.state)).find((key) => key !== undefined);
+  const target = navigationRef.isReady() && holder(navigationRef.getRootState());
+  if (target) navigationRef.dispatch({ ...StackActions.pop(), source: routeKey, target });
+}
+
 /** The name of the screen in front. */
 export const routeInFront = (): string | undefined =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
@@ -106,10 +116,6 @@ export function isOpen(name: string): boolean {
     !!state?.routes.some((route) => route.name === name || search(route.state));
   return navigationRef.isReady() && search(navigationRef.getRootState());
 }
-
-/** Returns to the screen that `PREVIOUS_PAGE` names; to the home screen when it isn't open any more. */
-export const returnToPreviousPage = (): void =>
-  void openNamed(isOpen(Global.PREVIOUS_PAGE) ? Global.PREVIOUS_PAGE : 'HomeScreen');
 
 export const closeTopScreens = (count: number): void => navigationRef.dispatch(StackActions.pop(count));
 

@@ -1,6 +1,7 @@
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
 import { changeAppState } from '@/platform/appLife.web';
+import { mediaService } from '@/platform/CallAudio.web';
 import { answerCall, endCall } from '@/platform/callScreen.web';
 import { syncEngine } from '@/issuelists/sync/syncEngine';
 import { followLink } from '@/platform/links.web';
@@ -55,6 +56,8 @@ export const phone = {
   push: pushService,
   answerCall,
   endCall,
+  /** What carries the audio of calls: a test replaces its `load`. */
+  mediaService,
   followLink,
   /** What was shared last: its title and message. */
   shareSheet,

@@ -1,75 +1,86 @@
-import { endApp } from '@/platform/appLife';
-import { bringToFront, endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
+import {
+  bringToFront,
+  callId,
+  endCall,
+  onCallEvent,
+  prepareCallScreen,
+  showIncomingCall,
+  type CallEvent,
+} from '@/platform/callScreen';
 import { readReachability } from '@/platform/reachability';
 import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
 import { callServer } from '../server/call';
+import { urgentCall } from '../server/urgent';
 import { now } from '../helpers/dates';
 import { Global } from '../Global';
 import { initWithoutScreen } from '../init';
-import { goBack, isOpen, openRoute, routeInFront } from '../navigation/openRoute';
+import { openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
-import { getDeviceInfo } from '../server/request';
 import { restoreSession } from '../session/session';
 import { storeData, storeData_Encrypt } from '../storage/store';
 
-/** The intercom call that rings or is answered: its state in `Global`, and the phone's call screen. */
+/**
+ * The intercom calls that ring or are answered, from the server's message to the phone's call screen and
+ * back. Each message and each event touches only the call that it names.
+ */
 
-export function fillCall(payload: PushPayload): void {
-  Global.INTERCOM_DETAILS = payload;
-  Global.BLN_INTERCOM = true;
-  Global.CALLER_NAME = payload.caller_name ?? '';
-  Global.SESSION_ID = payload.session_id ?? '';
-  Global.CALL_UNIT_ID = payload.drawing_plan_id ?? '';
-  Global.CALL_PROJECT_ID = payload.project_id ?? '';
+type Names = Pick<PushPayload, 'uuid' | 'session_id'>;
+
+/** The phone's call screen knows a call by its uuid, the server by its session. */
+export const isSameCall = (a: Names, b: Names): boolean =>
+  (!!a.uuid && !!b.uuid && callId(a.uuid) === callId(b.uuid)) || (!!a.session_id && a.session_id === b.session_id);
+
+const find = (call: Names): PushPayload | undefined => Global.INTERCOM_DETAILS.find((each) => isSameCall(each, call));
+
+function note(call: PushPayload): void {
+  Global.INTERCOM_DETAILS = [...Global.INTERCOM_DETAILS, call];
+  openAnswered();
 }
 
-export function clearCall(): void {
-  fillCall({});
-  callIsOver();
-  Global.CALLUUID = '';
+function forget(call: Names): void {
+  Global.INTERCOM_DETAILS = Global.INTERCOM_DETAILS.filter((each) => !isSameCall(each, call));
 }
 
-export function callIsOver(): void {
-  Global.BLN_INTERCOM = false;
-  Global.INTERCOM_DETAILS = [];
+/** Shows a call on the phone's call screen, once however often it is reported. */
+export function ring(call: PushPayload): void {
+  if (find(call)) return;
+  note(call);
+  showIncomingCall(call.uuid ?? '', call.caller_name ?? '');
 }
 
-/** The call that the phone's call screen was asked to show last. */
-let shown: string | undefined;
-
-export function ring({ uuid = '', caller_name = '' }: PushPayload): void {
-  if (uuid && uuid === shown) return;
-  shown = uuid;
-  showIncomingCall(uuid, caller_name);
+/** The server says that a call was missed, ended by the other side or rejected. */
+export function callIsOver(message: PushPayload): void {
+  const call = { ...message, ...find(message) };
+  forget(call);
+  if (call.uuid) endCall(call.uuid);
+  tellScreens(call, 'server');
 }
 
-export const endRinging = ({ uuid = '' }: PushPayload): void => endCall(uuid);
-
-/** Screens in which the user writes what no call may cost. */
-const writing = ['AddIssueScreen', 'AddInfoScreen'];
-
-/** Closes the screen of an answered call. */
-export function leaveCall(): void {
-  if (routeInFront() === 'IntercomAnswerScreen') goBack();
+/** Ends a call on the phone's call screen. What the server is told is up to the caller of this. */
+export function leaveCall(call: PushPayload): void {
+  forget(call);
+  if (call.uuid) endCall(call.uuid);
 }
 
-/** Before the home screen is open, the start-up road leads there by itself. */
-export function goHomeAfterCall(params?: object): void {
-  if (writing.some(isOpen)) leaveCall();
-  else if (isOpen('HomeScreen')) openRoute('HomeScreen', params);
+/** Who ended a call: what the server ended, it needn't be told. */
+type Ender = 'server' | 'phone';
+/** The screens of calls that go on. Each answers whether the call is its own. */
+const screens = new Set<(call: Names | 'any', by: Ender) => boolean>();
+
+/** For a call's screen: it hears of ends that come from elsewhere. */
+export function watchEnds(screen: (call: Names | 'any', by: Ender) => boolean): () => void {
+  screens.add(screen);
+  return () => screens.delete(screen);
 }
 
-export function goHomeOrEnd(): void {
-  if (Global.STATE === 'active') goHomeAfterCall();
-  else endApp();
-}
+const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
 
 /** The start-up road has led home: screens can be opened. */
 let roadIsOpen = false;
-/** A call was answered before that. */
-let answeredEarly = false;
+/** The call that was answered last, until its screen opens. */
+let answered: Names | undefined;
 
-/** Notes the calls from the moment the app's code runs, with or without screens. */
+/** Takes calls from the moment the app's code runs, with or without screens. */
 export function noteCalls(): void {
   // First whose call it is, then what became of it.
   onVoip({
@@ -80,58 +91,57 @@ export function noteCalls(): void {
     call: noteVoipCall,
   });
   onCallEvent(actOnCall);
+  prepareCallScreen().catch((error: unknown) => console.warn('No call screen', error));
 }
 
+/** iOS has shown it already. */
 function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall): void {
   if (call.protocol === 'intercom')
     storeData('VOIP', `VOIP Splash ${JSON.stringify({ uuid, protocol: call.protocol })} ${now('YYYY-MM-DD HH:mm:ss')}`);
   if (uuid) completeVoipCall(uuid);
-  if (Global.TOKEN || restoreSession())
-    fillCall({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
-  // iOS has shown it already: the server may never have heard of the logout.
-  else if (uuid) endCall(uuid);
+  if (!Global.TOKEN && !restoreSession()) {
+    // The server may never have heard of the logout.
+    if (uuid) endCall(uuid);
+  } else if (!find({ uuid })) note({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
 }
 
 /** Opens answered calls from now on, and one that was answered before and goes on. */
 export function followCalls(): void {
   roadIsOpen = true;
-  if (answeredEarly) openCall();
+  openAnswered();
 }
 
-function openCall(): void {
-  answeredEarly = !roadIsOpen;
-  if (roadIsOpen) openRoute('IntercomAnswerScreen', { item: [] });
+function openAnswered(): void {
+  const call = roadIsOpen && answered && find(answered);
+  if (!call) return;
+  answered = undefined;
+  // Nobody talks to two.
+  tellScreens('any', 'phone');
+  openRoute('IntercomAnswerScreen', { item: call });
 }
 
 function actOnCall({ kind, uuid }: CallEvent): void {
   const time = now('YYYY-MM-DD HH:mm:ss');
-  if (kind === 'displayed') {
-    Global.CALLUUID = uuid;
-    storeData('IncomingCall', `Incoming Splash  ${time}`);
-  } else if (kind === 'answered') {
+  if (kind === 'displayed') storeData('IncomingCall', `Incoming Splash  ${time}`);
+  else if (kind === 'answered') {
     storeData('AnswerCall', `CALLING  ${time}`);
     bringToFront();
-    openCall();
+    answered = { uuid };
+    openAnswered();
   } else {
-    shown = undefined;
-    answeredEarly = false;
-    if (Global.SESSION_ID && Global.INTERCOM_STATUS !== 'intercom_missed_call') void requestRejectCall();
+    const call = find({ uuid });
+    if (!call) return;
+    forget(call);
+    if (!tellScreens(call, 'phone')) void requestRejectCall(call);
   }
 }
 
-/** Tells the server that the call was declined or hung up here. */
-export async function requestRejectCall(): Promise<void> {
+/** Tells the server that the call was declined on the phone's call screen. */
+async function requestRejectCall({ project_id = '', session_id = '' }: PushPayload): Promise<void> {
   if (!roadIsOpen) await initWithoutScreen();
   Global.INTERNET = await readReachability();
-  const outcome = await callServer<object>({
-    path: Global.INTERCOM_REJECTCALL,
-    os: false,
-    fields: { project_id: Global.CALL_PROJECT_ID, session_id: Global.SESSION_ID },
-    rules: { userNotFound: 'alert', versions: 'never' },
-    report: { information: getDeviceInfo() },
+  await callServer({
+    ...urgentCall(Global.INTERCOM_REJECTCALL, { project_id, session_id }),
     speedNote: ' at requestRejectCall',
   });
-  if (!outcome.ok || !outcome.data || (Array.isArray(outcome.data) && !outcome.data.length)) return;
-  callIsOver();
-  goHomeAfterCall({ loading: true });
 }

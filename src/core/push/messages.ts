@@ -18,10 +18,10 @@ import { requestLogoutSplash } from '../session/session';
 import { readData } from '../storage/store';
 import { mustUpdate } from '../session/updates';
 import * as calls from './calls';
-import { stepsFor, subjects, type Moment, type Step } from './handling';
+import { callMessages, subjects, type Moment } from './handling';
 import { fetchSubject } from './unitData';
 
-/** Push messages in every state of the app. What each does stands in handling.ts. */
+/** Push messages in every state of the app. */
 
 /** The start-up road, as far as messages lead there. */
 interface Road {
@@ -56,24 +56,23 @@ export function followMessages(startRoad: Road): void {
   );
 }
 
-async function handle({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
+async function handle(message: PushMessage, moment: Moment): Promise<void> {
   // The phone may still get messages of a session that has ended.
   if (!Global.TOKEN) return;
-  const actions: Record<Step, () => void | Promise<void>> = {
-    'note status': () => void (Global.INTERCOM_STATUS = data.type ?? ''),
-    'fill call': () => calls.fillCall(data),
-    'clear call': calls.clearCall,
-    'call is over': calls.callIsOver,
-    ring: () => calls.ring(data),
-    'end ringing': () => calls.endRinging(data),
-    'note background': () => void Object.assign(Global, { STATE: 'background', PREVIOUS_PAGE: '' }),
-    'leave call': calls.leaveCall,
-    'go home': () => calls.goHomeAfterCall(),
-    'go home or end': calls.goHomeOrEnd,
-    process: () => processNotification(data, moment === 'opened' || moment === 'initial'),
-    banner: () => showNotificationFromAppJs(title, body, data),
-  };
-  for (const step of stepsFor(data.type, moment, Global.OS)) await actions[step]();
+  const { data, title, body } = message;
+  if (data.type && data.type in callMessages) return handleCall(message, moment);
+  if (moment === 'asleep') return;
+  if (moment === 'foreground') showNotificationFromAppJs(title, body, data);
+  await processNotification(data, moment === 'opened' || moment === 'initial');
+}
+
+/** Calls move nobody: whoever reads or writes something goes on with it. */
+async function handleCall({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
+  const told = callMessages[data.type ?? ''];
+  if (told !== 'rings') calls.callIsOver(data);
+  // A tap on its notification comes late: the call may be over, which only Android's messages can tell.
+  else if (moment !== 'initial' || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
+  if (told === 'missed' && moment === 'foreground' && Global.OS === 'AND') showNotificationFromAppJs(title, body, data);
 }
 
 /** Fetches what the message is about and leads home; when the user tapped the message, to its unit. */
@@ -84,17 +83,10 @@ async function processNotification(payload: PushPayload, tapped: boolean): Promi
     openedReminder();
     return road.toHomePage();
   }
-  const { type = '' } = payload;
-  const subject = subjects[type];
-  if (subject === 'appointment' || (!subject && !/^intercom(_missed_call|_reject_call)?$/.test(type))) return road.toHomePage();
+  const subject = subjects[payload.type ?? ''];
+  if (!subject || subject === 'appointment') return road.toHomePage();
 
   Global.INTERNET = await readReachability();
-  if (!subject) {
-    if (!Global.INTERNET || Global.OS === 'IOS') return;
-    if (type !== 'intercom') calls.goHomeAfterCall();
-    else if (payload.intercom_id) calls.ring(payload);
-    return;
-  }
   if (!Global.INTERNET || !payload.plan_id) return road.toHomePage();
   const result = await fetchSubject(subject, payload, { gate: mustUpdate });
   if (result === 'stop') return;
@@ -116,12 +108,7 @@ function showItsUnit(): void {
 /** The user tapped the banner of a message. */
 export async function openMessage(payload: PushPayload, screen: CallingScreen): Promise<void> {
   if (!Global.INTERNET) return;
-  if (payload.type === 'intercom_missed_call' || payload.type === 'intercom_reject_call') {
-    Global.INTERCOM_DETAILS = [];
-    Global.CALLUUID = '';
-    openRoute('HomeScreen');
-    return;
-  }
+  if (payload.type === 'intercom_missed_call') return openRoute('HomeScreen');
   const subject = subjects[payload.type ?? ''];
   if (subject && (await fetchSubject(subject, payload, { screen, overlay: 'show' })) === 'kept') showItsUnit();
 }

@@ -171,11 +171,7 @@ function forgetSession(): void {
     SIDEMENU_CONTENT: true,
     PREVIOUS_PAGE: '',
     CURRENT_PAGE: '',
-    BLN_INTERCOM: false,
-    CALLER_NAME: '',
-    SESSION_ID: '',
-    CALL_UNIT_ID: '',
-    CALL_PROJECT_ID: '',
+    INTERCOM_DETAILS: [],
     BLN_SHORTCUT: false,
   } satisfies Partial<typeof Global>);
   setShortcuts([]);

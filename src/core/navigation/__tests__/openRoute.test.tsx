@@ -3,7 +3,7 @@ import { act, render } from '@testing-library/react-native';
 import React from 'react';
 import { Global, resetGlobal } from '@/core/Global';
 import { Navigators } from '../Navigators';
-import { closeSideMenu, goBack, navigationRef, openNamed, openSideMenu, returnToPreviousPage } from '../openRoute';
+import { closeSideMenu, goBack, navigationRef, openNamed, openSideMenu } from '../openRoute';
 
 // Empty screens: which one opens is all that counts here. The main stack gets the listed ones.
 jest.mock('@/routes', () => {
@@ -86,16 +86,6 @@ test('maintenance at the start has no sign-in screen under it, which would choos
   await open('MaintenanceScreen');
   await act(async () => goBack());
   expect(front()).toBe('Splash SplashScreen');
-});
-
-test('a return to a page that is not open any more goes home', async () => {
-  for (const name of ['HomeScreen', 'IntercomListScreen', 'IntercomAnswerScreen']) await open(name);
-  Global.PREVIOUS_PAGE = 'IntercomListScreen';
-  await act(async () => returnToPreviousPage());
-  expect(front()).toContain('IntercomListScreen');
-  Global.PREVIOUS_PAGE = 'IntercomCallScreen';
-  await act(async () => returnToPreviousPage());
-  expect(front()).toContain('HomeScreen');
 });
 
 test('the shared record knows whether the side menu is open', async () => {

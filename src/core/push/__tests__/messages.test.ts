@@ -1,4 +1,3 @@
-import { endApp } from '@/platform/appLife';
 import { endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
 import { handleBackgroundMessages, onForegroundMessage, type PushMessage } from '@/platform/push';
 import { onVoip } from '@/platform/voip';
@@ -19,13 +18,15 @@ jest.mock('@/platform/push', () => ({
   handleBackgroundMessages: jest.fn(),
 }));
 jest.mock('@/platform/callScreen', () => ({
+  callId: (id: string) => id,
+  prepareCallScreen: async () => undefined,
   onCallEvent: jest.fn(),
   showIncomingCall: jest.fn(),
   endCall: jest.fn(),
   bringToFront: jest.fn(),
 }));
 jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
-jest.mock('@/platform/appLife', () => ({ appState: () => 'active', endApp: jest.fn() }));
+jest.mock('@/platform/appLife', () => ({ appState: () => 'active' }));
 jest.mock('@/platform/reachability', () => ({ readReachability: async () => true }));
 jest.mock('../../navigation/openRoute', () => ({
   openRoute: jest.fn(),
@@ -69,19 +70,18 @@ beforeEach(() => {
   noteMessages();
 });
 
-test('without any screen a call rings and its end is noted', async () => {
-  await deliver(call, 'background');
-  expect(showIncomingCall).toHaveBeenCalledWith('u1', 'Guard');
-  expect(Global).toMatchObject({
-    BLN_INTERCOM: true,
-    INTERCOM_STATUS: '',
-    SESSION_ID: 's1',
-    CALL_UNIT_ID: '7',
-    CALL_PROJECT_ID: '3',
-  });
-  await deliver({ ...call, type: 'intercom_reject_call' }, 'background');
+test('a call rings once; what is said of it touches no other', async () => {
+  const second = { ...call, uuid: 'u2', session_id: 's2' };
+  for (const each of [call, call, second]) await deliver(each, 'background');
+  expect(jest.mocked(showIncomingCall).mock.calls).toEqual([
+    ['u1', 'Guard'],
+    ['u2', 'Guard'],
+  ]);
+  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
   expect(endCall).toHaveBeenCalledWith('u1');
-  expect(Global).toMatchObject({ BLN_INTERCOM: false, INTERCOM_STATUS: '', SESSION_ID: '', STATE: 'background' });
+  expect(Global.INTERCOM_DETAILS).toEqual([second]);
+  // The phone's call screen reports each end, whoever brought it about.
+  callScreen({ kind: 'ended', uuid: 'u1' });
   await deliver({ type: 'new_issue', plan_id: '7' }, 'background');
   expect(asked()).toEqual([]);
 });
@@ -93,38 +93,26 @@ test('a call for a user who has signed out does not ring, also after a new start
   expect(showIncomingCall).not.toHaveBeenCalled();
   jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u3', session_id: 's3' });
   expect(endCall).toHaveBeenCalledWith('u3');
-  expect(Global.SESSION_ID).toBe('');
+  expect(Global.INTERCOM_DETAILS).toEqual([]);
   storeRecord('PROFILE', { token: 'token' });
   await deliver(late, 'background');
   expect(showIncomingCall).toHaveBeenCalledWith('u2', 'Guard');
 });
 
-test('the server hears of a declined call, also one from before the app was ready, but not of a missed one', async () => {
+test('a call that was answered before the app was ready is joined then, unless it has ended', async () => {
   await deliver(call, 'background');
-  callScreen({ kind: 'displayed', uuid: 'u1' });
-  expect(Global.CALLUUID).toBe('u1');
   callScreen({ kind: 'answered', uuid: 'u1' });
   callScreen({ kind: 'ended', uuid: 'u1' });
   await settle();
-  followCalls();
-  expect(openRoute).not.toHaveBeenCalledWith('IntercomAnswerScreen', expect.anything());
   expect(asked()).toEqual([Global.INTERCOM_REJECTCALL]);
-  expect(openRoute).toHaveBeenCalledWith('HomeScreen', { loading: true });
-
-  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
-  callScreen({ kind: 'ended', uuid: 'u1' });
-  await settle();
-  expect(asked()).toHaveLength(1);
-});
-
-test('a caller who hangs up ends the app only when it is not in use', async () => {
-  followMessages(road);
-  await deliver({ ...call, type: 'intercom_end_call' }, 'foreground');
-  expect(endApp).not.toHaveBeenCalled();
-  expect(openRoute).toHaveBeenCalledWith('HomeScreen', undefined);
-  Global.STATE = 'background';
-  await deliver({ ...call, type: 'intercom_end_call' }, 'foreground');
-  expect(endApp).toHaveBeenCalled();
+  // iOS may tell of the answer before it tells whose call it is.
+  callScreen({ kind: 'answered', uuid: 'u2' });
+  followCalls();
+  expect(openRoute).not.toHaveBeenCalled();
+  jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u2', callerName: 'Lobby', session_id: 's2', id: '7', property_id: '3' });
+  expect(openRoute).toHaveBeenCalledWith('IntercomAnswerScreen', {
+    item: { uuid: 'u2', caller_name: 'Lobby', session_id: 's2', drawing_plan_id: '7', project_id: '3' },
+  });
 });
 
 test('a message fetches what it is about and is kept', async () => {
@@ -187,8 +175,8 @@ test('a call of the VoIP channel is noted without leaving its secrets in the sto
   const { token, call: ring } = jest.mocked(onVoip).mock.lastCall![0];
   token('voip-token');
   ring({ uuid: 'u2', callerName: 'Lobby', session_id: 'secret', id: '7', property_id: '3', protocol: 'intercom' });
-  expect(Global).toMatchObject({ VOIP_PUSHTOKEN: 'voip-token', BLN_INTERCOM: true, CALLER_NAME: 'Lobby', SESSION_ID: 'secret' });
-  expect(Global.INTERCOM_DETAILS).toMatchObject({ caller_name: 'Lobby', drawing_plan_id: '7', project_id: '3' });
+  expect(Global.VOIP_PUSHTOKEN).toBe('voip-token');
+  expect(Global.INTERCOM_DETAILS).toMatchObject([{ caller_name: 'Lobby', drawing_plan_id: '7', project_id: '3' }]);
   expect(readData('VOIP')).toContain('u2');
   expect(readData('VOIP')).not.toMatch(/secret|voip-token/);
 });

@@ -1,0 +1,154 @@
+import { brands, expect, test, type App } from './app';
+
+const call = {
+  type: 'intercom',
+  uuid: 'call-1',
+  caller_name: 'Guard House',
+  session_id: 'audio-1',
+  project_id: '101',
+  drawing_plan_id: '1001',
+};
+const second = { ...call, uuid: 'call-2', session_id: 'audio-2', caller_name: 'Lobby' };
+
+/** Stands in for the service that carries the audio of calls, and notes what the app does with it. */
+async function hearCalls(app: App) {
+  await app.phone(({ phone }) => {
+    const heard: string[] = [];
+    const session = (_key: string, id: string) => ({
+      on: () => undefined,
+      connect(token: string, done: () => void) {
+        heard.push(`joined ${id} with ${token}`);
+        done();
+      },
+      publish: ({ videoSource }: { videoSource: null }) => heard.push(videoSource === null ? 'speaks' : 'films'),
+      disconnect: () => heard.push(`left ${id}`),
+    });
+    const publisher = (_place: unknown, options: object) => ({ ...options, destroy: () => undefined });
+    phone.mediaService.load = async () => ({ initSession: session, initPublisher: publisher }) as never;
+    Object.assign(phone, { heard });
+  });
+  return () => app.phone(({ phone }) => (phone as unknown as { heard: string[] }).heard);
+}
+
+const deliver = (app: App, data: object) =>
+  app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'foreground'), data);
+
+for (const brand of brands)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('a resident calls the guards', async ({ app, page, server }) => {
+      const told = (path: string) => server.received.filter((each) => each.path === path).map(({ fields }) => fields);
+      await app.startAtHome();
+      const heard = await hearCalls(app);
+      server.faults.push({ path: '/intercom/getUserGroup', kind: 'code', code: 502, message: 'Bad gateway' });
+      await app.open('IntercomListScreen');
+      await app.answer('OK');
+      await page.getByRole('button', { name: 'Try again' }).click();
+      await expect(page.getByText('Management Office')).toBeVisible();
+      await app.shot('intercom-list');
+      await page.getByPlaceholder('Search name...').fill('(BLOCK');
+      await expect(page.getByText('Management Office')).toBeHidden();
+      await page.getByText('Lobby Concierge (Block A)').click();
+      await app.sees('IntercomDetailsScreen');
+      await app.shot('intercom-details');
+      await page.getByRole('button', { name: 'Call', exact: true }).click();
+      await app.shot('intercom-question');
+      await app.answer('Call');
+      await app.sees('IntercomCallScreen');
+      await expect.poll(() => told('/intercom/makeCall')).toMatchObject([{ caller_unit: 1001, receiver_type: 'management' }]);
+      const { session_id } = told('/intercom/makeCall')[0] as { session_id: string };
+      await expect.poll(heard).toEqual([`joined ${session_id} with T1==${session_id}`, 'speaks']);
+      await app.shot('intercom-call');
+
+      // Nobody stays in a call that the server doesn't end.
+      server.faults.push({ path: '/intercom/cancelCall', kind: 'code', code: 502, message: 'Bad gateway' });
+      await page.getByText('End Call').click();
+      await expect.poll(heard).toContain(`left ${session_id}`);
+      await app.answer('OK');
+      await app.sees('IntercomCallScreen');
+      await page.getByText('End Call').click();
+      await app.sees('IntercomDetailsScreen');
+      expect(told('/intercom/cancelCall')).toMatchObject([{ session_id, project_id: '101' }]);
+    });
+
+    test('calls are answered, declined and missed, and nobody is moved', async ({ app, page, server }) => {
+      const told = (path: string) =>
+        server.received.filter((each) => each.path === path).map(({ fields }) => String(fields.session_id));
+      const card = page.getByRole('dialog', { name: 'Incoming call' });
+      await app.startAtHome();
+      const heard = await hearCalls(app);
+      await app.open('AddIssueScreen');
+      await deliver(app, call);
+      await app.shot('call');
+      await card.getByText('Answer').click();
+      await app.sees('IntercomAnswerScreen');
+      await expect.poll(heard).toEqual(['joined audio-1 with T1==audio-1', 'speaks']);
+      await app.shot('intercom-answer');
+      // Another one rings meanwhile, and is missed.
+      await deliver(app, second);
+      await expect(card).toContainText('Lobby');
+      await deliver(app, { ...second, type: 'intercom_missed_call' });
+      await expect(card).toBeHidden();
+      await app.sees('IntercomAnswerScreen');
+      await page.goBack();
+      await app.sees('AddIssueScreen');
+      await expect.poll(heard).toContain('left audio-1');
+      expect(told('/intercom/cancelCall')).toEqual(['audio-1']);
+
+      await deliver(app, { ...second, uuid: 'call-3', session_id: 'audio-3' });
+      await card.getByText('Decline').click();
+      await expect.poll(() => told('/intercom/rejectCall')).toEqual(['audio-3']);
+      await app.sees('AddIssueScreen');
+    });
+  });
+
+test('a caller who hangs up closes the screen of the call alone; who answers another leaves the first', async ({
+  app,
+  page,
+  server,
+}) => {
+  const card = page.getByRole('dialog', { name: 'Incoming call' });
+  await app.startAtHome();
+  const heard = await hearCalls(app);
+  await deliver(app, call);
+  await card.getByText('Answer').click();
+  await expect.poll(heard).toHaveLength(2);
+  await deliver(app, second);
+  await card.getByText('Answer').click();
+  await expect
+    .poll(heard)
+    .toEqual(['joined audio-1 with T1==audio-1', 'speaks', 'left audio-1', 'joined audio-2 with T1==audio-2', 'speaks']);
+  await app.open('PanicButtonScreen');
+  await deliver(app, { ...call, type: 'intercom_end_call' });
+  await deliver(app, { ...second, type: 'intercom_end_call' });
+  await expect.poll(heard).toContain('left audio-2');
+  await app.sees('PanicButtonScreen');
+  await page.goBack();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  expect(server.received.filter(({ path }) => path === '/intercom/cancelCall')).toHaveLength(1);
+});
+
+test('a call that was answered before the app ran is joined', async ({ app, server }) => {
+  server.faults.push({ path: '/intercom/answerCall', kind: 'slow', milliseconds: 500 });
+  await app.signIn();
+  await app.start({ answeredCall: call });
+  const heard = await hearCalls(app);
+  await app.sees('IntercomAnswerScreen');
+  await expect.poll(heard).toContain('joined audio-1 with T1==audio-1');
+  const asked = server.received.find(({ path }) => path === '/intercom/answerCall');
+  expect(asked?.fields).toMatchObject({ project_id: '101', drawing_plan_id: '1001', session_id: 'audio-1' });
+});
+
+test('a grant that comes after the end of the call joins nothing', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const heard = await hearCalls(app);
+  server.faults.push({ path: '/intercom/answerCall', kind: 'slow', milliseconds: 1000 });
+  server.faults.push({ path: '/intercom/cancelCall', kind: 'slow', milliseconds: 2000 });
+  await deliver(app, call);
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await page.getByText('End Call').click();
+  await app.sees('HomeScreen');
+  expect(await heard()).toEqual([]);
+});

@@ -1,0 +1,112 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Page, space } from '@/core/kit';
+import { closeScreen } from '@/core/navigation/openRoute';
+import { isSameCall, leaveCall, watchEnds } from '@/core/push/calls';
+import type { PushPayload } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { urgentCall } from '@/core/server/urgent';
+import { CallAudio, type CallGrant } from '@/platform/CallAudio';
+import { CallPicture } from './CallPicture';
+
+interface State extends ScreenState {
+  /** With it the audio is joined, until the call ends. */
+  grant?: CallGrant;
+}
+
+/** What a reply holds, if anything: the server sends an empty list in place of nothing. */
+export const given = <T extends object>(data: T | never[] | undefined): T | undefined =>
+  data && !(Array.isArray(data) && !data.length) ? (data as T) : undefined;
+
+/**
+ * An intercom call while it goes on. However it ends, its audio is left at once, and the other side and the
+ * phone's call screen hear of it. What happens at its begin is up to the two kinds of calls.
+ */
+export abstract class CallScreen<Params extends object> extends Screen<Params, State> {
+  protected pageName = 'Intercom Call';
+  state: State = {};
+
+  protected abstract readonly title: string;
+  /** Whom the call is with, and how the server and the phone name it. */
+  protected abstract details: PushPayload;
+  protected ended = false;
+
+  protected onMount(): void {
+    this.until(
+      watchEnds((call, by) => {
+        if (call !== 'any' && !isSameCall(call, this.details)) return false;
+        if (by === 'phone') void this.requestCancel();
+        this.close();
+        return true;
+      }),
+    );
+  }
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'INTERCOMCALL';
+  }
+
+  /** Another screen was opened in its place, or the session is over. */
+  protected onUnmount(): void {
+    void this.requestCancel();
+  }
+
+  protected onBack(): Promise<void> {
+    return this.clickEndCall();
+  }
+
+  private close(): void {
+    this.ended = true;
+    this.setState({ grant: undefined });
+    closeScreen(this.props.route.key);
+  }
+
+  /** If the server doesn't confirm the end, the next press closes the screen all the same. */
+  private clickEndCall = async (): Promise<void> => {
+    if (this.ended || (await this.requestCancel())) this.close();
+  };
+
+  private async requestCancel(): Promise<boolean> {
+    if (this.ended) return false;
+    this.ended = true;
+    this.setState({ grant: undefined });
+    leaveCall(this.details);
+    const { project_id = '', session_id = '' } = this.details;
+    const outcome = await this.call<object>(urgentCall(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
+    return outcome.ok && !!given(outcome.data);
+  }
+
+  render() {
+    const { grant } = this.state;
+    return (
+      <Page
+        title={this.title}
+        style={styles.page}
+        footer={<Button title="End Call" kind="danger" icon="phone" onPress={this.clickEndCall} />}
+      >
+        <CallPicture />
+        {/* The service wants a place for pictures; a call has none. */}
+        {grant ? (
+          <View style={styles.media} aria-hidden>
+            <CallAudio grant={grant} />
+          </View>
+        ) : null}
+        <View style={styles.texts}>
+          <AppText kind="title" centred>
+            {this.details.caller_name}
+          </AppText>
+          <AppText centred colour={colours.inkSoft}>
+            Calling....
+          </AppText>
+        </View>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center', gap: space.xl, padding: space.l, backgroundColor: colours.white },
+  media: { position: 'absolute', top: 0, opacity: 0, pointerEvents: 'none' },
+  texts: { gap: space.xs },
+});

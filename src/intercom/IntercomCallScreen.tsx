@@ -1,0 +1,38 @@
+import { Global } from '@/core/Global';
+import { urgentCall } from '@/core/server/urgent';
+import type { CallGrant } from '@/platform/CallAudio';
+import { CallScreen } from './CallScreen';
+import type { IntercomGroupRecord } from './records';
+
+interface Params {
+  item: IntercomGroupRecord;
+  calling: CallGrant;
+}
+
+/** A call to the management. */
+export class IntercomCallScreen extends CallScreen<Params> {
+  protected readonly title = 'Intercom Call';
+  protected details = {
+    caller_name: this.params.item?.name,
+    session_id: this.params.calling?.session_id,
+    project_id: String(Global.PROJECT_ID),
+  };
+  state = { grant: this.params.calling };
+
+  protected onMount(): void {
+    super.onMount();
+    void this.requestMakeCall();
+  }
+
+  protected onFocus(): void {
+    super.onFocus();
+    Global.PREVIOUS_PAGE = 'IntercomCallScreen';
+  }
+
+  /** Lets the management's phones ring. */
+  private async requestMakeCall(): Promise<void> {
+    const { project_id, session_id = '' } = this.details;
+    const parties = { caller_type: 'unit', caller_unit: Global.UNIT_ID, receiver_type: 'management', receiver_unit: '0' };
+    await this.call(urgentCall(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
+  }
+}

@@ -1,0 +1,57 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Page, space } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { callGroup } from './callGroup';
+import { CallPicture } from './CallPicture';
+import type { IntercomGroupRecord } from './records';
+
+interface Params {
+  item: IntercomGroupRecord;
+}
+
+/** One group of the management, and the button that calls it. */
+export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
+  protected pageName = 'Intercom Details';
+  state: ScreenState = {};
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'INTERCOMDETAILS';
+    Global.PREVIOUS_PAGE = 'IntercomDetailsScreen';
+  }
+
+  private clickCall = () =>
+    this.oneAtATime(async () => {
+      if (this.params.item) await callGroup(this, this.params.item);
+    });
+
+  render() {
+    const name = this.params.item?.name ?? '';
+    return (
+      <Page
+        title="Intercom Details"
+        left="back"
+        onLeft={this.back}
+        loading={this.state.bln_Loading}
+        style={styles.page}
+        footer={<Button title="Call" icon="phone" onPress={this.clickCall} />}
+      >
+        <CallPicture />
+        <View style={styles.texts}>
+          <AppText kind="title" centred>
+            {name}
+          </AppText>
+          <AppText centred colour={colours.inkSoft}>
+            {`Intercom to ${name}.`}
+          </AppText>
+        </View>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center', gap: space.xl, padding: space.l, backgroundColor: colours.white },
+  texts: { gap: space.xs },
+});

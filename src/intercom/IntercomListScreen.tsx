@@ -1,0 +1,133 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global, isLumo } from '@/core/Global';
+import { searchFor } from '@/core/helpers/search';
+import {
+  AppText,
+  brandColours,
+  Card,
+  colours,
+  filterLoaded,
+  Icon,
+  IconButton,
+  Page,
+  RecordList,
+  SearchField,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { asList } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { urgentCall } from '@/core/server/urgent';
+import type { chosenUnit } from '@/core/unit/chosen';
+import { callGroup } from './callGroup';
+import type { IntercomGroupRecord } from './records';
+
+interface State extends ScreenState {
+  strSearch: string;
+  intercomList?: Loaded<IntercomGroupRecord>;
+}
+
+/** The groups of the management that the chosen project's units can call. */
+export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, State> {
+  protected pageName = 'Intercom List';
+  state: State = { strSearch: '' };
+
+  protected onMount(): void {
+    void this.requestIntercomList();
+  }
+
+  protected onFocus(): void {
+    Global.CURRENT_PAGE = 'INTERCOMLIST';
+    Global.PREVIOUS_PAGE = 'IntercomListScreen';
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen');
+  }
+
+  private requestIntercomList = async (): Promise<void> => {
+    const outcome = await this.call<{ intercom_user_groups?: IntercomGroupRecord[] }>({
+      ...urgentCall(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
+      rules: { offline: 'alert' },
+    });
+    const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
+    const otherwise = outcome.ok ? [] : 'failed';
+    this.setState(({ intercomList }) => ({ intercomList: groups ? asList(groups) : (intercomList ?? otherwise) }));
+  };
+
+  private handleSearch = (strSearch: string) => this.setState({ strSearch });
+
+  private clickCall = (group: IntercomGroupRecord) => this.oneAtATime(() => callGroup(this, group));
+
+  render() {
+    const { strSearch, intercomList, bln_Loading } = this.state;
+    const isSought = searchFor(strSearch);
+    return (
+      <Page
+        title="Intercom"
+        left="back"
+        onLeft={this.back}
+        right={isLumo() ? { icon: 'menu', label: 'Menu', onPress: clickMenu } : undefined}
+        loading={bln_Loading}
+      >
+        <View style={styles.search}>
+          <SearchField placeholder="Search name..." value={strSearch} onChange={this.handleSearch} />
+        </View>
+        <RecordList
+          records={filterLoaded(intercomList, ({ name }) => isSought(name))}
+          renderItem={this.renderItem}
+          empty="There is no intercom at this moment."
+          emptyIcon="intercom"
+          closing="never"
+          onRefresh={this.requestIntercomList}
+        />
+      </Page>
+    );
+  }
+
+  private renderItem = (group: IntercomGroupRecord) => {
+    const { accent, accentSoft } = brandColours();
+    const name = group.name ?? '';
+    return (
+      <Card style={styles.row}>
+        <Touchable hasText onPress={() => this.open('IntercomDetailsScreen', { item: group })} style={styles.name}>
+          <Icon name="users" size={22} colour={accent} />
+          <AppText bold style={styles.text}>
+            {name}
+          </AppText>
+        </Touchable>
+        {isLumo() ? (
+          <Touchable
+            label={`Call ${name}`}
+            onPress={() => void this.clickCall(group)}
+            style={[styles.call, { borderColor: accent }]}
+          >
+            <AppText kind="label" colour={accent}>
+              Call
+            </AppText>
+          </Touchable>
+        ) : (
+          <IconButton
+            icon="phone"
+            label={`Call ${name}`}
+            size={20}
+            colour={accent}
+            ground={accentSoft}
+            onPress={() => void this.clickCall(group)}
+          />
+        )}
+      </Card>
+    );
+  };
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: space.m },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.m },
+  text: { flex: 1 },
+  call: { paddingHorizontal: space.l, borderWidth: 1, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+});

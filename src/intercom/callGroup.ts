@@ -1,0 +1,19 @@
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import type { Screen } from '@/core/Screen';
+import { urgentCall } from '@/core/server/urgent';
+import type { CallGrant } from '@/platform/CallAudio';
+import { given } from './CallScreen';
+import type { IntercomGroupRecord } from './records';
+
+/** Asks whether the group shall be called, gets a session for the call and opens its screen. */
+export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
+  const message = `Make a call to ${group.name ?? ''}`;
+  if (!(await askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
+  const outcome = await screen.call<CallGrant>({
+    ...urgentCall(Global.INTERCOM_GETSESSION, { drawing_plan_id: Global.UNIT_ID, intercom_usergroup_id: group.id }),
+    overlay: 'show',
+  });
+  const calling = outcome.ok && given(outcome.data);
+  if (calling) screen.open('IntercomCallScreen', { item: group, calling });
+}
