@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { FileChooser, Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import type { Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
@@ -41,10 +41,10 @@ async function choosePicture({ page }: App, slot: string, file: string) {
   await expect(photos).toHaveCount(before + 1);
 }
 
-async function chooseBrochure({ page }: App) {
+async function chooseBrochure({ page }: App, file: Parameters<FileChooser['setFiles']>[0] = brochure) {
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Upload Document' }).click();
-  await (await chooser).setFiles(brochure);
+  await (await chooser).setFiles(file);
 }
 
 test('a home is found by text and by place, and its sellers are reached', async ({ app, page }) => {
@@ -156,6 +156,9 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await page.getByPlaceholder('Enter Keyword').fill('Piano, Music');
   await choosePicture(app, 'Upload Cover Image', 'banners/living.jpg');
   await choosePicture(app, 'Upload Service Images', 'promotions/interior.jpg');
+  await chooseBrochure(app, { name: 'film.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(15 * 1024 * 1024 + 1) });
+  await expect(page.getByRole('alertdialog')).toContainText('File size exceeds 15 MB.');
+  await app.answer('OK');
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');

@@ -13,8 +13,11 @@ import { size } from './screen';
  * A method that isn't named here can be called and returns nothing.
  */
 
-/** Every photo on the phone is this one. */
-const photo = { uri: pathToFileURL(join(__dirname, '../server/media/plans/type-a.png')).href, width: 1520, height: 2016 };
+const media = (path: string) => pathToFileURL(join(__dirname, '../server/media', path)).href;
+
+/** Every photo on the phone is this one, and every document that one. Not each app tells a document's size. */
+const photo = { uri: media('plans/type-a.png'), width: 1520, height: 2016 };
+const document = { uri: media('documents/sample.pdf'), name: 'sample.pdf', mimeType: 'application/pdf', size: null };
 
 export function answersFor(phone: Phone, run: Run) {
   const { system, server, folder, databases, SQL } = phone;
@@ -99,6 +102,7 @@ export function answersFor(phone: Phone, run: Run) {
       launchCameraAsync: { assets: [photo] },
       launchImageLibraryAsync: { assets: [photo] },
     },
+    ExpoDocumentPicker: { getDocumentAsync: { canceled: false, assets: [document] } },
     ExpoFetchModule: fetching(phone, run),
     FileSystem: {
       documentDirectory: uri('documents'),

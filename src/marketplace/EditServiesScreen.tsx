@@ -152,19 +152,22 @@ export class EditServiesScreen extends Screen<Params, State> {
     return fresh && asList(fresh.service_images).some(({ id }) => !known.has(String(id)));
   }
 
+  private async requestServiceDelete(): Promise<boolean> {
+    const outcome = await this.call({
+      path: Global.DELETE_SERVIES,
+      os: false,
+      information: false,
+      fields: this.request,
+      policy,
+      rules: { empty: 'refusal' },
+      overlay: 'show',
+    });
+    return outcome.ok;
+  }
+
   private clickDelete = () =>
     this.oneAtATime(async () => {
-      if (!(await askToRemove())) return;
-      const outcome = await this.call({
-        path: Global.DELETE_SERVIES,
-        os: false,
-        information: false,
-        fields: this.request,
-        policy,
-        rules: { empty: 'refusal' },
-        overlay: 'show',
-      });
-      if (!outcome.ok) return;
+      if (!(await askToRemove()) || !(await this.requestServiceDelete())) return;
       await tell('Success', 'Services has been deleted');
       this.back();
     });

@@ -43,7 +43,10 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
     else this.setState(({ properties }) => ({ properties: properties ?? (outcome.ok ? [] : 'failed') }));
   };
 
-  private closeFilter = () => this.setState({ bln_Filter: false });
+  private handleSearch = (text: string) => this.setState({ strSearch: text, applied: undefined });
+
+  private filterLocation = () =>
+    this.setState(({ arrLocationSelected }) => ({ applied: arrLocationSelected, bln_Filter: false }));
 
   private renderFilter() {
     const { properties, arrLocationSelected, bln_Filter } = this.state;
@@ -53,8 +56,8 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
         locations={locationsOf(properties)}
         chosen={arrLocationSelected}
         onChange={(chosen) => this.setState({ arrLocationSelected: chosen })}
-        onApply={() => this.setState({ applied: arrLocationSelected, bln_Filter: false })}
-        onClose={this.closeFilter}
+        onApply={this.filterLocation}
+        onClose={() => this.setState({ bln_Filter: false })}
       />
     );
   }
@@ -82,7 +85,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
             <SearchField
               placeholder="Search project or location..."
               value={strSearch}
-              onChange={(text) => this.setState({ strSearch: text, applied: undefined })}
+              onChange={this.handleSearch}
               onFilter={properties && (() => this.setState({ bln_Filter: true }))}
             />
           ) : null}

@@ -117,6 +117,8 @@ export class RetailsScreen extends Screen<Params, State> {
     );
   }
 
+  private handleSearch = (text: string) => this.setState({ strSearch: text });
+
   render() {
     const { selectedIndex, strSearch } = this.state;
     return (
@@ -128,11 +130,7 @@ export class RetailsScreen extends Screen<Params, State> {
             onChoose={(index) => this.setState({ selectedIndex: index })}
           />
           {selectedIndex ? null : (
-            <SearchField
-              placeholder="Search for tenant name.."
-              value={strSearch}
-              onChange={(text) => this.setState({ strSearch: text })}
-            />
+            <SearchField placeholder="Search for tenant name.." value={strSearch} onChange={this.handleSearch} />
           )}
         </View>
         {selectedIndex ? this.renderPromotions() : this.renderDirectory()}
@@ -158,7 +156,7 @@ function OutletCard({ outlet: { logo, name }, place, onPress }: CardProps) {
           </AppText>
           {/* Its line is kept until the place is known. */}
           <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
-            {place || ' '}
+            {place || '\u00A0'}
           </AppText>
         </View>
       </Card>

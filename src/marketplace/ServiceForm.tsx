@@ -38,6 +38,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
   private chooseCategory = async (): Promise<void> => {
     const { categories, loadCategories, form, onChange } = this.props;
     const offered = categories.length ? categories : await loadCategories('show');
+    if (!offered.length) return;
     const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
     const value = await pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
     if (value === undefined) return;

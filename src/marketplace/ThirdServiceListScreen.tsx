@@ -36,6 +36,8 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     this.setState(({ services = outcome.ok ? [] : 'failed' }) => ({ services: received ? asList(received) : services }));
   };
 
+  private handleSearch = (text: string) => this.setState({ search: text });
+
   render() {
     const { services, search } = this.state;
     const name = this.params.data?.name;
@@ -43,7 +45,7 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     return (
       <Page title={name} left="back" onLeft={this.back}>
         <View style={styles.head}>
-          <SearchField placeholder="Search for service.." value={search} onChange={(text) => this.setState({ search: text })} />
+          <SearchField placeholder="Search for service.." value={search} onChange={this.handleSearch} />
         </View>
         <RecordList
           records={filterLoaded(services, (service) => service.category === name && isFound(service))}

@@ -98,12 +98,14 @@ export class ThirdServicesScreen extends Screen<object, State> {
     );
   }
 
+  private handleSearch = (text: string) => this.setState({ search: text });
+
   render() {
     const { search } = this.state;
     return (
       <Page title="Servigo" right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }} tabs>
         <View style={styles.head}>
-          <SearchField placeholder="Search for service.." value={search} onChange={(text) => this.setState({ search: text })} />
+          <SearchField placeholder="Search for service.." value={search} onChange={this.handleSearch} />
         </View>
         {search ? this.renderFound() : this.renderCategories()}
       </Page>

@@ -21,8 +21,10 @@ export function formatPhoneNumber(number: string | null | undefined): string {
 
 export const openChat = (number: string | null | undefined): void => open(`https://wa.me/${formatPhoneNumber(number)}`);
 
-/** Opens a chat whose whole address the server gave. */
-export const openChatAddress = (address: string | null | undefined): void => open(address ?? '');
+/** Opens a chat whose whole address the server gave. What leads to none changes nothing. */
+export function openChatAddress(address: string | null | undefined): void {
+  if (address && /^(https?|whatsapp):/i.test(address)) open(address);
+}
 
 /** Asks for a navigation app, which then leads to the place. */
 export async function locate(latitude: Id | null | undefined, longitude: Id | null | undefined): Promise<void> {

@@ -225,7 +225,7 @@ function Block({ element, look }: { element: Element; look: Look }) {
 }
 
 /** A picture in its own size, or as wide as the text where it is wider. */
-function HtmlPicture({ attributes: { src = '', alt, width } }: { attributes: Attributes }) {
+function HtmlPicture({ attributes: { src = '', alt, width, height } }: { attributes: Attributes }) {
   const [size, setSize] = React.useState<{ width: number; height: number }>();
   const source = src.trim().replace(/^(http:)?\/\//i, 'https://');
   if (!/^https:\/\//i.test(source)) return null;
@@ -237,7 +237,10 @@ function HtmlPicture({ attributes: { src = '', alt, width } }: { attributes: Att
       onLoad={setSize}
       style={[
         styles.picture,
-        { width: Number(width) || size?.width || '100%', aspectRatio: size ? size.width / size.height : 1.6 },
+        {
+          width: Number(width) || size?.width || '100%',
+          aspectRatio: size ? size.width / size.height : Number(width) / Number(height) || 1.6,
+        },
       ]}
     />
   );
