@@ -1,4 +1,13 @@
+import { readFileSync } from 'node:fs';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import type { App } from './app';
+
+/** What a scanner reads in a picture. */
+export async function scan(picture: string): Promise<string[]> {
+  const file = readFileSync(require.resolve('zxing-wasm/reader/zxing_reader.wasm'));
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(file).buffer } });
+  return (await readBarcodes(new Uint8Array(readFileSync(picture)))).map(({ text }) => text);
+}
 
 /** Draws a line on a pad; its points are parts of the pad's width and height. */
 export async function draw({ page }: App, label: string, ...points: [x: number, y: number][]): Promise<void> {

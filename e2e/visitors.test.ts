@@ -1,13 +1,5 @@
-import { readFileSync } from 'node:fs';
-import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { brands, expect, test } from './app';
-
-/** What a scanner reads in a picture. */
-async function scan(picture: string): Promise<string[]> {
-  const file = readFileSync(require.resolve('zxing-wasm/reader/zxing_reader.wasm'));
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(file).buffer } });
-  return (await readBarcodes(new Uint8Array(readFileSync(picture)))).map(({ text }) => text);
-}
+import { scan } from './pictures';
 
 for (const brand of brands)
   test.describe(brand, () => {

@@ -12,6 +12,7 @@ import { intercom } from './intercom';
 import { issueLists } from './issuelists';
 import { links } from './links';
 import { marketplace } from './marketplace';
+import { medical } from './medical';
 import { notices } from './notices';
 import { registration } from './registration';
 import { visitors } from './visitors';
@@ -31,6 +32,7 @@ export const endpoints: Endpoints[] = [
   issueLists,
   links,
   marketplace,
+  medical,
   notices,
   registration,
   visitors,

@@ -11,6 +11,7 @@ import { sampleNotifications } from './data/inbox';
 import { sampleIssues } from './data/issues';
 import { sampleServices, type Service } from './data/marketplace';
 import { samplePanics, type Panic } from './data/panics';
+import { emergencyCall, sampleNominees, type EmergencyCall, type Nominee } from './data/medical';
 import { samplePeople, samplePurchasers } from './data/people';
 import { commonAreaPlans, unitPlan, type Plan } from './data/plans';
 import { sampleProjects } from './data/projects';
@@ -326,6 +327,9 @@ export interface World {
   registrations: Registration[];
   /** Forms that were handed in. The newest is the last. */
   submissions: Submission[];
+  emergencyCall: EmergencyCall;
+  /** Who gets a medical check-up. */
+  nominees: Nominee[];
   /** Files that were sent and the replies of other services, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -413,6 +417,8 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     notifications: sampleNotifications(),
     registrations: [],
     submissions: sampleSubmissions(),
+    emergencyCall: emergencyCall(),
+    nominees: sampleNominees(),
     files: new Map(publicHolidays()),
     sessions: new Map(),
     expired: new Set(),

@@ -1,17 +1,27 @@
-import { Placeholder } from '@/core/Placeholder';
+import { ImageViewScreen } from './ImageViewScreen';
+import { MedicalBenefitsScreen } from './MedicalBenefitsScreen';
+import { MedicalBillsListScreen } from './MedicalBillsListScreen';
+import { MedicalCallScreen } from './MedicalCallScreen';
+import { MedicalCareCardScreen } from './MedicalCareCardScreen';
+import { MedicalDocumentDetailsScreen } from './MedicalDocumentDetailsScreen';
+import { MedicalMainScreen } from './MedicalMainScreen';
+import { MedicalNomineeAddScreen } from './MedicalNomineeAddScreen';
+import { MedicalNomineeDetailsScreen } from './MedicalNomineeDetailsScreen';
+import { MedicalNomineeListScreen } from './MedicalNomineeListScreen';
+import { MedicalRecordsListScreen } from './MedicalRecordsListScreen';
 import { WebviewScreen } from './WebviewScreen';
 
 export const routes = {
-  MedicalCallScreen: () => Placeholder,
-  MedicalMainScreen: () => Placeholder,
-  MedicalRecordsListScreen: () => Placeholder,
-  MedicalDocumentDetailsScreen: () => Placeholder,
-  MedicalBillsListScreen: () => Placeholder,
-  MedicalCareCardScreen: () => Placeholder,
-  MedicalBenefitsScreen: () => Placeholder,
-  MedicalNomineeListScreen: () => Placeholder,
-  MedicalNomineeAddScreen: () => Placeholder,
-  MedicalNomineeDetailsScreen: () => Placeholder,
+  MedicalCallScreen: () => MedicalCallScreen,
+  MedicalMainScreen: () => MedicalMainScreen,
+  MedicalRecordsListScreen: () => MedicalRecordsListScreen,
+  MedicalDocumentDetailsScreen: () => MedicalDocumentDetailsScreen,
+  MedicalBillsListScreen: () => MedicalBillsListScreen,
+  MedicalCareCardScreen: () => MedicalCareCardScreen,
+  MedicalBenefitsScreen: () => MedicalBenefitsScreen,
+  MedicalNomineeListScreen: () => MedicalNomineeListScreen,
+  MedicalNomineeAddScreen: () => MedicalNomineeAddScreen,
+  MedicalNomineeDetailsScreen: () => MedicalNomineeDetailsScreen,
   WebviewScreen: () => WebviewScreen,
-  ImageViewScreen: () => Placeholder,
+  ImageViewScreen: () => ImageViewScreen,
 };

@@ -1,0 +1,177 @@
+import React from 'react';
+import { askYesNo } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/core/kit';
+import type { Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { checkBandwidth } from '@/core/server/connectivity';
+import { ownDetails } from '@/core/session/ownDetails';
+import { NomineeShareCard } from './NomineeShareCard';
+import { getYearItems, requestNominees, saveNomineeToStorage, shownDay, type NomineeRecord } from './nominees';
+
+interface Params {
+  project_id: Id;
+  project_name: string;
+  unit_id: Id;
+  unit_name: string;
+  /** "Year 1" */
+  year_label: string;
+  /** The place within the year, from 1. */
+  slot_index: number;
+  /** The terms to be read first, HTML. */
+  tnc: string;
+  /** The days between which nominees can be registered. */
+  startDate: string;
+  endDate: string;
+}
+
+const nobody = { strName: '', strIDNo: '', strPhone: '', strEmail: '' };
+
+interface State extends ScreenState {
+  /** The terms show. */
+  bln_tnc: boolean;
+  strName: string;
+  strIDNo: string;
+  strPhone: string;
+  strEmail: string;
+  /** The form holds the user's own details. */
+  bln_Favourite: boolean;
+  /** The nominee as the server registered it. */
+  nominee?: NomineeRecord;
+}
+
+/** Registers somebody for the check-up, which is final. */
+export class MedicalNomineeAddScreen extends Screen<Params, State> {
+  state: State = { ...nobody, bln_tnc: !!this.params.tnc, bln_Favourite: false };
+  private unit = this.params.unit_id || Global.UNIT_ID;
+  private project = this.params.project_id || Global.PROJECT_ID;
+  private year = this.params.year_label || 'Year 1';
+  private slot = Number(this.params.slot_index) || 1;
+  /** The identity number that was sent without an answer: the server may have that nominee all the same. */
+  private unanswered?: string;
+
+  protected onFocus(): void {
+    void checkBandwidth(this);
+  }
+
+  private useMyDetails = (bln_Favourite: boolean): void => {
+    const { name, ic_passport, contact, email } = ownDetails();
+    const own = { strName: name, strIDNo: ic_passport, strPhone: contact, strEmail: email };
+    this.setState({ bln_Favourite, ...(bln_Favourite ? own : nobody) });
+  };
+
+  private get isFormComplete(): boolean {
+    const { strName, strIDNo, strPhone, strEmail } = this.state;
+    return [strName, strIDNo, strPhone, strEmail].every(Boolean);
+  }
+
+  private handleSubmitPress = () =>
+    this.oneAtATime(async () => {
+      const { startDate, endDate } = this.params;
+      const message = [
+        'Kindly ensure your details are correct, as nominee submissions are final and cannot be reverted.',
+        `All nominee submissions must be made within the period of\n${shownDay(startDate)} to\n${shownDay(endDate)} for ${this.year}.`,
+        'Confirm to submit this nominee details?',
+      ].join('\n\n');
+      if (!(await askYesNo({ title: 'Alert', message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
+      const nominee = await this.register();
+      if (!nominee) return;
+      const { unit, year, slot } = this;
+      const unit_name = this.params.unit_name || Global.UNIT_NAME;
+      saveNomineeToStorage({ unit_id: unit, unit_name, year_label: year, slot_index: slot }, nominee);
+      this.setState({ nominee });
+    });
+
+  /** Sends the nominee, unless the server has had the last one whose answer was lost. */
+  private async register(): Promise<NomineeRecord | undefined> {
+    if (this.unanswered === undefined) return this.requestAddMedicalNominee();
+    const list = await requestNominees(this, this.unit, this.project, 'show');
+    if (!list.ok) return undefined;
+    const year = getYearItems(list.data?.medical_nominee ?? {}).find(({ title }) => title === this.year);
+    const registered = year?.nominees.find(({ ic_number }) => ic_number === this.unanswered);
+    return registered ?? this.requestAddMedicalNominee();
+  }
+
+  private async requestAddMedicalNominee(): Promise<NomineeRecord | undefined> {
+    const { strName, strIDNo, strPhone, strEmail } = this.state;
+    const outcome = await this.call<{ medical_nominee?: NomineeRecord }>({
+      path: Global.ADD_MEDICAL_NOMINEE,
+      fields: {
+        project_id: this.project,
+        drawing_plan_id: this.unit,
+        name: strName,
+        ic_number: strIDNo,
+        contact: strPhone,
+        email: strEmail,
+      },
+      rules: { userNotFound: 'alert' },
+      report: { os: Global.OS, drawing_plan_id: this.unit },
+      overlay: 'show',
+    });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? strIDNo : undefined;
+    return outcome.ok ? outcome.data?.medical_nominee : undefined;
+  }
+
+  render() {
+    const { bln_tnc, bln_Favourite, nominee, bln_Loading, ...typed } = this.state;
+    const showForm = () => this.setState({ bln_tnc: false });
+    if (bln_tnc)
+      return (
+        <TermsPage title="Terms & Conditions" terms={this.params.tnc ?? ''} agree="OK" onAgree={showForm} onClose={showForm} />
+      );
+    return (
+      <Page
+        title="Add Nominee Details"
+        left="back"
+        onLeft={this.back}
+        scroll
+        loading={bln_Loading}
+        footer={<Button title="Submit" disabled={!this.isFormComplete} onPress={this.handleSubmitPress} />}
+        layers={
+          nominee && (
+            <NomineeShareCard
+              nominee={{ ...nominee, qr_status: 'Available' }}
+              nomineeIndex={this.slot}
+              yearLabel={this.year}
+              onClose={() => this.goBack()}
+            />
+          )
+        }
+      >
+        <AppText colour={colours.inkSoft}>
+          Please complete all the compulsory fields* and select &quot;Submit&quot; to register nominee.
+        </AppText>
+        <SwitchRow label="Use My Details" on={bln_Favourite} onChange={this.useMyDetails} />
+        <Field
+          label="Full Name as per NRIC"
+          required
+          placeholder="Enter Name"
+          value={typed.strName}
+          onChangeText={(strName) => this.setState({ strName })}
+        />
+        <Field
+          label="NRIC (I/C) No. or Passport No."
+          required
+          placeholder="Enter NRIC or Passport No."
+          value={typed.strIDNo}
+          onChangeText={(strIDNo) => this.setState({ strIDNo })}
+        />
+        <Field
+          label="Contact No."
+          required
+          placeholder="Enter Contact No."
+          value={typed.strPhone}
+          onChangeText={(strPhone) => this.setState({ strPhone })}
+        />
+        <Field
+          label="Email Address"
+          required
+          placeholder="Enter Email Address"
+          autoCapitalize="none"
+          value={typed.strEmail}
+          onChangeText={(strEmail) => this.setState({ strEmail })}
+        />
+      </Page>
+    );
+  }
+}

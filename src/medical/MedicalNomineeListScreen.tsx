@@ -1,0 +1,120 @@
+import React from 'react';
+import { tell } from '@/core/dialogs/alerts';
+import { Global, isLumo } from '@/core/Global';
+import { Page, RecordList, type Loaded } from '@/core/kit';
+import type { Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { NomineeShareCard } from './NomineeShareCard';
+import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
+import { YearCard } from './YearCard';
+
+interface Params {
+  unit_id: Id;
+  unit_name: string;
+  project_id: Id;
+  project_name: string;
+}
+
+interface State extends ScreenState {
+  years?: Loaded<YearItem>;
+  /** The list is the server's, as it stands since the screen came to the front. */
+  isCurrent: boolean;
+  strTermsAndCondition: string;
+  strMaxNominees: number;
+  /** The year that was opened last, or none. Before that it is the one that runs. */
+  opened?: string;
+  /** The nominee whose voucher shows. */
+  submitModalData?: { nominee: NomineeRecord; nomineeIndex: number; yearLabel: string };
+}
+
+/** Who gets the yearly check-up for this unit, and the free places. */
+export class MedicalNomineeListScreen extends Screen<Params, State> {
+  protected pageName = 'MedicalNomineeListScreen';
+  private unit = this.params.unit_id || Global.UNIT_ID;
+  private project = this.params.project_id || Global.PROJECT_ID;
+  state: State = { years: this.kept(), isCurrent: false, strTermsAndCondition: '', strMaxNominees: 0 };
+
+  private kept(): YearItem[] | undefined {
+    const years = keptYears(this.unit);
+    return years.length ? years : undefined;
+  }
+
+  protected onFocus(): void {
+    this.setState({ isCurrent: false });
+    void this.requestMedicalNomineeList();
+  }
+
+  private requestMedicalNomineeList = async (): Promise<void> => {
+    const outcome = await requestNominees(this, this.unit, this.project);
+    if (!outcome.ok) return this.setState(({ years = 'failed' }) => ({ years }));
+    const { config, medical_nominee } = outcome.data ?? {};
+    this.setState(({ years = [], strTermsAndCondition, strMaxNominees }) => ({
+      years: medical_nominee ? getYearItems(medical_nominee) : years,
+      isCurrent: !!medical_nominee,
+      strTermsAndCondition: config ? (config.tnc ?? '') : strTermsAndCondition,
+      strMaxNominees: config ? Number(config.max_nominees) || 0 : strMaxNominees,
+    }));
+  };
+
+  private clickAdd = (year: YearItem, slot_index: number): void => {
+    if (!year.isActiveYear)
+      return void tell('Invalid Registration Period', 'Please select an active registration period to proceed.', 'OK', 'warning');
+    this.open('MedicalNomineeAddScreen', {
+      project_name: Global.PROJECT_NAME,
+      project_id: this.project,
+      unit_name: this.params.unit_name ?? '',
+      unit_id: this.unit,
+      year_label: year.title,
+      slot_index,
+      tnc: this.state.strTermsAndCondition,
+      startDate: year.start_date,
+      endDate: year.end_date,
+    });
+  };
+
+  private renderYear = (year: YearItem) => {
+    const { years, opened, strMaxNominees, isCurrent } = this.state;
+    const running = Array.isArray(years) && (years.find(({ isActiveYear }) => isActiveYear)?.title ?? 'Year 1');
+    const expanded = year.title === (opened ?? running);
+    return (
+      <YearCard
+        year={year}
+        expanded={expanded}
+        most={strMaxNominees}
+        onToggle={() => this.setState({ opened: expanded ? '' : year.title })}
+        onAdd={isCurrent ? (slot) => this.clickAdd(year, slot) : undefined}
+        onView={(nominee, nomineeIndex) => this.setState({ submitModalData: { nominee, nomineeIndex, yearLabel: year.title } })}
+      />
+    );
+  };
+
+  render() {
+    const { years, submitModalData } = this.state;
+    return (
+      <Page
+        title="Medical Check-Up"
+        left="back"
+        onLeft={this.back}
+        layers={
+          submitModalData && (
+            <NomineeShareCard
+              {...submitModalData}
+              showLumoLogo={isLumo()}
+              onClose={() => this.setState({ submitModalData: undefined })}
+            />
+          )
+        }
+      >
+        <RecordList
+          records={years}
+          renderItem={this.renderYear}
+          keyOf={({ title }) => title}
+          empty="There is no registration year at this moment."
+          emptyIcon="medical"
+          closing="never"
+          onRefresh={this.requestMedicalNomineeList}
+        />
+      </Page>
+    );
+  }
+}

@@ -1,0 +1,165 @@
+import { Global } from '@/core/Global';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { asList, type Id } from '@/core/records';
+import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { readData, storeData } from '@/core/storage/store';
+
+/** Who gets the yearly check-up, year by year. */
+
+type Text = string | null;
+
+export interface NomineeRecord {
+  id?: Id;
+  /** "Available", "Pending", "submitted" or another text. */
+  status?: Text;
+  name?: Text;
+  ic_number?: Text;
+  contact?: Text;
+  email?: Text;
+  /** The voucher, as its code holds it. */
+  uuid?: Text;
+  qr_status?: Text;
+  submit_at?: Text;
+}
+
+/** A year in which nominees can be registered, both days included. */
+interface NomineeYear {
+  start_date?: Text;
+  end_date?: Text;
+  nominees?: NomineeRecord[] | null;
+}
+
+export interface NomineeReply {
+  config?: { tnc?: Text; max_nominees?: Id | null };
+  medical_nominee?: Record<string, NomineeYear | null>;
+}
+
+/** A year as its card shows it. */
+export interface YearItem {
+  /** "Year 1" */
+  title: string;
+  start_date: string;
+  end_date: string;
+  /** Nominees can be added today. */
+  isActiveYear: boolean;
+  nominees: NomineeRecord[];
+}
+
+const shown = 'D MMM YYYY';
+
+/** A day of the server as the pages show it. */
+export function shownDay(text: Text | undefined): string {
+  const date = readDate(text);
+  return date ? formatDate(date, shown) : (text ?? '');
+}
+
+/** The years of a reply. Each follows its own dates; before there is a first year nobody can be added. */
+export function getYearItems(years: NonNullable<NomineeReply['medical_nominee']>, today = new Date()): YearItem[] {
+  const day = (text: Text | undefined) => {
+    const date = readDate(text);
+    return date && formatDate(date, 'YYYY-MM-DD');
+  };
+  const now = formatDate(today, 'YYYY-MM-DD');
+  return [1, 2, 3].flatMap((number) => {
+    const year = years[`year_${number}`];
+    if (!year) return [];
+    const [first, last] = [day(year.start_date), day(year.end_date)];
+    return {
+      title: `Year ${number}`,
+      start_date: year.start_date ?? '',
+      end_date: year.end_date ?? '',
+      isActiveYear: !!years.year_1 && !!first && !!last && first <= now && now <= last,
+      nominees: asList(year.nominees).filter(Boolean),
+    };
+  });
+}
+
+/** Asks for the nominees of a unit. */
+export const requestNominees = (screen: CallingScreen, unit: Id, project: Id, overlay?: 'show'): Promise<Outcome<NomineeReply>> =>
+  callServer<NomineeReply>({
+    path: Global.VIEW_MEDICAL_LIST,
+    fields: { project_id: project, drawing_plan_id: unit },
+    rules: { userNotFound: 'alert' },
+    report: { os: Global.OS, drawing_plan_id: unit },
+    screen,
+    overlay,
+  });
+
+// --- Those that were registered with this phone, which show without a connection ---
+
+export interface KeptNominee {
+  status: string;
+  register_date: string;
+  unit_no: string;
+  name: string;
+  nric: string;
+  contact_no: string;
+  email: string;
+  uuid: string;
+  qr_status: string;
+}
+
+interface NomineeLocalCache {
+  years: Record<string, { nominees?: (KeptNominee | null)[] }>;
+}
+
+const free: KeptNominee = {
+  status: 'Available',
+  register_date: '',
+  unit_no: '',
+  name: '',
+  nric: '',
+  contact_no: '',
+  email: '',
+  uuid: '',
+  qr_status: '',
+};
+
+const keyOf = (unit: Id) => `MEDICAL_NOMINEES_${unit}`;
+
+function readCache(unit: Id): NomineeLocalCache {
+  try {
+    const cache = JSON.parse(readData(keyOf(unit))) as NomineeLocalCache | null;
+    return { years: cache?.years ?? {} };
+  } catch {
+    return { years: {} };
+  }
+}
+
+/** The years with a kept nominee. Nothing can be added to them: who else was registered only the server knows. */
+export const keptYears = (unit: Id): YearItem[] =>
+  Object.entries(readCache(unit).years).flatMap(([title, year]) => {
+    const nominees = asList(year.nominees).flatMap((kept) =>
+      kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : [],
+    );
+    return nominees.length ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
+  });
+
+interface Slot {
+  unit_id: Id;
+  unit_name: string;
+  /** "Year 1" */
+  year_label: string;
+  /** From 1. */
+  slot_index: number;
+}
+
+export function saveNomineeToStorage({ unit_id, unit_name, year_label, slot_index }: Slot, nominee: NomineeRecord): void {
+  const { years } = readCache(unit_id);
+  const nominees = asList(years[year_label]?.nominees).slice();
+  nominees[slot_index - 1] = {
+    status: nominee.status ?? '',
+    register_date: formatDate(new Date(), shown),
+    unit_no: unit_name,
+    name: nominee.name ?? '',
+    nric: nominee.ic_number ?? '',
+    contact_no: nominee.contact ?? '',
+    email: nominee.email ?? '',
+    uuid: nominee.uuid ?? '',
+    qr_status: nominee.qr_status ?? '',
+  };
+  const slots = Array.from({ length: Math.max(2, nominees.length) }, (_, slot) =>
+    nominees[slot]?.status ? nominees[slot] : free,
+  );
+  storeData(keyOf(unit_id), JSON.stringify({ years: { ...years, [year_label]: { nominees: slots } } }));
+}
