@@ -35,12 +35,12 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
   private requestProperty = async (): Promise<void> => {
     const outcome = await browse<FeaturedProperty[]>(this, Global.MARKETING);
     const received = outcome.ok ? outcome.data : undefined;
-    if (received?.length) {
-      storeRecord('FEAUTUREDPROPERTIES', received);
-      this.setState({ properties: received });
-    }
+    if (received?.length) storeRecord('FEAUTUREDPROPERTIES', received);
+    const otherwise = outcome.ok ? [] : 'failed';
     // An empty reply changes nothing that shows.
-    else this.setState(({ properties }) => ({ properties: properties ?? (outcome.ok ? [] : 'failed') }));
+    this.setState(({ properties }) => ({
+      properties: received?.length ? received : Array.isArray(properties) ? properties : otherwise,
+    }));
   };
 
   private handleSearch = (text: string) => this.setState({ strSearch: text, applied: undefined });
