@@ -1,4 +1,5 @@
 import { Placeholder } from '@/core/Placeholder';
+import { ContactUsScreen } from './ContactUsScreen';
 import { IntercomAnswerScreen } from './IntercomAnswerScreen';
 import { IntercomCallScreen } from './IntercomCallScreen';
 import { IntercomDetailsScreen } from './IntercomDetailsScreen';
@@ -12,7 +13,7 @@ export const routes = {
   IntercomCallScreen: () => IntercomCallScreen,
   IntercomAnswerScreen: () => IntercomAnswerScreen,
   IntercomAnswerRejectScreen: () => Placeholder,
-  ContactUsScreen: () => Placeholder,
+  ContactUsScreen: () => ContactUsScreen,
   PanicButtonScreen: () => PanicButtonScreen,
   PanicHistoryScreen: () => PanicHistoryScreen,
   PermissionScreen: () => Placeholder,
