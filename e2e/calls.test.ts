@@ -16,7 +16,8 @@ async function hearCalls(app: App) {
     const heard: string[] = [];
     const session = (_key: string, id: string) => ({
       on: () => undefined,
-      connect(token: string, done: () => void) {
+      connect(token: string, done: (error?: Error) => void) {
+        if (id === 'over') return done(new Error('The session is over'));
         heard.push(`joined ${id} with ${token}`);
         done();
       },
@@ -119,6 +120,7 @@ test('a caller who hangs up closes the screen of the call alone; who answers ano
   await expect
     .poll(heard)
     .toEqual(['joined audio-1 with T1==audio-1', 'speaks', 'left audio-1', 'joined audio-2 with T1==audio-2', 'speaks']);
+  await expect(page.getByText('There is no sound.')).toBeHidden();
   await app.open('PanicButtonScreen');
   await deliver(app, { ...call, type: 'intercom_end_call' });
   await deliver(app, { ...second, type: 'intercom_end_call' });
@@ -151,4 +153,13 @@ test('a grant that comes after the end of the call joins nothing', async ({ app,
   await page.getByText('End Call').click();
   await app.sees('HomeScreen');
   expect(await heard()).toEqual([]);
+});
+
+test('a call without sound says so', async ({ app, page }) => {
+  await app.startAtHome();
+  await hearCalls(app);
+  await deliver(app, { ...call, session_id: 'over' });
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await expect(page.getByText('There is no sound.')).toBeVisible();
+  await app.shot('call-silent');
 });

@@ -81,6 +81,16 @@ test('an alert outlives its screen and the lock of the phone; what the server re
   expect(raised()).toBe(2);
 });
 
+test('a line that has died holds no alert back', async ({ app, page, server }) => {
+  server.faults.push({ path: '/panic/panicAlert', kind: 'slow', milliseconds: 60_000 });
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await app.phone(({ phone }) => phone.changeAppState('background'));
+  await expect(page.getByText('Your alert has not reached us yet.')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+});
+
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {
   await app.startAtHome();
   await page.getByTestId('chosen-unit').click();

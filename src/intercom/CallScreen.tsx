@@ -13,6 +13,8 @@ import { CallPicture } from './CallPicture';
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */
   grant?: CallGrant;
+  /** The other side can't be heard, or doesn't hear. */
+  isSilent?: boolean;
 }
 
 /** What a reply holds, if anything: the server sends an empty list in place of nothing. */
@@ -78,7 +80,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   }
 
   render() {
-    const { grant } = this.state;
+    const { grant, isSilent } = this.state;
     return (
       <Page
         title={this.title}
@@ -89,7 +91,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
         {/* The service wants a place for pictures; a call has none. */}
         {grant ? (
           <View style={styles.media} aria-hidden>
-            <CallAudio grant={grant} />
+            <CallAudio grant={grant} onSilence={() => this.setState({ isSilent: true })} />
           </View>
         ) : null}
         <View style={styles.texts}>
@@ -99,6 +101,11 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
           <AppText centred colour={colours.inkSoft}>
             Calling....
           </AppText>
+          {grant && isSilent ? (
+            <AppText bold centred colour={colours.dangerText} accessibilityLiveRegion="polite">
+              There is no sound. Please check that this app may use the microphone, and call again.
+            </AppText>
+          ) : null}
         </View>
       </Page>
     );

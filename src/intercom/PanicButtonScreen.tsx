@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { askYesNo } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
 import { Screen } from '@/core/Screen';
 import { urgentCall } from '@/core/server/urgent';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -79,9 +79,22 @@ export class PanicButtonScreen extends Screen<Params> {
         headerMore={Global.UNIT_ID ? <PlaceBar /> : null}
         scroll
         style={styles.page}
+        footer={this.renderActions()}
       >
         {stage === 'idle' ? this.renderScreen() : stage === 'taken' ? this.renderScreen2() : this.renderScreen1()}
       </Page>
+    );
+  }
+
+  private renderActions() {
+    const { stage, callOff, requestPanicAlert } = panicAlert;
+    if (stage === 'idle') return null;
+    if (stage === 'taken') return <Button title="Confirm Arrival" onPress={this.confirmArrival} />;
+    return (
+      <ButtonRow>
+        <Button title="End Call" kind="danger" icon="close" onPress={callOff} />
+        {stage === 'unsent' ? <Button title="Send Again" icon="refresh" onPress={requestPanicAlert} /> : null}
+      </ButtonRow>
     );
   }
 
@@ -136,10 +149,6 @@ export class PanicButtonScreen extends Screen<Params> {
             </View>
           ) : null}
         </View>
-        <View style={styles.actions}>
-          {stage === 'unsent' ? <Button title="Send Again" icon="refresh" onPress={panicAlert.requestPanicAlert} /> : null}
-          <Button title="End Call" kind="danger" icon="close" onPress={panicAlert.callOff} />
-        </View>
       </>
     );
   }
@@ -155,9 +164,6 @@ export class PanicButtonScreen extends Screen<Params> {
           <AppText centred colour={colours.inkSoft}>
             Press the button below so that we note that our security has arrive.
           </AppText>
-        </View>
-        <View style={styles.actions}>
-          <Button title="Confirm Arrival" onPress={this.confirmArrival} />
         </View>
       </>
     );
@@ -190,5 +196,4 @@ const styles = StyleSheet.create({
     backgroundColor: colours.dangerSoft,
   },
   why: { flex: 1 },
-  actions: { alignSelf: 'stretch', gap: space.m },
 });

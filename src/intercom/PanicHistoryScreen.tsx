@@ -74,6 +74,8 @@ const formatTime = (text?: string) => write(text, 'h:mm A');
 const formatDay = (text?: string) => write(text, 'D MMM YYYY');
 
 function renderItem({ type, created_at, updated_at, owner_name, guard_name }: PanicAlertRecord) {
+  // Until something changes about an alert, nobody has come.
+  const hasArrived = updated_at !== created_at;
   if (isLumo())
     return (
       <Card>
@@ -87,7 +89,7 @@ function renderItem({ type, created_at, updated_at, owner_name, guard_name }: Pa
         </View>
         <LabelValue label="Requested by" value={owner_name} />
         <LabelValue label="Attended by" value={guard_name} />
-        <LabelValue label="Arrived at" value={formatDay(created_at)} />
+        <LabelValue label="Arrived at" value={hasArrived ? formatDay(created_at) : ''} />
       </Card>
     );
   return (
@@ -102,7 +104,7 @@ function renderItem({ type, created_at, updated_at, owner_name, guard_name }: Pa
         </View>
       </View>
       <LabelValue label="Attended by" value={guard_name} />
-      <LabelValue label="Arrived at" value={formatTime(updated_at)} />
+      <LabelValue label="Arrived at" value={hasArrived ? formatTime(updated_at) : ''} />
     </Card>
   );
 }

@@ -13,6 +13,12 @@ import { readRecord } from '@/core/storage/store';
 const seconds = 5;
 /** Between two attempts to send an alert that didn't get through, in milliseconds. */
 const pause = 5000;
+/** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
+const patience = 15_000;
+
+interface PanicReply {
+  panic?: { id?: Id }[];
+}
 
 /** unsent: the countdown has run out, but the server hasn't taken the alert; taken: help is on its way. */
 type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
@@ -84,23 +90,31 @@ class PanicAlert {
     const isFirst = this.stage !== 'unsent';
     if (isFirst) this.change({ stage: 'sending', intCountDown: 0 });
     this.unit ||= await findUnit();
-    const outcome = await callServer<{ panic?: { id?: Id }[] }>({
+    if (press !== this.press) return;
+    const reply = callServer<PanicReply>({
       ...urgentCall(Global.PANIC, { drawing_plan_id: this.unit }),
       ...(isFirst ? { rules: { network: 'log, no speed' } } : { policy: policies.background, rules: { offline: 'send' } }),
     });
+    const timer = setTimeout(() => this.take(press), patience);
+    this.endings = [() => clearTimeout(timer)];
+    this.take(press, await reply);
+  };
+
+  /** Takes the reply to an alert, or that there is none yet. */
+  private take(press: number, outcome?: Outcome<PanicReply>): void {
     if (press !== this.press || this.stage === 'taken') return;
-    const id = outcome.ok ? asList(outcome.data?.panic)[0]?.id : undefined;
+    const id = outcome?.ok ? asList(outcome.data?.panic)[0]?.id : undefined;
     // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
       this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, panicId: id });
     } else {
-      this.change({ stage: 'unsent', goesOn: mayGetThrough(outcome) });
+      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome) });
       if (this.goesOn) this.sendAgainSoon();
     }
     // The user has gone elsewhere meanwhile.
     if (!isOpen('PanicButtonScreen')) openRoute('PanicButtonScreen');
-  };
+  }
 
   private sendAgainSoon(): void {
     this.stopWaiting();

@@ -16,8 +16,14 @@ const options = {
 const awake = 'call';
 const view = { width: 100, height: 100 };
 
+export interface CallAudioProps {
+  grant: CallGrant;
+  /** The call wasn't joined, or the microphone may not be used. */
+  onSilence: () => void;
+}
+
 /** The audio of a call: joined while this is shown, left when it goes. */
-export class CallAudio extends React.Component<{ grant: CallGrant }> {
+export class CallAudio extends React.Component<CallAudioProps> {
   state = { asked: Platform.OS !== 'android' };
 
   /** Android's publisher misses a session that opens while the user is still being asked, and stays silent. */
@@ -25,7 +31,8 @@ export class CallAudio extends React.Component<{ grant: CallGrant }> {
     // Phones take the microphone from an app that they put to sleep.
     activateKeepAwakeAsync(awake).catch(() => undefined);
     if (this.state.asked) return;
-    await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.RECORD_AUDIO).catch(() => undefined);
+    const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.RECORD_AUDIO).catch(() => undefined);
+    if (answer !== 'granted') this.props.onSilence();
     this.setState({ asked: true });
   }
 
@@ -34,11 +41,20 @@ export class CallAudio extends React.Component<{ grant: CallGrant }> {
   }
 
   render() {
-    const { api_key, session_id, token } = this.props.grant;
+    const { grant, onSilence } = this.props;
+    const { api_key, session_id, token } = grant;
+    const handlers = { error: onSilence };
     if (!this.state.asked) return null;
     return (
-      <OTSession apiKey={api_key} sessionId={session_id} token={token} options={options} style={{ flexDirection: 'row' }}>
-        <OTPublisher properties={{ videoTrack: false, publishVideo: false }} style={view} />
+      <OTSession
+        apiKey={api_key}
+        sessionId={session_id}
+        token={token}
+        options={options}
+        eventHandlers={handlers}
+        style={{ flexDirection: 'row' }}
+      >
+        <OTPublisher eventHandlers={handlers} properties={{ videoTrack: false, publishVideo: false }} style={view} />
         <OTSubscriber properties={{ subscribeToVideo: false }} style={view} />
       </OTSession>
     );

@@ -1,7 +1,7 @@
 import type * as OT from '@opentok/client';
 import React from 'react';
 import { View } from 'react-native';
-import type { CallGrant } from './CallAudio';
+import type { CallAudioProps, CallGrant } from './CallAudio';
 
 export type { CallGrant };
 
@@ -12,21 +12,24 @@ const view = { insertMode: 'append', width: 100, height: 100, showControls: fals
 export const mediaService = { load: () => import('@opentok/client/dist/js/opentok.min') };
 
 /** The audio of a call: joined while this is shown, left when it goes. */
-export class CallAudio extends React.Component<{ grant: CallGrant }> {
+export class CallAudio extends React.Component<CallAudioProps> {
   private place = React.createRef<View>();
   private leave?: () => void;
   private gone = false;
 
   async componentDidMount() {
-    const client = await mediaService.load();
+    const { grant, onSilence } = this.props;
+    const client = await mediaService.load().catch(() => undefined);
     const place = this.place.current as unknown as HTMLElement | null;
     if (this.gone || !place) return;
-    const { api_key, session_id, token } = this.props.grant;
+    if (!client) return onSilence();
+    const { api_key, session_id, token } = grant;
+    const report = (error?: unknown) => (error ? onSilence() : undefined);
     const session = client.initSession(api_key, session_id, { iceConfig });
-    const publisher = client.initPublisher(place, { ...view, videoSource: null, publishVideo: false });
+    const publisher = client.initPublisher(place, { ...view, videoSource: null, publishVideo: false }, report);
     session.on('streamCreated', ({ stream }) => void session.subscribe(stream, place, { ...view, subscribeToVideo: false }));
     session.connect(token, (error) => {
-      if (error) console.warn('The call was not joined', error.message);
+      if (error) onSilence();
       else session.publish(publisher);
     });
     this.leave = () => {
