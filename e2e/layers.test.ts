@@ -89,7 +89,9 @@ for (const brand of brands) {
       await page.goBack();
       await app.answer('YES');
       await refused();
-      await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'intercom', uuid: 'call-1' } }, 'foreground'));
+      const call = { type: 'intercom', uuid: 'call-1', session_id: 'over', project_id: '101', drawing_plan_id: '1001' };
+      server.faults.push({ path: '/intercom/answerCall', kind: 'slow', milliseconds: 2000 });
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), call);
       await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
       await app.sees('IntercomAnswerScreen');
       await page.goBack();

@@ -7,12 +7,12 @@ import { isSameCall, leaveCall, watchEnds } from '@/core/push/calls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { urgentCall } from '@/core/server/urgent';
-import { CallAudio, type CallGrant } from '@/platform/CallAudio';
+import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
 
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */
-  grant?: CallGrant;
+  grant?: CallSessionGrant;
   /** The other side can't be heard, or doesn't hear. */
   isSilent?: boolean;
 }

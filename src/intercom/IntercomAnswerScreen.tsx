@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import { urgentCall } from '@/core/server/urgent';
-import type { CallGrant } from '@/platform/CallAudio';
+import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen, given } from './CallScreen';
 
 interface Params {
@@ -22,7 +22,7 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
   /** Tells the server, which then lets this phone join. A call that has ended meanwhile isn't joined. */
   private async requestAnswerCall(): Promise<void> {
     const { project_id = '', drawing_plan_id = '', session_id = '' } = this.details;
-    const outcome = await this.call<CallGrant>(
+    const outcome = await this.call<CallSessionGrant>(
       urgentCall(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id }),
     );
     const grant = outcome.ok && given(outcome.data);

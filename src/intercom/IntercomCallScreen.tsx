@@ -1,12 +1,12 @@
 import { Global } from '@/core/Global';
 import { urgentCall } from '@/core/server/urgent';
-import type { CallGrant } from '@/platform/CallAudio';
+import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
 import type { IntercomGroupRecord } from './records';
 
 interface Params {
   item: IntercomGroupRecord;
-  calling: CallGrant;
+  calling: CallSessionGrant;
 }
 
 /** A call to the management. */

@@ -2,7 +2,7 @@ import { askYesNo } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
 import { urgentCall } from '@/core/server/urgent';
-import type { CallGrant } from '@/platform/CallAudio';
+import type { CallSessionGrant } from '@/platform/CallAudio';
 import { given } from './CallScreen';
 import type { IntercomGroupRecord } from './records';
 
@@ -10,7 +10,7 @@ import type { IntercomGroupRecord } from './records';
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
   const message = `Make a call to ${group.name ?? ''}`;
   if (!(await askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
-  const outcome = await screen.call<CallGrant>({
+  const outcome = await screen.call<CallSessionGrant>({
     ...urgentCall(Global.INTERCOM_GETSESSION, { drawing_plan_id: Global.UNIT_ID, intercom_usergroup_id: group.id }),
     overlay: 'show',
   });

@@ -4,7 +4,7 @@ import React from 'react';
 import { PermissionsAndroid, Platform } from 'react-native';
 
 /** What it takes to join the audio of a call. */
-export interface CallGrant {
+export interface CallSessionGrant {
   api_key: string;
   session_id: string;
   token: string;
@@ -17,7 +17,7 @@ const awake = 'call';
 const view = { width: 100, height: 100 };
 
 export interface CallAudioProps {
-  grant: CallGrant;
+  grant: CallSessionGrant;
   /** The call wasn't joined, or the microphone may not be used. */
   onSilence: () => void;
 }

@@ -1,9 +1,9 @@
 import type * as OT from '@opentok/client';
 import React from 'react';
 import { View } from 'react-native';
-import type { CallAudioProps, CallGrant } from './CallAudio';
+import type { CallAudioProps, CallSessionGrant } from './CallAudio';
 
-export type { CallGrant };
+export type { CallSessionGrant };
 
 const iceConfig: OT.IceConfig = { transportPolicy: 'all', includeServers: 'all', customServers: [] };
 const view = { insertMode: 'append', width: 100, height: 100, showControls: false } as const;

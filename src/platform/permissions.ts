@@ -36,6 +36,8 @@ export async function askForAll(): Promise<void> {
     PERMISSIONS.READ_PHONE_STATE,
     PERMISSIONS.READ_PHONE_NUMBERS,
     PERMISSIONS.BLUETOOTH_CONNECT,
+    // A call that is answered on the locked phone can't ask for it.
+    PERMISSIONS.RECORD_AUDIO,
   ]);
   console.log('Permissions', answers);
 }
