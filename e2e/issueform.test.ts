@@ -324,6 +324,26 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
+test('an edit whose answer was lost adds its photo once, and what was changed since', async ({ app, page, server }) => {
+  const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
+  const photos = issue.before.length;
+  await startInUnit(app);
+  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+  await app.open('IssueDetailsScreen', { data: record(app, issue) });
+  await page.getByRole('button', { name: 'Edit Issue' }).click();
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos);
+  await addPhoto(app);
+  server.faults.push({ path: '/owner/issue/updateIssue', kind: 'unreadable', late: true });
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Server cannot be reached.');
+  await app.answer('OK');
+  await page.getByLabel('Remark(s)').fill('Wider now');
+  await submit(app, 'Are you sure');
+  await alertSays(app, 'Issue edited successfully');
+  expect([issue.remarks, issue.before.length]).toEqual(['Wider now', photos + 1]);
+});
+
 test('what is called off on the plan, after the way back for another location, is not offered again', async ({
   app,
   page,

@@ -77,6 +77,9 @@ for (const brand of brands) {
       await app.shot('10-list');
       expect(world.issues).toHaveLength(lodgedBefore + 1);
 
+      // The list of before shows until the new one has come.
+      const lodged = world.issues.filter(({ unit_id, status }) => unit_id === unitId && status === 'Lodged');
+      await expect(group('Lodged')).toContainText(`${lodged.length} Issue(s)`);
       await group('Lodged').click();
       await row('Door misaligned').first().click();
       await app.shot('11-details');
