@@ -184,18 +184,31 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await expect(page.getByText('Submitted', { exact: true })).toBeVisible();
 });
 
-test('a stored picture that is gone keeps an amendment from being sent without it', async ({ app, page, server }) => {
+test('an amendment goes out whole or not at all, and once', async ({ app, page, server }) => {
   const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
+  const picture = submission.answers[21]!;
   submission.answers[21] = '/media/uploads/gone.jpg';
   await app.startAtHome();
   await app.open('EformMainScreen');
   await page.getByText('#EF-7003').click();
   await page.getByLabel('Contractor Company:').fill('Another one');
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await expect(page.getByRole('alertdialog')).toBeVisible();
-  await app.answer('OK');
-  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Another one');
+  const fail = async () => {
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+    await app.answer('OK');
+  };
+  await fail();
   expect(submission.category).toBe('further_action_statuses');
+
+  submission.answers[21] = picture;
+  await app.pull(page.getByText('Working hours'));
+  await app.answer('YES');
+  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Bina Jaya Renovation');
+  await page.getByLabel('Contractor Company:').fill('Another one');
+  server.faults.push({ path: '/owner/eForm/updateEForm', kind: 'drop reply' });
+  await fail();
+  await submit(app);
+  expect(submission.answers[31]).toBe('Another one');
 });
 
 test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {

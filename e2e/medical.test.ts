@@ -109,15 +109,30 @@ for (const brand of brands)
       const { uuid, unit_id } = nominees.at(-1)!;
       expect(unit_id).toBe(await app.phone(({ phone }) => phone.Global.UNIT_ID));
 
+      await page.evaluate(() => (HTMLAnchorElement.prototype.click = () => JSON.parse('no app takes it')));
+      await page.getByRole('button', { name: 'Share' }).click();
+      await expect(page.getByText('The card could not be shared.')).toBeVisible();
+      await app.answer('OK');
+      await page.evaluate(() => delete (HTMLAnchorElement.prototype as Partial<HTMLAnchorElement>).click);
       const download = page.waitForEvent('download');
       await page.getByRole('button', { name: 'Share' }).click();
       const picture = await (await download).path();
-      if (process.env.SHOTS) require('node:fs').copyFileSync(picture, `${process.env.SHOTS}/${brand}-voucher.png`);
       expect(await scan(picture)).toEqual([uuid]);
       await app.sees('MedicalNomineeListScreen');
       await expect(page.getByText('Zainab binti Ismail')).toBeVisible();
       await page.getByRole('button', { name: 'View Submission Details' }).last().click();
       await app.shot('nominee-details');
+      await page.getByRole('button', { name: 'Close' }).click();
+
+      // Without a connection the voucher still shows, and nobody can be added.
+      await page.getByRole('button', { name: 'Back' }).click();
+      await app.cutConnection();
+      await app.open('MedicalNomineeListScreen', {});
+      await app.answer('OK');
+      await app.shot('nominees-offline');
+      await expect(page.getByRole('button', { name: 'Add' })).toBeHidden();
+      await page.getByRole('button', { name: 'View Submission Details' }).click();
+      await expect(page.getByText(uuid)).toBeVisible();
     });
 
     test('the pages of the partner hospital', async ({ app, page }) => {

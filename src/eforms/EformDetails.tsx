@@ -3,6 +3,7 @@ import { asList, sameId, type Id } from '@/core/records';
 import { policies } from '@/core/server/policies';
 import { FormScreen, type LoadedForm } from './FormScreen';
 import type { EformField, EformSubmissionRecord } from './records';
+import { requestSubmitionList } from './requests';
 
 interface Params {
   /** The form to fill in. */
@@ -19,8 +20,8 @@ export class EformDetails extends FormScreen<Params> {
   protected pageName = 'eForm Details';
   private form_id = this.params.eform_config_id ?? '';
   private form = () => ({ eform_config_id: this.form_id });
-  /** The forms of this kind that had been handed in before. */
-  private earlier?: Promise<Id[] | undefined>;
+  /** What had been handed in before. */
+  private earlier?: EformSubmissionRecord[];
 
   protected source = {
     path: Global.EFORM_DETAILS,
@@ -32,27 +33,15 @@ export class EformDetails extends FormScreen<Params> {
 
   protected override onMount(): void {
     super.onMount();
-    this.earlier = this.findSubmitted();
+    void requestSubmitionList(this, this.unit, 1, { os: false, information: false, policy: policies.background }).then(
+      (outcome) => (this.earlier = outcome.ok ? asList(outcome.data) : undefined),
+    );
   }
 
-  private async findSubmitted(overlay?: 'show'): Promise<Id[] | undefined> {
-    const outcome = await this.call<EformSubmissionRecord[]>({
-      path: Global.EFORM_SUBMITIONLISTV2,
-      fields: { project_id: Global.PROJECT_ID, drawing_plan_id: this.unit, page_number: 1 },
-      os: false,
-      information: false,
-      policy: overlay ? policies.unlogged : policies.background,
-      overlay,
-    });
-    if (!outcome.ok) return undefined;
-    return asList(outcome.data)
-      .filter(({ eform_config_id }) => sameId(eform_config_id, this.form_id))
-      .map(({ id }) => id);
-  }
-
-  /** One more of them than before is the one whose answer was lost. */
-  protected override async hasArrived(): Promise<boolean | undefined> {
-    const [earlier, now] = [await this.earlier, await this.findSubmitted('show')];
-    return now && !!earlier && now.some((id) => !earlier.some((each) => sameId(each, id)));
+  /** One more form of this kind than before is the one whose answer was lost. */
+  protected isAmong(submissions: EformSubmissionRecord[]): boolean {
+    const { earlier, form_id } = this;
+    const isNew = ({ id }: EformSubmissionRecord) => !!earlier && !earlier.some((each) => sameId(each.id, id));
+    return submissions.some((record) => sameId(record.eform_config_id, form_id) && isNew(record));
   }
 }

@@ -20,7 +20,7 @@ import {
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { categoryOf, type EformSubmissionRecord } from './records';
-import { loading } from './requests';
+import { requestSubmitionList } from './requests';
 
 interface State extends ScreenState {
   searchQuery: string;
@@ -42,14 +42,10 @@ export class EformMainScreen extends Screen<object, State> {
     return asList(this.state.pages as EformSubmissionRecord[][]);
   }
 
-  private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.requestSubmitionList(index)));
+  private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.loadPage(index)));
 
-  private requestSubmitionList = async (index: number): Promise<void> => {
-    const outcome = await this.call<EformSubmissionRecord[]>({
-      path: Global.EFORM_SUBMITIONLISTV2,
-      fields: { project_id: Global.PROJECT_ID, drawing_plan_id: Global.UNIT_ID, page_number: index + 1 },
-      ...loading,
-    });
+  private loadPage = async (index: number): Promise<void> => {
+    const outcome = await requestSubmitionList(this, Global.UNIT_ID, index + 1);
     const page = outcome.ok ? asList(outcome.data) : undefined;
     this.setState(({ pages }) => {
       if (!page) return { pages: pages ?? 'failed' };
@@ -122,7 +118,7 @@ export class EformMainScreen extends Screen<object, State> {
           empty={all?.length ? undefined : 'There is no Submitted eForm\nat this moment.'}
           emptyIcon="form"
           onRefresh={this.reload}
-          onEnd={() => this.requestSubmitionList(this.pages.length)}
+          onEnd={() => this.loadPage(this.pages.length)}
         />
       </Page>
     );

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
-import { asList, type Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { FormScreen, type LoadedForm } from './FormScreen';
-import { isAmendable, type EformAnswer, type EformField } from './records';
+import { isAmendable, type EformAnswer, type EformField, type EformSubmissionRecord } from './records';
 
 interface Params {
   eform_submission_id: Id;
@@ -44,5 +44,11 @@ export class EformSubmissionDetails extends FormScreen<Params> {
   protected override get submission() {
     const { current_category_status: category, form_lock } = this.params;
     return { category, amendable: isAmendable(category, form_lock) };
+  }
+
+  /** What was amended waits for the management again. */
+  protected isAmong(submissions: EformSubmissionRecord[]): boolean {
+    const record = submissions.find(({ id }) => sameId(id, this.params.eform_submission_id));
+    return !!record && !isAmendable(record.current_category_status, record.form_locked);
   }
 }

@@ -5,14 +5,13 @@ import { Global } from '@/core/Global';
 import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { Policy } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import { getLanguage } from '@/strings/getLanguage';
 import { detailsOf, findMissing, initializeFormState, isShown, type Answers } from './answers';
 import type { Answer } from './fields';
 import { FormField } from './FormField';
-import type { EformAnswer, EformField } from './records';
-import { loading } from './requests';
+import type { EformAnswer, EformField, EformSubmissionRecord } from './records';
+import { loading, requestSubmitionList, sending } from './requests';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -33,8 +32,6 @@ interface State extends ScreenState {
   missing?: string;
 }
 
-const sending: Partial<Policy> = { tokenExpired: 'session', userNotFound: 'message', versions: 'never', empty: 'refusal' };
-
 /** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
 export abstract class FormScreen<Params extends object> extends Screen<Params, State> {
   state: State = { formState: {} };
@@ -54,11 +51,10 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     return undefined;
   }
 
-  /** Asked after a try without an answer: whether the server has the form all the same. Nothing when that isn't known. */
-  protected async hasArrived(): Promise<boolean | undefined> {
-    return false;
-  }
-  private unanswered = false;
+  /** Whether what was sent is in the server's list. */
+  protected abstract isAmong(submissions: EformSubmissionRecord[]): boolean;
+  /** What was sent without an answer: the server may have it all the same. */
+  private unanswered?: Answers;
 
   protected onMount(): void {
     void this.requestFormDetails();
@@ -71,7 +67,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     const outcome = await this.call<never>({ path, fields: fields(), ...loading, overlay: 'show' });
     const form = outcome.ok && outcome.data ? read(outcome.data) : undefined;
     if (!form) return this.setState(({ arrayEForm = outcome.ok ? [] : 'failed' }) => ({ arrayEForm }));
-    const arrayEForm = asList(form.fields).filter(Boolean);
+    const arrayEForm = asList(form.fields);
     this.untouched = initializeFormState(arrayEForm, form.saved);
     this.setState({
       strTitle: form.name,
@@ -118,8 +114,14 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
     });
 
+  /** Nothing when the server couldn't be asked, which was said. */
+  private async hasArrived(): Promise<boolean | undefined> {
+    const outcome = await requestSubmitionList(this, this.unit, 1, sending);
+    return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
+  }
+
   private async requestSubmitForm(formState: Answers): Promise<void> {
-    const arrived = this.unanswered && (await this.hasArrived());
+    const arrived = this.unanswered === formState && (await this.hasArrived());
     if (arrived === undefined || (!arrived && !(await this.send(formState)))) return;
     await tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
@@ -131,12 +133,9 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       path,
       form: 'multipart',
       fields: { drawing_plan_id: this.unit, ...fields(), details: detailsOf(formState) },
-      os: false,
-      information: false,
-      rules: sending,
-      overlay: 'show',
+      ...sending,
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network';
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? formState : undefined;
     return outcome.ok;
   }
 

@@ -88,7 +88,7 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
     const list = await requestNominees(this, this.unit, this.project, 'show');
     if (!list.ok) return undefined;
     const year = getYearItems(list.data?.medical_nominee ?? {}).find(({ title }) => title === this.year);
-    const registered = year?.nominees.find(({ ic_number }) => ic_number === this.unanswered);
+    const registered = year?.nominees.find((each) => each?.ic_number === this.unanswered);
     return registered ?? this.requestAddMedicalNominee();
   }
 

@@ -43,16 +43,18 @@ export function YearCard({ year, expanded, most, onToggle, onAdd, onView }: Prop
         </View>
       ) : null}
       {expanded
-        ? slots.map((nominee, index) => (
-            <SlotCard
-              key={index}
-              slot={index + 1}
-              nominee={nominee}
-              isActiveYear={isActiveYear}
-              onAdd={onAdd && (() => onAdd(index + 1))}
-              onView={onView}
-            />
-          ))
+        ? slots.map((nominee, index) =>
+            nominee || index >= nominees.length ? (
+              <SlotCard
+                key={index}
+                slot={index + 1}
+                nominee={nominee}
+                isActiveYear={isActiveYear}
+                onAdd={onAdd && (() => onAdd(index + 1))}
+                onView={onView}
+              />
+            ) : null,
+          )
         : null}
     </Card>
   );

@@ -42,7 +42,8 @@ export interface YearItem {
   end_date: string;
   /** Nominees can be added today. */
   isActiveYear: boolean;
-  nominees: NomineeRecord[];
+  /** In their places. Of those that are missing here only the server knows whether they are free. */
+  nominees: (NomineeRecord | undefined)[];
 }
 
 const shown = 'D MMM YYYY';
@@ -69,7 +70,7 @@ export function getYearItems(years: NonNullable<NomineeReply['medical_nominee']>
       start_date: year.start_date ?? '',
       end_date: year.end_date ?? '',
       isActiveYear: !!years.year_1 && !!first && !!last && first <= now && now <= last,
-      nominees: asList(year.nominees).filter(Boolean),
+      nominees: asList(year.nominees),
     };
   });
 }
@@ -129,10 +130,10 @@ function readCache(unit: Id): NomineeLocalCache {
 /** The years with a kept nominee. Nothing can be added to them: who else was registered only the server knows. */
 export const keptYears = (unit: Id): YearItem[] =>
   Object.entries(readCache(unit).years).flatMap(([title, year]) => {
-    const nominees = asList(year.nominees).flatMap((kept) =>
-      kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : [],
+    const nominees = asList(year.nominees).map((kept) =>
+      kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
     );
-    return nominees.length ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
+    return nominees.some(Boolean) ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
   });
 
 interface Slot {

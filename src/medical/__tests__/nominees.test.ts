@@ -37,6 +37,10 @@ test('nominees that were registered with this phone show again, whatever lay in 
   });
   saveNomineeToStorage(slot(4), nominee('D'));
   expect(keptYears(7)).toMatchObject([
-    { title: 'Year 1', isActiveYear: false, nominees: [{ name: 'B', ic_number: '880714', uuid: 'voucher B' }, { name: 'D' }] },
+    {
+      title: 'Year 1',
+      isActiveYear: false,
+      nominees: [undefined, { name: 'B', ic_number: '880714', uuid: 'voucher B' }, undefined, { name: 'D' }],
+    },
   ]);
 });

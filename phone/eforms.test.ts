@@ -1,0 +1,25 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from './app';
+
+test('an amended form goes out with its stored pictures and a new one', async ({ phone, server }) => {
+  const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
+  const stored = readFileSync(join(__dirname, '../server/media/defects/tile-chipped.jpg'));
+  await phone.startAtHome();
+  await phone.press('e-Form', /Renovation Permit/);
+  await phone.shows('Approved Drawing:');
+  await phone.press('Attach File', 'Take Photo');
+  await phone.press('Submit');
+  await phone.shows('You have successfully submitted this form');
+  const sent = (id: number) => server.world.files.get(submission.answers[id] as string)!;
+  expect(sent(21).content.equals(stored)).toBe(true);
+  expect(sent(22)).toMatchObject({ name: 'approved_drawing.jpg', type: 'image/jpeg' });
+});
+
+test('one press dials the emergency hotline', async ({ phone, system }) => {
+  await phone.startAtHome();
+  phone.open('MedicalCallScreen');
+  await phone.press('OK', 'Call the emergency medical team');
+  const [method, address] = { android: ['IntentAndroid', 'tel:'], ios: ['LinkingManager', 'tel://'] }[system];
+  expect(await phone.called(`${method}.openURL`)).toEqual([`${address}03-55550199`]);
+});
