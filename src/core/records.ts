@@ -42,7 +42,6 @@ export interface UserProfile {
   membership_no?: string;
   client_id?: Id;
   ftl?: Id;
-  [more: string]: unknown;
 }
 
 export interface UserReference {
@@ -276,13 +275,13 @@ export interface IssueRecord {
   join_id?: Id;
   remarks?: string;
   /** The creator; the server spells it so. */
-  creted_by?: { name?: string; email?: string; [more: string]: unknown };
+  creted_by?: { name?: string; email?: string };
   image?: unknown[];
   thumb_image?: unknown[];
   /** Photos before and after rectification. */
   first?: PhotoRecord[];
   last?: PhotoRecord[];
-  rating?: { question_submitted_date?: string; [more: string]: unknown };
+  rating?: { question_submitted_date?: string };
   /** "unit" for an issue on a unit's plan, another text for a common area. */
   plan_type?: string;
   plan_id?: Id;
@@ -312,7 +311,7 @@ export interface PlanLocation {
   pos_x?: Id;
   pos_y?: Id;
   points?: PlanPoint[];
-  issue?: { id: Id; [more: string]: unknown }[];
+  issue?: { id: Id }[];
   total_issues?: Id;
   status?: { name?: string };
 }
@@ -347,7 +346,6 @@ export interface CommonAreaPlans {
 /** The settings tree of a location or a project: categories, their types, their issues. */
 export interface DefectMatrix {
   category?: MatrixCategory[];
-  [more: string]: unknown;
 }
 export interface MatrixCategory {
   cat_id: Id;
@@ -427,7 +425,9 @@ export interface QueuedIssueData {
   status_from?: string;
   created_at?: string;
   plan_image?: string;
-  [more: string]: unknown;
+  /** Of added information. */
+  remarks?: string;
+  user?: { name?: string };
 }
 
 /** The photo change of a queued edit. */
@@ -508,7 +508,6 @@ export interface RewardRecord {
   end_date?: string;
   for_member?: Id;
   popup?: Id;
-  [more: string]: unknown;
 }
 
 export interface RetailPromotion {

@@ -5,7 +5,7 @@ import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, Page, space, Tabs, UnitLine } from '@/core/kit';
+import { AppText, Button, colours, FilterButton, FilterSheet, type HeaderProps, Page, space, Tabs, UnitLine } from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';
 import { checkOfflineData, homelessIssues } from '@/core/storage/queuedIssues';
 import { pendingRows } from '@/core/storage/queue';
@@ -14,12 +14,12 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import { fetchData, keepData, keptData } from '@/core/unit/data';
-import { groupings, groupIssues, rowColour, type Grouping, type IssueGroup } from './grouping';
+import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
 
-interface Params {
+export interface IssueListParams {
   type: 'internal';
   unit_id: Id;
   unit_name: string;
@@ -55,7 +55,7 @@ interface State extends ScreenState {
 const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
 
 /** The issues of one unit: in groups as the server has them, and beside them what still waits on the phone. */
-export class IssueListScreen extends Screen<Params, State> {
+export class IssueListScreen extends Screen<IssueListParams, State> {
   protected override pageName: [string, string] = ['AllIssues', 'Listing'];
 
   state: State = {
@@ -68,23 +68,32 @@ export class IssueListScreen extends Screen<Params, State> {
     arrayDefectOffline: [],
   };
 
+  /** What another list of this kind does in its own way. */
+  protected groupOptions: GroupOptions = {};
+  protected folds = true;
+  protected colourOf = rowColour;
+  protected headerControl?: HeaderProps['right'];
+  protected filterTexts = { title: 'Filter Issue', subtitle: 'Select to filter issue list.' };
+
   /** The unit's issues as the server sent them last; missing while they aren't known. */
   private aryFullIssuesDate?: IssueRecord[];
+  /** The unit whose issues are listed. */
+  private listed?: Id;
 
-  private get strUnitID(): Id {
+  protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
   }
 
-  private get strUnitName(): string {
+  protected get strUnitName(): string {
     return this.params.unit_name ?? '';
   }
 
-  private get strProjectName(): string {
+  protected get strProjectName(): string {
     return (isLumo() ? undefined : this.params.project_name) ?? Global.PROJECT_NAME;
   }
 
   protected override onMount(): void {
-    syncEngine.stopped = false;
+    syncEngine.enter('IssueListScreen');
     this.until(
       syncEngine.watch(({ blnLoading }) => {
         if (!blnLoading) void this.endSubmit();
@@ -93,7 +102,7 @@ export class IssueListScreen extends Screen<Params, State> {
   }
 
   protected override onUnmount(): void {
-    syncEngine.stopped = true;
+    syncEngine.leave('IssueListScreen');
   }
 
   protected override onFocus(): void {
@@ -113,10 +122,18 @@ export class IssueListScreen extends Screen<Params, State> {
   private async init(): Promise<void> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
+    if (!sameId(this.listed, this.strUnitID)) this.forgetUnit();
     const kept = keptData('issues', this.strUnitID);
     if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
     else if (!kept) noInternet();
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
+  }
+
+  /** Another unit's issues are gone before those of this one come. */
+  private forgetUnit(): void {
+    this.listed = this.strUnitID;
+    this.aryFullIssuesDate = undefined;
+    this.setState({ arrayIssues: undefined, arrayIssues_Header: [], arrayDefectOffline: [], openGroups: [] });
   }
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
@@ -151,7 +168,7 @@ export class IssueListScreen extends Screen<Params, State> {
     this.setState(({ strFilterAction }) => ({
       arrayIssues,
       notKnown: !aryFullIssuesDate,
-      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
+      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction, this.groupOptions),
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
@@ -181,7 +198,7 @@ export class IssueListScreen extends Screen<Params, State> {
     if (!mayAddIssues()) return;
     if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
-      void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' });
+      void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
   };
 
   /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */
@@ -198,7 +215,7 @@ export class IssueListScreen extends Screen<Params, State> {
   private filterCase = (strFilterAction: Grouping): void =>
     this.setState(({ arrayIssues = [] }) => ({
       strFilterAction,
-      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction),
+      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction, this.groupOptions),
       openGroups: [],
       bln_Filter: false,
     }));
@@ -222,9 +239,9 @@ export class IssueListScreen extends Screen<Params, State> {
           key="All"
           {...usual}
           groups={arrayIssues_Header}
-          open={openGroups}
-          onToggle={this.toggleGroup}
-          colourOf={rowColour}
+          open={this.folds ? openGroups : undefined}
+          onToggle={this.folds ? this.toggleGroup : undefined}
+          colourOf={this.colourOf}
           empty={'There is no issue \nat this moment.'}
           onRetry={notKnown ? this.retry : undefined}
         />
@@ -249,8 +266,7 @@ export class IssueListScreen extends Screen<Params, State> {
     if (!bln_Filter) return null;
     return (
       <FilterSheet
-        title="Filter Issue"
-        subtitle="Select to filter issue list."
+        {...this.filterTexts}
         groups={[{ choices: groupings }]}
         chosen={strFilterAction}
         onChoose={this.filterCase}
@@ -278,6 +294,10 @@ export class IssueListScreen extends Screen<Params, State> {
     );
   }
 
+  protected renderUnit(): React.ReactNode {
+    return <UnitLine what="issues" project={this.strProjectName} unit={this.strUnitName} />;
+  }
+
   render() {
     const { selectedIndex, notKnown, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     const [what, count] = selectedIndex
@@ -288,13 +308,14 @@ export class IssueListScreen extends Screen<Params, State> {
         title="Issue Management"
         left="back"
         onLeft={this.back}
+        right={this.headerControl}
         loading={this.state.bln_Loading}
         footer={this.displayIssueButton()}
         cover={<SyncProgressOverlay />}
         layers={this.renderFilter()}
       >
         <View style={styles.top}>
-          <UnitLine what="issues" project={this.strProjectName} unit={this.strUnitName} />
+          {this.renderUnit()}
           <Tabs
             tabs={['Pending', 'All']}
             badges={[count_PendingItems]}

@@ -33,6 +33,7 @@ export function shownDay(day: string | undefined): string {
 /** What the server calls closed goes by several names, which share one place. */
 const closed = ['CLOSED', 'CLOSE'];
 const byRank = sortTitleWithCount('status');
+const nameOf = ({ key }: IssueGroup) => ({ status: { name: key } });
 const rankOf = ({ key }: IssueGroup) => {
   const name = key.toUpperCase();
   return { status: { name: closed.includes(name) ? 'CLOSE EXTERNAL' : name } };
@@ -74,17 +75,19 @@ function statusColour(issues: IssueRecord[]): string | undefined {
   return newest ? newest.status_ex_color : Global.COLOR_OFFLINE;
 }
 
-interface GroupOptions {
+export interface GroupOptions {
   /** The heading's colour where the status gives none. */
   colour?: string;
   /** Locations stand in the order of their newest issues instead of by name. */
   newestLocationFirst?: boolean;
+  /** Statuses go by their names alone: without the server's colours, and without its several names for what is closed. */
+  statusByName?: boolean;
 }
 
 export function groupIssues(
   issues: IssueRecord[],
   by: Grouping,
-  { colour = '#000000', newestLocationFirst }: GroupOptions = {},
+  { colour = '#000000', newestLocationFirst, statusByName }: GroupOptions = {},
 ): IssueGroup[] {
   const { key: keyOf, title, order } = rules[by];
   const groups = new Map<string, IssueRecord[]>();
@@ -94,9 +97,11 @@ export function groupIssues(
     if (group) group.push(issue);
     else groups.set(key, [issue]);
   }
+  const colourOf = (key: string, data: IssueRecord[]) => (statusByName ? getStatusColor(key) : statusColour(data));
   const found = [...groups].map(([key, members]) => {
     const data = newestFirst(members);
-    return { key, title: title(key) || '-', colour: (by === 'Status' && statusColour(data)) || colour, data };
+    return { key, title: title(key) || '-', colour: (by === 'Status' && colourOf(key, data)) || colour, data };
   });
-  return newestLocationFirst && by === 'Location' ? found : found.sort(order);
+  if (newestLocationFirst && by === 'Location') return found;
+  return found.sort(statusByName && by === 'Status' ? (a, b) => byRank(nameOf(a), nameOf(b)) : order);
 }

@@ -1,4 +1,7 @@
-import { Placeholder } from '@/core/Placeholder';
+import { DefectListScreen } from './DefectListScreen';
+import { SyncPendingActionScreen } from './hub/SyncPendingActionScreen';
+import { SyncProjectScreen } from './hub/SyncProjectScreen';
+import { SyncScreen } from './hub/SyncScreen';
 import { IssueListScreen } from './IssueListScreen';
 import { IssuesScreen } from './IssuesScreen';
 import { ThirdPartyDetailsScreen } from './links/ThirdPartyDetailsScreen';
@@ -8,11 +11,11 @@ import { ThirdPartyTutorialScreen } from './links/ThirdPartyTutorialScreen';
 export const routes = {
   IssueListScreen: () => IssueListScreen,
   IssuesScreen: () => IssuesScreen,
-  DefectListScreen: () => Placeholder,
+  DefectListScreen: () => DefectListScreen,
   ThirdPartyScreen: () => ThirdPartyScreen,
   ThirdPartyDetailsScreen: () => ThirdPartyDetailsScreen,
   ThirdPartyTutorialScreen: () => ThirdPartyTutorialScreen,
-  SyncProjectScreen: () => Placeholder,
-  SyncScreen: () => Placeholder,
-  SyncPendingActionScreen: () => Placeholder,
+  SyncProjectScreen: () => SyncProjectScreen,
+  SyncScreen: () => SyncScreen,
+  SyncPendingActionScreen: () => SyncPendingActionScreen,
 };

@@ -24,3 +24,7 @@ export async function forgetPicture(url: string): Promise<void> {
   const file = fileOf(url);
   if (file.exists) file.delete();
 }
+
+export async function forgetAllPictures(): Promise<void> {
+  if (folder().exists) folder().delete();
+}

@@ -1,4 +1,4 @@
-import { deleteFile, readFile, writeFile } from './browserFiles.web';
+import { deleteFile, fileNames, readFile, writeFile } from './browserFiles.web';
 import { send } from './http.web';
 
 export async function cachePicture(url: string): Promise<string> {
@@ -10,3 +10,7 @@ export async function cachePicture(url: string): Promise<string> {
 export const cachedPicture = (url: string): Promise<string | undefined> => readFile('pictures', url);
 
 export const forgetPicture = (url: string): Promise<void> => deleteFile('pictures', url);
+
+export async function forgetAllPictures(): Promise<void> {
+  await Promise.all((await fileNames('pictures')).map((url) => forgetPicture(url)));
+}

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
+import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
 
 interface Props {
@@ -9,21 +10,33 @@ interface Props {
   what: string;
   project?: string;
   unit?: string;
+  /** Chooses another unit. */
+  onPress?: () => void;
 }
 
 /** Says above a list whose unit it is about. */
-export function UnitLine({ what, project, unit }: Props) {
+export function UnitLine({ what, project, unit, onPress }: Props) {
+  const name = (
+    <>
+      <Icon name="building" size={18} colour={brandColours().accent} />
+      <AppText bold numberOfLines={1} style={styles.name}>
+        {`${project ?? ''}, ${unit ?? ''}`}
+      </AppText>
+    </>
+  );
   return (
     <View>
       <AppText kind="small" colour={colours.inkSoft}>
         {`Viewing ${what} for unit :`}
       </AppText>
-      <View style={styles.unit}>
-        <Icon name="building" size={18} colour={brandColours().accent} />
-        <AppText bold numberOfLines={1} style={styles.name}>
-          {`${project ?? ''}, ${unit ?? ''}`}
-        </AppText>
-      </View>
+      {onPress ? (
+        <Touchable hasText onPress={onPress} style={styles.unit}>
+          {name}
+          <Icon name="down" size={18} colour={colours.inkSoft} />
+        </Touchable>
+      ) : (
+        <View style={styles.unit}>{name}</View>
+      )}
     </View>
   );
 }

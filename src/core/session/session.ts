@@ -1,3 +1,4 @@
+import { forgetAllPictures } from '@/platform/pictureCache';
 import { askForNotifications, readPushToken } from '@/platform/push';
 import { setShortcuts } from '@/platform/shortcuts';
 import { Global, isLumo } from '../Global';
@@ -177,6 +178,7 @@ function forgetSession(): void {
   setShortcuts([]);
   void clearNotificationReminder();
   void deleteLogoutData();
+  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
 }
 
 function clearSessionStore(): void {

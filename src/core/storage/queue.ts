@@ -171,7 +171,8 @@ export async function editIssue_Offline(
       String(issue_id),
     ]);
     if (added && added.server_id !== 1) {
-      const changes = Object.fromEntries(editable.map((member) => [member, data[member]]));
+      const entered = new Map<string, unknown>(Object.entries(data));
+      const changes = Object.fromEntries(editable.map((member) => [member, entered.get(member)]));
       const image = has_images ? JSON.stringify(photosOf(images ?? [])) : added.image;
       await updateRow(db, added.id, { ...(JSON.parse(added.data) as QueuedIssueData), ...changes }, image);
       return;

@@ -5,7 +5,7 @@ import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
 import { timeoutPromise } from '@/core/server/request';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { fetchData, keepData, type DataKind } from '@/core/unit/data';
+import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from './run';
@@ -76,7 +76,7 @@ export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
   }
   run.begin(8, units.length);
   await run.pause(intTimeoutForAPI);
-  if (units.length) await requestArrayImage(run, projects);
+  if (units.length) await requestArrayImage(run, units, projects);
 }
 
 function byProject(units: Group[]): Group[] {
@@ -148,8 +148,18 @@ interface PictureLists {
 /** The pictures that were kept last. */
 const keptPictures = 'SYNC_PICTURES';
 
+/** The pictures of the units' own plans, each with the names of its units: without it nobody can lodge a defect there. */
+function planPictures(units: SyncUnit[]): Map<string, string[]> {
+  const pictures = new Map<string, string[]>();
+  for (const { plan_id, name } of units) {
+    const image = keptData('plan', plan_id)?.image;
+    if (image) pictures.set(image, [...(pictures.get(image) ?? []), name]);
+  }
+  return pictures;
+}
+
 /** Step 8: keeps the pictures of the units' plans and issues, and drops those that the new list no longer has. */
-async function requestArrayImage(run: Run, projects: Group[]): Promise<void> {
+async function requestArrayImage(run: Run, units: SyncUnit[], projects: Group[]): Promise<void> {
   const fields = projects.map(({ project_id, plan_id }) => ({ project_id, plan_id }));
   const outcome = await callServer<PictureLists>({ path: Global.SYNC_DATA_OFFLINE, fields, policy: requestPolicy });
   endIfHopeless(outcome);
@@ -157,8 +167,9 @@ async function requestArrayImage(run: Run, projects: Group[]): Promise<void> {
   const files = outcome.data?.file_image;
   if (!files) return;
 
+  const plans = planPictures(units);
   const links = [...asList(files.plan_image), ...asList(files.issue_image)].map(({ link }) => link ?? '').filter(Boolean);
-  const pictures = new Set(links);
+  const pictures = new Set([...plans.keys(), ...links]);
   const dropped = (readRecord<string[]>(keptPictures) ?? []).filter((link) => !pictures.has(link));
   storeRecord(keptPictures, [...pictures]);
   for (const link of dropped) await forgetPicture(link).catch(() => undefined);
@@ -166,13 +177,17 @@ async function requestArrayImage(run: Run, projects: Group[]): Promise<void> {
   run.begin(8, pictures.size);
   await run.pause(intTimeoutForAPI);
   let done = 0;
+  let missing = 0;
   for (const link of pictures) {
     const kept = await timeoutPromise(cachePicture(link), 45_000, new Error('Timeout')).then(
       () => true,
       () => false,
     );
     if (!kept && !Global.INTERNET) throw new RunEnded(getLanguage('NO_INTERNET'));
+    if (!kept && plans.has(link)) plans.get(link)?.forEach((name) => run.missingUnits.add(name));
+    else if (!kept) missing++;
     await run.pause(kept ? intTimeoutForAPI : intTimeoutForRequestErrorLog);
     run.progress(++done, pictures.size);
   }
+  if (missing) run.notes.add(missing === 1 ? '1 photo could not be downloaded.' : `${missing} photos could not be downloaded.`);
 }

@@ -3,6 +3,7 @@ import { now } from '@/core/helpers/dates';
 import { clearNotificationReminder } from '@/core/phone/reminder';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData_Encrypt } from '@/core/storage/store';
+import type { RouteName } from '@/routes';
 import { getLanguage } from '@/strings/getLanguage';
 import { refresh, type SyncUnit } from './refresh';
 import { intTimeoutForAPI, RunEnded, type Run } from './run';
@@ -34,6 +35,8 @@ export interface SyncState {
 }
 
 export interface SyncOrder {
+  /** The screen with which the run ends when it is left; without one it goes on. */
+  from?: RouteName;
   /** Uploads what the signed-in user has queued. */
   upload: boolean;
   /** Downloads these units. */
@@ -60,11 +63,22 @@ class SyncEngine {
   private watchers = new Set<(state: SyncState) => void>();
   private running?: Promise<void>;
 
+  /** The screen whose leaving ends the run. */
+  private from?: RouteName;
+  private stopped = false;
+
   /**
-   * Set by a screen that is left: the run ends without a word after the request that is under way, and
-   * the rest of the queue waits for the next upload. A screen that opens before that takes it back.
+   * A screen was left: a run that began there ends without a word after the request that is under way,
+   * and the rest of the queue waits for the next upload.
    */
-  stopped = false;
+  leave(screen: RouteName): void {
+    if (this.from === screen) this.stopped = true;
+  }
+
+  /** The screen opens again, before the run has ended: it goes on. */
+  enter(screen: RouteName): void {
+    if (this.from === screen) this.stopped = false;
+  }
 
   /** Tells of every change of the state. Returns what ends that. */
   watch = (watcher: (state: SyncState) => void): (() => void) => {
@@ -83,6 +97,7 @@ class SyncEngine {
   }
 
   private async run(order: SyncOrder): Promise<void> {
+    this.from = order.from;
     this.stopped = false;
     const run = this.newRun();
     let why: string | undefined;
@@ -102,8 +117,8 @@ class SyncEngine {
       if (!(error instanceof RunEnded)) console.error('The synchronisation failed', error);
       why = error instanceof Error ? error.message : String(error);
     }
-    this.show(idle);
     if (why !== '') this.tellEnd(order, run, left, why);
+    this.show(idle);
   }
 
   private newRun(): Run {

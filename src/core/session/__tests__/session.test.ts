@@ -25,7 +25,6 @@ const profile: UserProfile = {
   membership_no: 'M7',
   client_id: 9,
   ftl: 1,
-  more: { kept: true },
 };
 
 let server: FakeServer;

@@ -13,6 +13,7 @@ jest.mock('@/platform/pictureCache', () => ({
     mockPictures.set(url, (mockPictures.get(url) ?? 0) + 1);
   },
   forgetPicture: async (url: string) => void mockPictures.delete(url),
+  forgetAllPictures: async () => mockPictures.clear(),
 }));
 
 jest.spyOn(navigation, 'openRoute').mockImplementation(() => undefined);
@@ -61,7 +62,7 @@ async function download(): Promise<string[]> {
 test('each unit and each project is asked for once, and kept for work without a connection', async () => {
   const steps = new Set<string | undefined>();
   const unwatch = syncEngine.watch(({ loadingMessageStep: text }) => steps.add(/\d of \d/.exec(text)?.[0]));
-  expect(await download()).toEqual(['Success: Data sync completed.']);
+  expect(await download()).toEqual(['Success: Data sync completed.\n\n1 photo could not be downloaded.']);
   unwatch();
   expect([...steps]).toEqual(['2 of 5', '3 of 8', '4 of 8', '5 of 8', '6 of 8', '7 of 8', '8 of 8', undefined]);
   expect(server.to(Global.GET_ISSUES).map(({ data }) => data.drawing_plan_id)).toEqual([7, '8', 9]);
@@ -107,9 +108,17 @@ test('units that could not be downloaded are named, and the time of the last suc
   server
     .answer(Global.DASHBOARD_INFO, ({ data }) => (data.drawing_plan_id === 9 ? new Error('Network request failed') : success()))
     .answer(Global.GET_COMMONAREA, ({ data }) => (data.project_id === 12 ? refusal('No such project') : success()));
+  server.answer(Global.SYNC_DATA_OFFLINE, success({ file_image: {} }));
   expect(await download()).toEqual(['Alert: These units could not be downloaded: B-9, A-7, A-8.']);
   expect(readData('SYNC_TIME', true)).toBe('5th March 2024, 02:07 pm');
   expect(readRecord('DASHBOARD_INFO_9')).toEqual({ pa_count: 2 });
+});
+
+test('a unit without the picture of its plan is not there', async () => {
+  const image = 'https://x/broken-plan.jpg';
+  server.answer(Global.GET_LOCATION_BY_UNIT, ({ data }) => success([data.drawing_plan_id === 9 ? {} : { image }]));
+  expect(await download()).toEqual(['Alert: These units could not be downloaded: A-7, A-8.\n\n1 photo could not be downloaded.']);
+  expect(readData('SYNC_TIME', true)).toBe('');
 });
 
 test('without a connection or a session the run ends at once', async () => {

@@ -355,10 +355,10 @@ test('there is one run at a time; it shows its progress, and ends without a word
     if (seen[seen.length - 1] !== line) seen.push(line);
   });
   server.answer(Global.ADDISSUE, () => {
-    if (server.sent.length === 2) syncEngine.stopped = true;
+    if (server.sent.length === 2) syncEngine.leave('IssueListScreen');
     return success({ issue_id: 501 });
   });
-  void syncEngine.startSyncData({ upload: true, done: 'Another run.' });
+  void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
   expect(await submit()).toEqual([]);
   unwatch();
   expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);

@@ -1,0 +1,57 @@
+import React from 'react';
+import { Global } from '@/core/Global';
+import { askBy } from '@/core/dialogs/alerts';
+import { getStatusColor } from '@/core/helpers/statuses';
+import { UnitLine } from '@/core/kit';
+import { clickMenu } from '@/core/menu/drawer';
+import { asList, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { chooseUnit, displayName } from '@/core/unit/chosen';
+import { ownProjects } from '@/core/unit/own';
+import { PropertyPicker } from '@/core/unit/PropertyPicker';
+import { IssueListScreen } from './IssueListScreen';
+import { waitsOnPhone, type GroupOptions } from './grouping';
+
+/** The issues of one unit with all groups open. Another unit is chosen on the screen itself, and the side menu opens from it. */
+export class DefectListScreen extends IssueListScreen {
+  protected override groupOptions: GroupOptions = { colour: '#272727', newestLocationFirst: true, statusByName: true };
+  protected override folds = false;
+  protected override headerControl = { icon: 'menu', label: 'Menu', onPress: clickMenu } as const;
+  protected override filterTexts = { title: 'Filter', subtitle: 'Filter issues by :' };
+
+  protected override colourOf = (issue: IssueRecord) =>
+    waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
+
+  private clickUnit = async (): Promise<void> => {
+    const choice = await askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (
+      <PropertyPicker
+        projects={asList(ownProjects())}
+        chosen={this.strUnitID}
+        onChoose={(unit, project) => answer({ unit, project })}
+        onClose={() => answer()}
+      />
+    ));
+    if (!choice) return;
+    const { unit, project } = choice;
+    // A new issue goes to the unit that is chosen in the app: it has to be the one on show.
+    chooseUnit(project, unit);
+    this.open('DefectListScreen', {
+      ...this.params,
+      unit_id: unit.id,
+      unit_name: displayName(unit),
+      project_name: project.project_name,
+      refreshing: true,
+    });
+  };
+
+  protected override renderUnit() {
+    const hasChoice = asList(ownProjects()).some(({ unit }) => asList(unit).length > 1);
+    return (
+      <UnitLine
+        what="issues"
+        project={this.strProjectName}
+        unit={this.strUnitName}
+        onPress={hasChoice ? this.clickUnit : undefined}
+      />
+    );
+  }
+}

@@ -1,0 +1,59 @@
+import React, { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { askBy, tell } from '@/core/dialogs/alerts';
+import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/core/kit';
+import { getLanguage } from '@/strings/getLanguage';
+
+const items = {
+  upload: 'SUBMIT_ALL_PENDING',
+  download: 'DOWNLOAD_ALL_SELECTED_UNIT',
+} as const;
+
+export type SyncItem = keyof typeof items;
+
+/** Asks what a synchronisation shall do: the chosen items, at least one of those offered, or nothing when the user refuses. */
+export async function askForSync(offered: SyncItem[]): Promise<SyncItem[] | undefined> {
+  let chosen: SyncItem[] | undefined = offered;
+  for (;;) {
+    const before: SyncItem[] = chosen;
+    chosen = await askBy<SyncItem[]>(getLanguage('SYNC'), (answer) => <SyncItems {...{ offered, before, answer }} />);
+    if (!chosen || chosen.length) return chosen;
+    await tell(getLanguage('ALERT'), getLanguage('SELECTED_FIELD_EMPTY'), getLanguage('OK'));
+  }
+}
+
+interface Props {
+  offered: SyncItem[];
+  /** What is ticked at first. */
+  before: SyncItem[];
+  answer: (chosen?: SyncItem[]) => void;
+}
+
+function SyncItems({ offered, before, answer }: Props) {
+  const [chosen, setChosen] = useState(before);
+  const toggle = (item: SyncItem) => setChosen(offered.filter((each) => (each === item) !== chosen.includes(each)));
+  const refuse = () => answer();
+  return (
+    <ModalCard label={getLanguage('SYNC')} onClose={refuse}>
+      <AppText kind="title" centred>
+        {getLanguage('SYNC')}
+      </AppText>
+      <AppText centred colour={colours.inkSoft}>
+        {getLanguage('SYNCHRONIZE_V2')}
+      </AppText>
+      <View style={styles.items}>
+        {offered.map((item) => (
+          <TickLine key={item} ticked={chosen.includes(item)} onToggle={() => toggle(item)}>
+            {getLanguage(items[item])}
+          </TickLine>
+        ))}
+      </View>
+      <ButtonRow>
+        <Button kind="secondary" title={getLanguage('NO')} onPress={refuse} />
+        <Button title={getLanguage('YES')} onPress={() => answer(chosen)} />
+      </ButtonRow>
+    </ModalCard>
+  );
+}
+
+const styles = StyleSheet.create({ items: { gap: space.s } });
