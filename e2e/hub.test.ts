@@ -1,5 +1,5 @@
 import { brands, expect, test, type App } from './app';
-import { choose, submit } from './onForm';
+import { addPhoto, choose, submit } from './onForm';
 import { connect, tapRoom } from './onPlan';
 
 /** Before a trip to buildings without reception: what the phone shall carry, and what it still has to hand in. */
@@ -57,6 +57,8 @@ for (const brand of brands) {
       await expect(page.getByRole('alertdialog')).toContainText('Please select at least 1 item.');
       await app.answer('OK');
       for (const box of await boxes.all()) await box.click();
+      // Under a clock that leaps, every line looks slow.
+      await app.phone(({ phone }) => Object.assign(phone.Global, { SYNC_INTERNET_SPEED: 0, SYNC_INTERNET_SPEED_BACK_ON: 0 }));
       await page.clock.install();
       await page.getByRole('button', { name: 'YES' }).click();
       await untilAlert(app, 'Data sync completed.');
@@ -76,6 +78,7 @@ for (const brand of brands) {
       await tapRoom(app, unit.id, 'Kitchen');
       await page.getByRole('button', { name: 'Next', exact: true }).click();
       await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet', 'Door misaligned');
+      await addPhoto(app);
       await submit(app, 'Are you sure to add this issue?');
       await app.answer('OK');
 
@@ -86,6 +89,8 @@ for (const brand of brands) {
       await app.shot('hub-pending');
       await page.getByRole('button', { name: 'Back' }).click();
       await connect(app, true);
+      // The line is measured again before it is trusted.
+      await page.clock.fastForward(20_000);
       await page.getByRole('button', { name: 'Sync' }).click();
       await page.getByRole('checkbox', { name: 'Download Details of Selected Unit' }).click();
       await page.getByRole('button', { name: 'YES' }).click();

@@ -30,7 +30,7 @@ async function folderOf(folder: Folder, mode: IDBTransactionMode): Promise<IDBOb
 const addresses = new Map<string, string>();
 const key = (folder: Folder, name: string) => `${folder}/${name}`;
 
-export async function writeFile(folder: Folder, name: string, content: Blob): Promise<string> {
+export async function writeFile(folder: Folder, name: string, content: Blob): Promise<void> {
   const store = await folderOf(folder, 'readwrite');
   store.put(content, name);
   // The request succeeds before there is room for the file.
@@ -39,7 +39,6 @@ export async function writeFile(folder: Folder, name: string, content: Blob): Pr
     store.transaction.addEventListener('abort', () => reject(store.transaction.error as Error));
   });
   forgetAddress(folder, name);
-  return addressOf(folder, name, content);
 }
 
 /** An address for pictures and requests. It holds until the page is left; only the name at its end stays the same. */

@@ -8,7 +8,9 @@ export async function keepPhoto(uri: string): Promise<string> {
   if (kept) return kept;
   const content = await (await fetch(uri)).blob();
   const ending = content.type === 'image/png' ? 'png' : 'jpg';
-  return writeFile('photos', newPhotoName(ending), content);
+  const name = newPhotoName(ending);
+  await writeFile('photos', name, content);
+  return (await readFile('photos', name)) ?? name;
 }
 
 export async function findPhoto(pathOrName: string): Promise<string | undefined> {

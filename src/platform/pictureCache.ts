@@ -9,9 +9,9 @@ const folder = () => new Directory(Paths.document, 'pictures');
 const fileOf = (url: string) => new File(folder(), bytesToHex(sha256(utf8ToBytes(url))));
 
 /** Fetches a picture and keeps it in place of an earlier copy, which stays when this fails. */
-export async function cachePicture(url: string): Promise<string> {
+export async function cachePicture(url: string): Promise<void> {
   folder().create({ intermediates: true, idempotent: true });
-  return downloadFile(url, fileOf(url));
+  await downloadFile(url, fileOf(url));
 }
 
 /** The local copy of a picture, if it was kept. */

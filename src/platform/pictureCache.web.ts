@@ -1,10 +1,10 @@
 import { deleteFile, fileNames, readFile, writeFile } from './browserFiles.web';
 import { send } from './http.web';
 
-export async function cachePicture(url: string): Promise<string> {
+export async function cachePicture(url: string): Promise<void> {
   const reply = await send(url, { cache: 'no-store' });
   if (!reply.ok) throw new Error(`The picture was not there (${reply.status})`);
-  return writeFile('pictures', url, await reply.blob());
+  await writeFile('pictures', url, await reply.blob());
 }
 
 export const cachedPicture = (url: string): Promise<string | undefined> => readFile('pictures', url);

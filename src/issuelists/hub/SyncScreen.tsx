@@ -17,7 +17,7 @@ import {
   type IconName,
 } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { checkBandwidth } from '@/core/server/connectivity';
+import { checkBandwidth, connectivityMonitor } from '@/core/server/connectivity';
 import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
 import { pendingRows } from '@/core/storage/queue';
@@ -43,6 +43,7 @@ export class SyncScreen extends Screen<object, State> {
 
   protected onMount(): void {
     Global.LINK_TO_SYNC = false;
+    this.until(connectivityMonitor.subscribe(() => this.forceUpdate()));
     this.until(syncEngine.watch(({ blnLoading }) => !blnLoading && this.load()));
   }
 
@@ -103,6 +104,7 @@ export class SyncScreen extends Screen<object, State> {
         title={getLanguage('SYNC')}
         left="back"
         onLeft={this.back}
+        headerMore={<OfflineBanner />}
         scroll
         cover={<SyncProgressOverlay />}
         footer={
@@ -114,7 +116,6 @@ export class SyncScreen extends Screen<object, State> {
           />
         }
       >
-        <OfflineBanner />
         <View style={styles.updated}>
           <Icon name="clock" size={20} colour={colours.inkSoft} />
           <AppText colour={colours.inkSoft}>{Date_LastUpdated ? `Last Updated:\n${Date_LastUpdated}` : 'No Data'}</AppText>
