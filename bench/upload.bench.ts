@@ -11,9 +11,7 @@ async function queue({ count, names, plan_id }: { count: number; names: string[]
   const { phone } = window;
   const database = await new Promise<IDBDatabase>((resolve) => {
     const request = indexedDB.open('files', 1);
-    request.addEventListener('upgradeneeded', () =>
-      ['photos', 'pictures'].forEach((folder) => request.result.createObjectStore(folder)),
-    );
+    request.addEventListener('upgradeneeded', () => request.result.createObjectStore('photos'));
     request.addEventListener('success', () => resolve(request.result));
   });
   const folder = database.transaction('photos', 'readwrite').objectStore('photos');

@@ -89,8 +89,6 @@ for (const brand of brands) {
       await app.shot('hub-pending');
       await page.getByRole('button', { name: 'Back' }).click();
       await connect(app, true);
-      // The line is measured again before it is trusted.
-      await page.clock.fastForward(20_000);
       await page.getByRole('button', { name: 'Sync' }).click();
       await page.getByRole('checkbox', { name: 'Download Details of Selected Unit' }).click();
       await page.getByRole('button', { name: 'YES' }).click();

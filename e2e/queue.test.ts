@@ -37,7 +37,9 @@ test('what was queued outlives a reload, even in the middle of a write', async (
   await app.start();
   for (let count = 1; count <= 5; count++) {
     expect(await queue(app)).toBe('OK');
-    await app.phone(({ phone }) => void phone.queue.saveLocationSettings(1, 1, 1, 'x'.repeat(2_000_000)));
+    await app.phone(
+      ({ phone }) => void phone.queue.saveLocationSettings(1, 1, [{ location_id: 1, data: 'x'.repeat(2_000_000) }]),
+    );
     await restart(app);
     expect(await waiting(app)).toHaveLength(count);
   }

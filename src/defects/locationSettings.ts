@@ -20,7 +20,7 @@ function fetchSettings(
 }
 
 const keepSettings = (planId: Id, locationId: Id, tree: DefectMatrix) =>
-  saveLocationSettings(Global.PROJECT_ID, planId, locationId, JSON.stringify(tree));
+  saveLocationSettings(Global.PROJECT_ID, planId, [{ location_id: locationId, data: JSON.stringify(tree) }]);
 
 /**
  * Fetches the settings tree of a location and keeps it for the form. The answer tells the form what

@@ -1,24 +1,69 @@
-import { deleteFile, fileNames, readFile, writeFile } from './browserFiles.web';
 import { fileName, newPhotoName } from './fileNames';
 
-/** The browser keeps the photos in its database. Their addresses change with each visit, their names stay. */
+/** The browser keeps the photos in its database, for good. Their addresses change with each visit, their names stay. */
+
+const folder = 'photos';
+
+let opened: Promise<IDBDatabase> | undefined;
+
+const settled = <T>(request: IDBRequest<T>): Promise<T> =>
+  new Promise((resolve, reject) => {
+    request.addEventListener('success', () => resolve(request.result));
+    request.addEventListener('error', () => reject(request.error as Error));
+  });
+
+function open(): Promise<IDBDatabase> {
+  const request = indexedDB.open('files', 1);
+  request.addEventListener('upgradeneeded', () => request.result.createObjectStore(folder));
+  // Without this word the browser may drop the files when the disk is full.
+  void navigator.storage?.persist?.();
+  return settled(request);
+}
+
+async function photos(mode: IDBTransactionMode): Promise<IDBObjectStore> {
+  return (await (opened ??= open())).transaction(folder, mode).objectStore(folder);
+}
+
+/** Addresses of the photos that were shown, so that one isn't taken into memory twice. */
+const addresses = new Map<string, string>();
 
 export async function keepPhoto(uri: string): Promise<string> {
   const kept = await findPhoto(uri);
   if (kept) return kept;
   const content = await (await fetch(uri)).blob();
-  const ending = content.type === 'image/png' ? 'png' : 'jpg';
-  const name = newPhotoName(ending);
-  await writeFile('photos', name, content);
-  return (await readFile('photos', name)) ?? name;
+  const name = newPhotoName(content.type === 'image/png' ? 'png' : 'jpg');
+  const store = await photos('readwrite');
+  store.put(content, name);
+  // The request succeeds before there is room for the file.
+  await new Promise((resolve, reject) => {
+    store.transaction.addEventListener('complete', resolve);
+    store.transaction.addEventListener('abort', () => reject(store.transaction.error as Error));
+  });
+  return addressOf(name, content);
 }
 
+/** An address for pictures and requests. It holds until the page is left; only the name at its end stays the same. */
 export async function findPhoto(pathOrName: string): Promise<string | undefined> {
-  return readFile('photos', fileName(pathOrName));
+  const name = fileName(pathOrName);
+  const known = addresses.get(name);
+  if (known) return known;
+  const content = (await settled((await photos('readonly')).get(name))) as Blob | undefined;
+  return content && addressOf(name, content);
 }
 
-export const photoNames = (): Promise<string[]> => fileNames('photos');
+export async function photoNames(): Promise<string[]> {
+  return (await settled((await photos('readonly')).getAllKeys())) as string[];
+}
 
 export async function removePhoto(pathOrName: string): Promise<void> {
-  await deleteFile('photos', fileName(pathOrName));
+  const name = fileName(pathOrName);
+  await settled((await photos('readwrite')).delete(name));
+  URL.revokeObjectURL(addresses.get(name)?.split('#')[0] ?? '');
+  addresses.delete(name);
+}
+
+function addressOf(name: string, content: Blob): string {
+  const address = `${URL.createObjectURL(content)}#/${name}`;
+  addresses.set(name, address);
+  return address;
 }

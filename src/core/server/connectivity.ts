@@ -65,6 +65,8 @@ class ConnectivityMonitor {
     this.release = onReachability((online) => {
       Global.IS_ONLINE = online;
       if (!online) setOfflineMode(true);
+      // Nobody waits for the next round before the app works as usual again.
+      else if (Global.OFFLINE_MODE) void this.tick();
     });
     void this.tick();
     this.timer = setInterval(() => void this.tick(), Global.NET_CHECK_INTERVAL_MS);

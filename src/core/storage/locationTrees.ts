@@ -1,16 +1,31 @@
 import type { Id } from '../records';
 import { write, type WriteResult } from './database';
 
-/** Keeps the settings tree of a location, one for each. */
-export function saveLocationSettings(project_id: Id, unit_id: Id, location_id: Id, data: string): Promise<WriteResult> {
-  const location = Number(location_id);
+/** The settings tree of one location, as JSON text. */
+export interface LocationTree {
+  location_id: Id;
+  data: string;
+}
+
+/** Keeps settings trees, one for each location: all of them or none. */
+export function saveLocationSettings(project_id: Id, unit_id: Id, trees: LocationTree[]): Promise<WriteResult> {
   return write(async (db) => {
-    const { changes } = await db.run(
-      `INSERT INTO general_settings (project_id, unit_id, location_id, data)
-        SELECT ?, ?, ?, ? WHERE NOT EXISTS (SELECT 1 FROM general_settings WHERE location_id = ?)`,
-      [Number(project_id), Number(unit_id), location, data, location],
-    );
-    if (!changes) await db.run('UPDATE general_settings SET data = ? WHERE location_id = ?', [data, location]);
+    await db.exec('BEGIN');
+    try {
+      for (const { location_id, data } of trees) {
+        const location = Number(location_id);
+        const { changes } = await db.run(
+          `INSERT INTO general_settings (project_id, unit_id, location_id, data)
+            SELECT ?, ?, ?, ? WHERE NOT EXISTS (SELECT 1 FROM general_settings WHERE location_id = ?)`,
+          [Number(project_id), Number(unit_id), location, data, location],
+        );
+        if (!changes) await db.run('UPDATE general_settings SET data = ? WHERE location_id = ?', [data, location]);
+      }
+      await db.exec('COMMIT');
+    } catch (error) {
+      await db.exec('ROLLBACK').catch(() => undefined);
+      throw error;
+    }
   });
 }
 

@@ -120,8 +120,8 @@ async function requestDefectMatrix({ project_id, plan_id }: Group): Promise<Outc
     report: 'fields',
   });
   const { defect_matrix, ...shared } = (outcome.ok && outcome.data) || {};
-  for (const { location_id, category } of asList(defect_matrix)) {
-    const matrix = JSON.stringify({
+  const trees = asList(defect_matrix).flatMap(({ location_id, category }) => {
+    const data = JSON.stringify({
       category: asList(category),
       priority: asList(shared.priority),
       contractor: asList(shared.contractor),
@@ -131,11 +131,10 @@ async function requestDefectMatrix({ project_id, plan_id }: Group): Promise<Outc
       location_status: asList(shared.location_status),
       not_me: shared.not_me ?? '',
     });
-    for (const location of asList(location_id)) {
-      const kept = await saveLocationSettings(project_id, 0, location, matrix);
-      if (kept !== 'OK') throw new Error(kept);
-    }
-  }
+    return asList(location_id).map((location) => ({ location_id: location, data }));
+  });
+  const kept = await saveLocationSettings(project_id, 0, trees);
+  if (kept !== 'OK') throw new Error(kept);
   return outcome;
 }
 

@@ -67,12 +67,17 @@ test('without a connection the app is offline at once and measures nothing; nor 
   mockPhone.tell(false);
   expect(Global.OFFLINE_MODE).toBe(true);
   expect(await measure(5)).toBe('offline');
-  mockPhone.tell(true);
   mockPhone.state = 'background';
+  mockPhone.tell(true);
   expect(await measure(5)).toBe('offline');
   expect(mockMeasure).toHaveBeenCalledTimes(1);
   mockPhone.state = 'active';
   expect(await measure(5)).toBe('online');
+  // A connection that comes back under the user's eyes is measured at once.
+  mockPhone.tell(false);
+  mockPhone.tell(true);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(Global.OFFLINE_MODE).toBe(false);
   expect(await measure(undefined)).toBe('offline');
   expect(takeAlerts()).toEqual([]);
 });

@@ -212,8 +212,8 @@ test('a changed e-mail address keeps the queue of its user', async () => {
 
 test('one settings tree is kept for each location', async () => {
   expect(await getLocationSettings(31)).toBe('NODATA');
-  expect(await saveLocationSettings('12', '7', '31', '{"a":1}')).toBe('OK');
-  expect(await saveLocationSettings('12', '7', 31, '{"a":2}')).toBe('OK');
+  expect(await saveLocationSettings('12', '7', [{ location_id: '31', data: '{"a":1}' }])).toBe('OK');
+  expect(await saveLocationSettings('12', '7', [{ location_id: 31, data: '{"a":2}' }])).toBe('OK');
   expect(await getLocationSettings('31')).toMatchObject([{ location_id: 31, data: '{"a":2}' }]);
 });
 
