@@ -1,6 +1,7 @@
 import React from 'react';
+import { StyleSheet, View } from 'react-native';
 import { askYesNo } from '@/core/dialogs/alerts';
-import { LoadingOverlay, Page } from '@/core/kit';
+import { colours, covering, LoadingOverlay, NotLoaded, Page } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/platform/WebPage';
 import { getLanguage } from '@/strings/getLanguage';
@@ -15,17 +16,22 @@ interface Params {
 
 interface State extends ScreenState {
   pageLoads: boolean;
-  /** The gateway has handed back, whatever became of the payment. */
-  isOver: boolean;
+  hasFailed: boolean;
+  /** The payment is over, whatever became of it. */
+  hasHandedBack: boolean;
 }
 
 /** The gateway's page. Once it hands back, the owner returns to where the payment began; how it ended shows there. */
 export class BillingGatewayScreen extends Screen<Params, State> {
   protected pageName = 'Payment Details';
-  state: State = { pageLoads: false, isOver: false };
+  state: State = { pageLoads: false, hasFailed: false, hasHandedBack: false };
 
   private handleNavigationStateChange = ({ address, loading }: { address: string; loading: boolean }): void =>
-    this.setState(({ isOver }) => ({ pageLoads: loading, isOver: isOver || address.includes('callback') }));
+    this.setState(({ hasFailed, hasHandedBack }) => ({
+      pageLoads: loading,
+      hasFailed: hasFailed && !loading,
+      hasHandedBack: hasHandedBack || address.includes('callback'),
+    }));
 
   private openBills = (): void => {
     if (this.params.prev_title) this.open('InboxScreen');
@@ -34,22 +40,35 @@ export class BillingGatewayScreen extends Screen<Params, State> {
 
   protected override onBack(): Promise<void> {
     return this.oneAtATime(async () => {
-      if (this.state.isOver || (await askYesNo({ message: 'Cancel payment session?' }))) this.openBills();
+      if (this.state.hasHandedBack || (await askYesNo({ message: 'Cancel payment session?' }))) this.openBills();
     });
   }
 
   render() {
+    const { pageLoads, hasFailed, hasHandedBack } = this.state;
     return (
       <Page
         title="Payment Gateway"
         left="back"
         onLeft={this.back}
         // The way back stays free while a page takes long.
-        cover={<LoadingOverlay isLoading={this.state.pageLoads} Message={getLanguage('PLEASE_WAIT')} />}
+        cover={<LoadingOverlay isLoading={pageLoads} Message={getLanguage('PLEASE_WAIT')} />}
       >
-        <WebPage address={this.params.address ?? ''} onVisit={this.handleNavigationStateChange} />
-        {this.state.isOver ? <ReturnSoon onReturn={this.openBills} /> : null}
+        <WebPage
+          address={this.params.address ?? ''}
+          onVisit={this.handleNavigationStateChange}
+          onError={() => this.setState({ hasFailed: true })}
+        />
+        {hasFailed ? (
+          <View style={styles.failed}>
+            <NotLoaded text="This page couldn't be loaded. Go back and look at your bills before you pay again." />
+          </View>
+        ) : null}
+        {/* Through its last page the gateway tells the server, so that one has to arrive. */}
+        {hasHandedBack && !pageLoads ? <ReturnSoon onReturn={this.openBills} /> : null}
       </Page>
     );
   }
 }
+
+const styles = StyleSheet.create({ failed: { ...covering, backgroundColor: colours.ground } });

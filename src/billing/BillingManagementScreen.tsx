@@ -10,7 +10,7 @@ import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type Bille
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { HistoryList } from './HistoryList';
 import { billHistory, paymentHistory, pendingBills } from './lists';
-import { areBillsCurrent, askForBills } from './paying';
+import { triedPayments } from './paying';
 import { PendingBills } from './PendingBills';
 import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
 import { PendingSelection } from './selection';
@@ -77,6 +77,8 @@ export class BillingManagementScreen extends Screen<Params, State> {
   };
   /** The unit whose bills show. */
   private shownUnit?: Id;
+  /** How many payments had been tried when the bills loaded. */
+  private seenPayments = 0;
 
   private get unit(): BilledUnit {
     const { unit_id = Global.UNIT_ID, project_id = Global.PROJECT_ID } = this.params;
@@ -90,7 +92,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const isOther = !this.shows(this.unit);
     this.shownUnit = this.unit.unit_id;
     if (isOther) this.setState(nothingYet);
-    if (isOther || refreshing || !areBillsCurrent()) this.init();
+    if (isOther || refreshing || this.seenPayments !== triedPayments()) this.init();
     // The details of a bill change the ticks.
     else this.forceUpdate();
   }
@@ -107,26 +109,30 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private refresh = (): Promise<unknown> => Promise.all(this.load());
 
   private load(): Promise<unknown>[] {
-    const haveCome = askForBills();
+    const payments = triedPayments();
     const bills = [this.requestBills('invoices'), this.requestBills('deposits')];
-    void Promise.all(bills).then((came) => came.every(Boolean) && haveCome());
+    void Promise.all(bills).then((came) => {
+      if (came.every(Boolean)) this.seenPayments = payments;
+    });
     return [...bills, this.requestGetPayment()];
   }
 
   private async requestBills(kind: BillKind): Promise<boolean> {
     const { unit } = this;
-    const reply = await fetchBills(kind, unit, this);
+    const payments = triedPayments();
+    const answer = await fetchBills(kind, unit, this);
     if (!this.shows(unit)) return false;
+    // One from before the last payment tells nothing.
+    const reply = payments === triedPayments() ? answer : undefined;
     const bills = reply?.bills;
     const pending = bills && pendingBills(kind, bills);
     if (pending) PendingSelection[kind] = pending.filter(isChosenByItself);
     this.setState((state) => {
-      const otherwise = reply ? [] : 'failed';
-      const loaded = { ...state, [kind]: bills ?? state[kind] ?? otherwise };
+      const loaded = { ...state, [kind]: latest(reply, bills, state[kind]) };
       return {
         ...loaded,
         arrInvoices: together(loaded),
-        arrPending: { ...state.arrPending, [kind]: pending ?? state.arrPending[kind] ?? otherwise },
+        arrPending: { ...state.arrPending, [kind]: latest(reply, pending, state.arrPending[kind]) },
         account_balance: reply?.account_balance ?? state.account_balance,
         deposit_total: reply?.floating_deposit ?? state.deposit_total,
         configBilling: reply?.configuration ?? state.configBilling,
@@ -137,8 +143,9 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   private async requestGetPayment(): Promise<void> {
     const { unit } = this;
-    const payments = await fetchPayments(unit, this);
-    if (this.shows(unit)) this.setState(({ arrPayment = 'failed' }) => ({ arrPayment: payments ?? arrPayment }));
+    const reply = await fetchPayments(unit, this);
+    if (!this.shows(unit)) return;
+    this.setState(({ arrPayment }) => ({ arrPayment: latest(reply, reply?.payments, arrPayment) }));
   }
 
   // --- One bill or payment ---
@@ -323,6 +330,10 @@ export class BillingManagementScreen extends Screen<Params, State> {
     );
   }
 }
+
+/** A reply that failed, or that says nothing of a list, leaves it as it was. */
+const latest = <T,>(reply: object | undefined, records: T[] | null | undefined, before: Loaded<T>): Loaded<T> =>
+  records ?? before ?? (reply ? [] : 'failed');
 
 /** Deposits join the invoices as soon as they are there. */
 const together = ({ invoices, deposits }: Pick<Billing, 'invoices' | 'deposits'>): Loaded<InvoiceRecord> =>

@@ -26,12 +26,11 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const { data } = payment;
       const address = Array.isArray(data) && data.length === 1 ? String(data[0]) : undefined;
       const isSettled = !address && typeof data === 'object' && data && Object.keys(data).length;
-      if (isWebAddress(address)) this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
-      else if (isSettled) this.setState({ blnModalThanks: true });
-      else alertDialog('Alert', 'Cannot connect with Billing', 'OK');
+      if (isSettled) return this.setState({ blnModalThanks: true });
+      if (!isWebAddress(address)) return alertDialog('Alert', 'Cannot connect with Billing', 'OK');
+      // Whoever has another screen in front by now stays there.
+      if (this.props.navigation.isFocused()) this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
     });
-
-  private openBills = () => this.open('BillingManagementScreen', { refreshing: true });
 
   private renderThanks() {
     return (

@@ -78,7 +78,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
         'Your proof of payment has been successfully submitted. Kindly wait while we verify your submission.',
         'OK',
       );
-      this.open('BillingManagementScreen', { refreshing: true });
+      this.openBills();
     });
 
   private renderProof() {

@@ -98,7 +98,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
           <AppText bold>{`#${reference_number ?? ''}`}</AppText>
           <AppText kind="title">{`RM ${amount_paid ?? ''}`}</AppText>
           <LabelValue label="Payment(s)" value={countPaid(description)} />
-          <LabelValue label="Paid On" value={paidOn && formatDate(paidOn, 'DD MMM YYYY, hh:mm A')} />
+          <LabelValue label="Paid On" value={paidOn && formatDate(paidOn, 'DD MMM YYYY hh:mm A')} />
           <LabelValue label="Payment Method" value={payment_method} />
           {reason ? (
             <LabelValue label={status === 'Rejected' ? 'Rejection Remarks' : 'Cancellation Remarks'} value={reason} />

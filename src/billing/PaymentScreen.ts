@@ -5,7 +5,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { isStillOwed } from './bills';
 import { billing, fetchBills } from './calls';
-import { areBillsCurrent, askForBills, payOnce } from './paying';
+import { payOnce, triedPayments } from './paying';
 import type { Amount, BillingConfiguration } from './records';
 
 export interface PaymentParams {
@@ -35,9 +35,14 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
   }
 
+  /** Back to the bills, which load anew. Whoever has another screen in front by now stays there. */
+  protected openBills = (): void => {
+    if (this.props.navigation.isFocused()) this.open('BillingManagementScreen', { refreshing: true });
+  };
+
   /** Sends the payment of the bills. Nothing comes back when it wasn't sent or not taken, which the owner knows by then. */
   protected async makePayment(payment_type: string, more: Fields, form?: 'multipart'): Promise<{ data?: unknown } | undefined> {
-    if (!areBillsCurrent() && !(await this.areStillOwed())) return undefined;
+    if (triedPayments() && !(await this.areStillOwed())) return undefined;
     const { drawing_plan_id, total_amount, invoice_number } = this.params;
     const fields = { drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
     const path = Global.BILLINGS_MAKEPAYMENT;
@@ -50,16 +55,14 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   private async areStillOwed(): Promise<boolean> {
     const { drawing_plan_id = '', project_id = '', invoice_number = [], total_amount = '' } = this.params;
     const unit = { project_id, unit_id: drawing_plan_id };
-    const haveCome = askForBills();
     const endOverlay = this.showOverlay();
     const [invoices, deposits] = await Promise.all([fetchBills('invoices', unit, this), fetchBills('deposits', unit, this)]);
     endOverlay();
     if (this.gone || !invoices || !deposits) return false;
-    haveCome();
     const bills = [invoices, deposits].flatMap((reply) => reply.bills ?? []);
     if (isStillOwed({ invoice_number, total_amount }, bills)) return true;
     await tell('Alert', 'Your bills have changed in the meantime. Please look at them before you pay.');
-    this.open('BillingManagementScreen', { refreshing: true });
+    this.openBills();
     return false;
   }
 }

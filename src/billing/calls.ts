@@ -51,7 +51,8 @@ export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Scree
 
 export async function fetchPayments(unit: BilledUnit, screen: Screen) {
   const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT });
-  return reply && readRecords(reply.transaction, ({ reference_number }) => reference_number);
+  const lists = reply?.transaction;
+  return reply && { payments: lists && readRecords(lists, ({ reference_number }) => reference_number) };
 }
 
 interface InvoiceReply {

@@ -1,21 +1,13 @@
 /**
- * Nothing is paid twice. Each payment, also one that got no answer, may have changed the bills that the app
- * knows: until they have loaded anew, the next one is sent only after a look at the server's.
+ * Nothing is paid twice. Once a payment was tried, bills that the app knows may be paid without its knowledge:
+ * the answer was lost, or the bank needed longer than the owner stayed on its page. So the hub loads anew, and a
+ * further payment is sent only after a look at the server's bills.
  */
-let payments = 0;
-/** How many payments the bills that the app knows have seen. */
-let seen = 0;
+let tried = 0;
 let underWay = false;
 
-export const areBillsCurrent = (): boolean => seen === payments;
-
-/** To be called when bills are asked for; the function that it gives, when all of them have come. */
-export function askForBills(): () => void {
-  const asked = payments;
-  return () => {
-    seen = Math.max(seen, asked);
-  };
-}
+/** How many payments were tried since the app started. */
+export const triedPayments = (): number => tried;
 
 /** Sends a payment, unless another one still waits for its answer. */
 export async function payOnce<T>(send: () => Promise<T>): Promise<T | undefined> {
@@ -24,7 +16,7 @@ export async function payOnce<T>(send: () => Promise<T>): Promise<T | undefined>
   try {
     return await send();
   } finally {
-    payments++;
+    tried++;
     underWay = false;
   }
 }

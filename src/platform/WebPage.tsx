@@ -33,6 +33,7 @@ export class WebPage extends React.Component<WebPageProps> {
     return (
       <WebView
         ref={this.view}
+        testID="web page"
         source={isPage ? { uri: address.trim() } : undefined}
         // iOS tells of a page before it counts as loading; Android also tells of a new address within a page that is there.
         onLoadStart={({ nativeEvent: { url, loading } }) => this.visit(url, loading || Platform.OS === 'ios')}
