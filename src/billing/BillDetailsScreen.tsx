@@ -19,7 +19,7 @@ import {
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
-import { dueLabel, holds, paymentOf, toggle, type BillKind } from './bills';
+import { dueLabel, holds, toggle, type BillKind } from './bills';
 import { openPaymentDetails } from './calls';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
@@ -47,8 +47,9 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
   protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
   state: ScreenState = {};
 
-  private bill: InvoiceRecord = this.params.item ?? { invoice_number: '' };
-  private due = dueLabel(this.bill.due_date);
+  private get bill(): InvoiceRecord {
+    return this.params.item ?? { invoice_number: '' };
+  }
 
   private get isPending(): boolean {
     return this.kind === 'deposits' || this.params.title === 'Pending';
@@ -84,8 +85,8 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
       if (!route) return;
       const { project_id, unit_id: drawing_plan_id } = this.unit;
       const type = this.isPending ? undefined : this.bill.type;
-      const payment = paymentOf(this.billsToPay());
-      this.open(route, { ...payment, project_id, drawing_plan_id, account_balance, config, type, prev_title });
+      const bills = this.billsToPay();
+      this.open(route, { bills, project_id, drawing_plan_id, account_balance, config, type, prev_title });
     });
 
   private requestViewPayment = () =>
@@ -128,9 +129,10 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
   }
 
   render() {
-    const { invoice_number, status, total, description, invoice_date, bill, remarks } = this.bill;
+    const { invoice_number, status, total, description, invoice_date, due_date, bill, remarks } = this.bill;
     const { invoice_pdf, config } = this.params;
     const issued = readDate(invoice_date);
+    const due = this.isPending && dueLabel(due_date);
     return (
       <Page
         title="Invoice Details"
@@ -144,11 +146,11 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
         <Card>
           <View style={styles.head}>
             <AppText bold style={styles.number}>{`#${invoice_number}`}</AppText>
-            {this.isPending && this.due ? (
+            {due ? (
               <>
                 <Icon name="clock" size={16} colour={colours.dangerText} />
                 <AppText kind="label" colour={colours.dangerText}>
-                  {this.due}
+                  {due}
                 </AppText>
               </>
             ) : null}

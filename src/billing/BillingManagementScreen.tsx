@@ -5,7 +5,7 @@ import { AppText, Button, colours, FilterSheet, Page, space, Tabs, type Loaded }
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';
-import { eachOnce, isChosenByItself, numberOf, paymentOf, type BillKind } from './bills';
+import { eachOnce, isChosenByItself, numberOf, type BillKind } from './bills';
 import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './calls';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { HistoryList } from './HistoryList';
@@ -177,8 +177,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
       const route = await choosePaymentMethod(config);
       if (!route) return;
       const { unit_id: drawing_plan_id, project_id } = this.unit;
-      const payment = paymentOf(PendingSelection[pendingKind]);
-      this.open(route, { ...payment, drawing_plan_id, project_id, account_balance, config });
+      this.open(route, { bills: PendingSelection[pendingKind], drawing_plan_id, project_id, account_balance, config });
     });
 
   // --- Drawing ---

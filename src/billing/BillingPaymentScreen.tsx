@@ -45,7 +45,8 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
   }
 
   render() {
-    const { total_amount = '', account_balance, count, type } = this.params;
+    const { total_amount, count } = this.payment;
+    const { account_balance, type } = this.params;
     const { bln_selectAccountBalance, blnModalThanks, bln_Loading } = this.state;
     if (blnModalThanks) return this.renderThanks();
     const amount = bln_selectAccountBalance ? leftToPay(total_amount, account_balance ?? 0) : total_amount;

@@ -101,7 +101,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   }
 
   render() {
-    const { total_amount, count, project, config } = this.params;
+    const { total_amount, count, project } = this.payment;
     const { paymentMethod, proof, strRemarks, bln_Loading } = this.state;
     const { place } = this;
     return (
@@ -116,8 +116,8 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields and select “Submit”.</AppText>
         <Card>
           <LabelValue label="From" value={`${place.project}, ${place.unit}`} />
-          <LabelValue label="To" value={asList(project).join(', ') || place.project} />
-          <BankAccountRows config={config} />
+          <LabelValue label="To" value={project.join(', ') || place.project} />
+          <BankAccountRows config={this.params.config} />
           <LabelValue label="Total Amount" value={`RM ${total_amount}`} />
           <LabelValue label="Paying For" value={`${count} invoice(s)`} />
         </Card>

@@ -34,7 +34,9 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Payment Details';
   state: State = { blnCancelModal: false };
 
-  private payment: Partial<PaymentTransactionRecord> = asList(this.params.item)[0] ?? {};
+  private get payment(): Partial<PaymentTransactionRecord> {
+    return asList(this.params.item)[0] ?? {};
+  }
 
   protected override onBack(): void {
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');

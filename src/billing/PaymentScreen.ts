@@ -1,24 +1,19 @@
 import { alertDialog, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
-import type { Id } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
-import { isStillOwed } from './bills';
+import { areUnchanged, paymentOf } from './bills';
 import { billing, fetchBills } from './calls';
 import { payOnce, triedPayments } from './paying';
-import type { Amount, BillingConfiguration } from './records';
+import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
 
 export interface PaymentParams {
   /** The unit. */
   drawing_plan_id: Id;
   project_id: Id;
-  /** The numbers of the bills. */
-  invoice_number: string[];
-  /** What they cost together, with two decimals. */
-  total_amount: string;
-  count: number;
-  /** Who issued them. */
-  project: string[];
+  /** What is paid. */
+  bills: InvoiceRecord[];
   account_balance?: Amount;
   config?: BillingConfiguration;
   /** The `type` of a bill that is paid by itself from its details. */
@@ -30,6 +25,14 @@ export interface PaymentParams {
 /** What the two screens share on which bills are paid: the way back, and sending the payment. */
 export abstract class PaymentScreen<State extends ScreenState = ScreenState> extends Screen<PaymentParams, State> {
   protected pageName = 'Billing Payment';
+
+  private get bills(): InvoiceRecord[] {
+    return asList(this.params.bills);
+  }
+
+  protected get payment() {
+    return paymentOf(this.bills);
+  }
 
   protected override onBack(): void {
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
@@ -43,8 +46,8 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   /** Sends the payment of the bills. Nothing comes back when it wasn't sent or not taken, which the owner knows by then. */
   protected async makePayment(payment_type: string, more: Fields, form?: 'multipart'): Promise<{ data?: unknown } | undefined> {
     if (triedPayments() && !(await this.areStillOwed())) return undefined;
-    const { drawing_plan_id, total_amount, invoice_number } = this.params;
-    const fields = { drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
+    const { total_amount, invoice_number } = this.payment;
+    const fields = { drawing_plan_id: this.params.drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
     const path = Global.BILLINGS_MAKEPAYMENT;
     const outcome = await payOnce(() => this.call({ path, ...billing, fields, form, overlay: 'show' }));
     if (!outcome) alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
@@ -53,14 +56,13 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
 
   /** Loads the bills anew. If they have changed since the owner chose them, the hub shows how they stand. */
   private async areStillOwed(): Promise<boolean> {
-    const { drawing_plan_id = '', project_id = '', invoice_number = [], total_amount = '' } = this.params;
-    const unit = { project_id, unit_id: drawing_plan_id };
+    const { drawing_plan_id: unit_id = '', project_id = '' } = this.params;
+    const unit = { project_id, unit_id };
     const endOverlay = this.showOverlay();
     const [invoices, deposits] = await Promise.all([fetchBills('invoices', unit, this), fetchBills('deposits', unit, this)]);
     endOverlay();
     if (this.gone || !invoices || !deposits) return false;
-    const bills = [invoices, deposits].flatMap((reply) => reply.bills ?? []);
-    if (isStillOwed({ invoice_number, total_amount }, bills)) return true;
+    if (areUnchanged(this.bills, [...(invoices.bills ?? []), ...(deposits.bills ?? [])])) return true;
     await tell('Alert', 'Your bills have changed in the meantime. Please look at them before you pay.');
     this.openBills();
     return false;

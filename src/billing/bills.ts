@@ -1,6 +1,6 @@
 import { instant } from '@/core/helpers/dates';
 import { asList } from '@/core/records';
-import { totalOf } from './amounts';
+import { readAmount, totalOf } from './amounts';
 import type { InvoiceRecord } from './records';
 
 /** The rules for bills: which can be paid, which are ticked, and what a payment names of them. */
@@ -37,11 +37,8 @@ export const isChosenByItself = (bill: InvoiceRecord): boolean => !isSettled(bil
 export const holds = (chosen: InvoiceRecord[], { invoice_number }: InvoiceRecord): boolean =>
   chosen.some((bill) => bill.invoice_number === invoice_number);
 
-export const without = (chosen: InvoiceRecord[], { invoice_number }: InvoiceRecord): InvoiceRecord[] =>
-  chosen.filter((bill) => bill.invoice_number !== invoice_number);
-
 export const toggle = (chosen: InvoiceRecord[], bill: InvoiceRecord): InvoiceRecord[] =>
-  holds(chosen, bill) ? without(chosen, bill) : [...chosen, bill];
+  holds(chosen, bill) ? chosen.filter(({ invoice_number }) => invoice_number !== bill.invoice_number) : [...chosen, bill];
 
 /** Whether all that the app would tick is ticked, so that the next press takes every tick away. */
 export function isAllChosen(pending: InvoiceRecord[], chosen: InvoiceRecord[]): boolean {
@@ -61,11 +58,13 @@ export const paymentOf = (bills: InvoiceRecord[]) => ({
   project: [...new Set(bills.map(({ bill }) => bill?.project ?? ''))].filter(Boolean),
 });
 
-/** Whether bills are still to be paid as the owner saw them, now that they were loaded anew. */
-export function isStillOwed(payment: { invoice_number: string[]; total_amount: string }, bills: InvoiceRecord[]): boolean {
-  const owed = bills.filter((bill) => !isSettled(bill) && payment.invoice_number.includes(bill.invoice_number));
-  return owed.length === payment.invoice_number.length && totalOf(owed) === payment.total_amount;
-}
+/** What a payment changes of a bill, and what it costs. */
+const standing = (bill: InvoiceRecord): string =>
+  [isSettled(bill) && bill.status, bill.reference_number || '', readAmount(bill.total)].join();
+
+/** Whether chosen bills are among those of the server as the owner saw them. One that is overdue by now hasn't changed. */
+export const areUnchanged = (chosen: InvoiceRecord[], bills: InvoiceRecord[]): boolean =>
+  chosen.every((seen) => bills.some((bill) => bill.invoice_number === seen.invoice_number && standing(bill) === standing(seen)));
 
 const day = 86_400_000;
 

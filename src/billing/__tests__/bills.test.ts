@@ -1,4 +1,4 @@
-import { countPaid, dueLabel, isAllChosen, isStillOwed, paymentOf, readRecords, toggle, toggleAll } from '../bills';
+import { areUnchanged, countPaid, dueLabel, isAllChosen, paymentOf, readRecords, toggle, toggleAll } from '../bills';
 import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../lists';
 import type { InvoiceRecord } from '../records';
 
@@ -53,14 +53,22 @@ test('what is cancelled or under review is ticked by the owner alone', () => {
   expect(numbers(toggle(toggle([a, b], a), a))).toBe('B A');
 });
 
-test('a payment is sent again only for bills that are still owed as they were', () => {
+test('a payment names its bills, and is sent again only while they stand as the owner saw them', () => {
   const chosen = [bill('A'), bill('B', { bill: { project: 'Lakeside' } }), bill('C', { bill: { project: 'Lakeside' } })];
-  const payment = paymentOf(chosen);
-  expect(payment).toEqual({ invoice_number: ['A', 'B', 'C'], total_amount: '300.00', count: 3, project: ['Lakeside'] });
-  const other = (more: Partial<InvoiceRecord>) => [bill('Z'), bill('A', more), ...chosen.slice(1)];
-  expect(isStillOwed(payment, other({ status: 'Overdue' }))).toBe(true);
+  expect(paymentOf(chosen)).toEqual({
+    invoice_number: ['A', 'B', 'C'],
+    total_amount: '300.00',
+    count: 3,
+    project: ['Lakeside'],
+  });
+  const after = (more: Partial<InvoiceRecord>) => areUnchanged(chosen, [bill('Z'), bill('A', more), ...chosen.slice(1)]);
+  expect(after({ status: 'Overdue', total: 100, reference_number: null })).toBe(true);
   for (const more of [{ status: 'Paid' }, { status: 'Under Review' }, { total: '110.00' }, { invoice_number: 'Y' }])
-    expect(isStillOwed(payment, other(more))).toBe(false);
+    expect(after(more)).toBe(false);
+  // A deposit that the owner pays although another payment is looked at.
+  const deposit = bill('D', { status: 'Under Review', reference_number: 'P1' });
+  expect(areUnchanged([deposit], [{ ...deposit }])).toBe(true);
+  expect(areUnchanged([deposit], [{ ...deposit, reference_number: 'P2' }])).toBe(false);
 });
 
 const hour = 3_600_000;
