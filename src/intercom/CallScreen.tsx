@@ -9,6 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { urgentCall } from '@/core/server/urgent';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
+import { given } from './records';
 
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */
@@ -16,10 +17,6 @@ interface State extends ScreenState {
   /** The other side can't be heard, or doesn't hear. */
   isSilent?: boolean;
 }
-
-/** What a reply holds, if anything: the server sends an empty list in place of nothing. */
-export const given = <T extends object>(data: T | never[] | undefined): T | undefined =>
-  data && !(Array.isArray(data) && !data.length) ? (data as T) : undefined;
 
 /**
  * An intercom call while it goes on. However it ends, its audio is left at once, and the other side and the

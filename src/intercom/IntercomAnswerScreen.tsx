@@ -2,7 +2,8 @@ import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import { urgentCall } from '@/core/server/urgent';
 import type { CallSessionGrant } from '@/platform/CallAudio';
-import { CallScreen, given } from './CallScreen';
+import { CallScreen } from './CallScreen';
+import { given } from './records';
 
 interface Params {
   /** The message of the call. */

@@ -37,6 +37,7 @@ export class PanicButtonScreen extends Screen<Params> {
     return this.closePanicButton();
   }
 
+  /** When the place in the middle was pressed last. */
   private pressed = 0;
 
   private pressPanicButton = (): void => {
@@ -129,7 +130,7 @@ export class PanicButtonScreen extends Screen<Params> {
             <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
           </Touchable>
         </Ripple>
-        <View style={styles.texts} accessibilityLiveRegion="assertive">
+        <View style={styles.texts} accessibilityLiveRegion="polite">
           <AppText kind="title" centred>
             {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
           </AppText>

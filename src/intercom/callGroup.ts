@@ -3,8 +3,7 @@ import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
 import { urgentCall } from '@/core/server/urgent';
 import type { CallSessionGrant } from '@/platform/CallAudio';
-import { given } from './CallScreen';
-import type { IntercomGroupRecord } from './records';
+import { given, type IntercomGroupRecord } from './records';
 
 /** Asks whether the group shall be called, gets a session for the call and opens its screen. */
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {

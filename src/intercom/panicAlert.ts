@@ -103,6 +103,7 @@ class PanicAlert {
   /** Takes the reply to an alert, or that there is none yet. */
   private take(press: number, outcome?: Outcome<PanicReply>): void {
     if (press !== this.press || this.stage === 'taken') return;
+    if (this.session !== sessionMark()) return this.callOff();
     const id = outcome?.ok ? asList(outcome.data?.panic)[0]?.id : undefined;
     // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
@@ -132,8 +133,8 @@ export const panicAlert = new PanicAlert();
 /** Whether the same alert may be taken the next time: what failed was the way there, or the server itself. */
 function mayGetThrough(outcome: Outcome<unknown>): boolean {
   if (outcome.ok) return false;
-  const { why, code = 0 } = outcome;
-  return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500);
+  const { why, code = 0, message } = outcome;
+  return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500 && message !== 'Token has expired');
 }
 
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */

@@ -5,3 +5,7 @@ export interface IntercomGroupRecord {
   id: Id;
   name?: string;
 }
+
+/** What a reply holds, if anything: the server sends an empty list in place of nothing. */
+export const given = <T extends object>(data: T | never[] | undefined): T | undefined =>
+  data && !(Array.isArray(data) && !data.length) ? (data as T) : undefined;
