@@ -11,6 +11,9 @@ export const stackOptions = { ...screenOptions, cardStyle: { flex: 1 } } as cons
 
 const gated = ({ route, children }: React.ComponentProps<typeof Gated>) => <Gated route={route}>{children}</Gated>;
 
+/** An answered call shows over the phone's lock: nothing of the screen before it may be seen while it opens. */
+const atOnce = { animation: 'none' } as const;
+
 /** A navigator over the routes of one stack. */
 export function stackOf(name: keyof typeof stacks) {
   const routes = Object.entries(stacks[name]);
@@ -18,7 +21,12 @@ export function stackOf(name: keyof typeof stacks) {
     return (
       <Stack.Navigator id={undefined} screenOptions={stackOptions} screenLayout={gated}>
         {routes.map(([route, getComponent]) => (
-          <Stack.Screen key={route} name={route} getComponent={getComponent as () => React.ComponentType} />
+          <Stack.Screen
+            key={route}
+            name={route}
+            getComponent={getComponent as () => React.ComponentType}
+            options={route === 'IntercomAnswerScreen' ? atOnce : undefined}
+          />
         ))}
       </Stack.Navigator>
     );
