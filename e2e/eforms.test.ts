@@ -37,6 +37,7 @@ for (const brand of brands)
       await openForm(app, 'Renovation Permit');
       await expect(page.getByRole('link', { name: 'house rules' })).toBeVisible();
       await expect(page.getByLabel('Deposit Receipt No.:')).not.toBeEditable();
+      await expect(page.getByRole('checkbox', { name: 'Worker list' })).toBeDisabled();
       await app.shot('eform-new');
       // The server counts this question before those above it.
       await page.getByRole('button', { name: 'Submit' }).click();

@@ -42,8 +42,12 @@ const hasChoices = (field: EformField) => choicesOf(field).length > 0;
 
 const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
-const readPicture = (address: unknown, { question }: EformField): Answer =>
-  address ? { uri: textOf(address), type: 'image/jpeg', name: `${convertToFileName(question ?? '')}.jpg` } : '';
+const nameOfPicture = ({ question }: EformField): string => `${convertToFileName(question ?? '')}.jpg`;
+
+function readPicture(address: unknown, field: EformField): Answer {
+  const uri = textOf(address);
+  return uri && { uri, type: 'image/jpeg', name: nameOfPicture(field) };
+}
 
 /** Servers tell by its look which screen an empty picture comes from. */
 const noPicture = (amending: boolean): Picture => (amending ? { uri: '', type: '', name: '' } : {});
@@ -101,20 +105,21 @@ function FilledBox(props: FieldProps) {
 /** Several choices can be ticked, in the order in which they are sent, or one of them chosen. */
 function Choices(props: FieldProps) {
   const { field, answer, onChange, editable } = props;
-  const ticked = Array.isArray(answer) ? answer : undefined;
-  const handleCheckboxChange = (choice: string, all: string[]) =>
-    onChange(all.includes(choice) ? all.filter((each) => each !== choice) : [...all, choice]);
+  const several = field.type === 'checkbox';
+  const chosen = Array.isArray(answer) ? answer : [textOf(answer)];
+  const handleCheckboxChange = (choice: string) =>
+    onChange(chosen.includes(choice) ? chosen.filter((each) => each !== choice) : [...chosen, choice]);
   return (
     <FieldFrame {...frame(props)}>
-      <View role={ticked ? 'group' : 'radiogroup'} aria-label={field.question ?? ''}>
+      <View role={several ? 'group' : 'radiogroup'} aria-label={field.question ?? ''}>
         {choicesOf(field).map((choice, index) => (
           <ChoiceRow
             key={index}
             text={choice}
-            several={!!ticked}
-            chosen={ticked ? ticked.includes(choice) : choice === answer}
+            several={several}
+            chosen={chosen.includes(choice)}
             disabled={!editable}
-            onPress={() => (ticked ? handleCheckboxChange(choice, ticked) : onChange(choice))}
+            onPress={() => (several ? handleCheckboxChange(choice) : onChange(choice))}
           />
         ))}
       </View>
@@ -177,7 +182,7 @@ function PictureBox(props: FieldProps) {
           most={1}
           photos={uri ? [uri] : []}
           locked={!editable}
-          onAdd={(photo) => onChange({ ...photo, name: `${convertToFileName(field.question ?? '')}.jpg` })}
+          onAdd={(photo) => onChange({ ...photo, name: nameOfPicture(field) })}
           onRemove={() => onChange(kind === 'file' && !amending ? noPicture(amending) : '')}
         />
       </View>

@@ -15,8 +15,17 @@ interface Props {
 export function YearChoice({ chosen, from, onChoose }: Props) {
   const [last] = React.useState(() => new Date().getFullYear() + 10);
   const first = from ?? last - 110;
+  const list = React.useRef<ScrollView>(null);
+  // A year that lies far back stands in the middle.
+  const start = Math.max(0, Math.floor((last - chosen) / 4) - 2) * height;
   return (
-    <ScrollView style={styles.room} contentContainerStyle={styles.grid} nestedScrollEnabled>
+    <ScrollView
+      ref={list}
+      style={styles.room}
+      contentContainerStyle={styles.grid}
+      nestedScrollEnabled
+      onLayout={() => list.current?.scrollTo({ y: start, animated: false })}
+    >
       {Array.from({ length: last - first + 1 }, (_, index) => last - index).map((year) => (
         <Touchable
           key={year}
@@ -32,9 +41,11 @@ export function YearChoice({ chosen, from, onChoose }: Props) {
   );
 }
 
+const height = touchSize + 4;
+
 const styles = StyleSheet.create({
   // As high as the weeks of a month, so that nothing moves.
-  room: { height: 6 * (touchSize + 4) },
+  room: { height: 6 * height },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
-  year: { width: '25%', height: touchSize + 4, alignItems: 'center', justifyContent: 'center', borderRadius: radius.m },
+  year: { width: '25%', height, alignItems: 'center', justifyContent: 'center', borderRadius: radius.m },
 });
