@@ -3,7 +3,7 @@ import { execSync } from 'node:child_process';
 import { join } from 'node:path';
 import { findBrowser } from '../e2e/browser';
 import { endpoints } from '../server/endpoints';
-import { startStandIn, type StandIn } from '../server/frame';
+import { startStandIn, type Brand, type StandIn } from '../server/frame';
 
 const root = join(__dirname, '..');
 
@@ -11,13 +11,13 @@ const root = join(__dirname, '..');
 const exported = new Set(process.env.APP_PAGE && [join(root, process.env.APP_PAGE)]);
 
 /** Exports a project's page, once for all benchmarks, and serves it with the stand-in server. */
-export function servePage(project: string, folder: string): Promise<StandIn> {
+export function servePage(project: string, folder: string, brand: Brand = 'tenvara'): Promise<StandIn> {
   const page = join(root, (project === '.' && process.env.APP_PAGE) || folder);
   const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
   if (!exported.has(page))
     execSync(`npx expo export --platform web --output-dir "${page}"`, { cwd: join(root, project), env, stdio: 'ignore' });
   exported.add(page);
-  return startStandIn({ brand: 'tenvara', endpoints, page });
+  return startStandIn({ brand, endpoints, page });
 }
 
 /** A page in a fresh profile, as large as a phone. */

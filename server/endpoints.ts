@@ -15,6 +15,7 @@ import { marketplace } from './marketplace';
 import { medical } from './medical';
 import { notices } from './notices';
 import { registration } from './registration';
+import { rewards } from './rewards';
 import { visitors } from './visitors';
 
 /** Every endpoint of the stand-in server; each subsystem has its own file. */
@@ -35,5 +36,6 @@ export const endpoints: Endpoints[] = [
   medical,
   notices,
   registration,
+  rewards,
   visitors,
 ];

@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import type { AddressInfo } from 'node:net';
+import { rewardCodeKey } from './data/rewards';
 import { createWorld, type User, type World } from './world';
 
 /**
@@ -107,6 +108,7 @@ const noVersions = {
 
 const kinds: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
+  '.css': 'text/css',
   '.js': 'text/javascript',
   '.mjs': 'text/javascript',
   '.json': 'application/json',
@@ -249,6 +251,9 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
     helpHost: origin,
     publicHolidays: `${origin}/holidays`,
     medicalPage: `${origin}/media/medical/index.html`,
+    surveyPage: `${origin}/media/rewards/survey.html`,
+    surveyThanksPage: `${origin}/media/rewards/survey-thanks.html`,
+    rewardCodeKey,
     ...settings,
   };
 }

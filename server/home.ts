@@ -3,7 +3,7 @@ import { isDue } from './billing';
 import { issueRecord } from './defects';
 import { shownDay } from './data/accessItems';
 import { day } from './data/dates';
-import { banners, clientAnnouncements, projectAnnouncements, rewards } from './data/notices';
+import { banners, clientAnnouncements, projectAnnouncements } from './data/notices';
 import type { Call, Endpoints } from './frame';
 import type { Appointment, Representative, Unit, World } from './world';
 
@@ -82,7 +82,6 @@ export const home: Endpoints = {
       };
     },
     '/banner': () => banners,
-    '/rewards': ({ brand }) => ({ rewards: brand === 'lumo' ? rewards : [], project_rewards: [] }),
   },
 
   session: {

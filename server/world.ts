@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { Brand, Upload } from './frame';
+import type { Participant } from './rewards';
 import type { AccessLink } from './links';
 import { sampleAccessItems, sampleSignOffs } from './data/accessItems';
 import { sampleAppointments, sampleEotRequests, sampleSlots } from './data/appointments';
@@ -330,6 +331,8 @@ export interface World {
   emergencyCall: EmergencyCall;
   /** Who gets a medical check-up. */
   nominees: Nominee[];
+  /** Who takes part in the challenges. */
+  participants: Participant[];
   /** Files that were sent and the replies of other services, by the path under which they are served. */
   files: Map<string, Upload>;
   /** Session tokens and whom they belong to. */
@@ -419,6 +422,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     submissions: sampleSubmissions(),
     emergencyCall: emergencyCall(),
     nominees: sampleNominees(),
+    participants: [],
     files: new Map(publicHolidays()),
     sessions: new Map(),
     expired: new Set(),

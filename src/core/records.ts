@@ -500,14 +500,37 @@ export interface ClientAnnouncementData {
   project_announcement?: NoticeRecord[];
 }
 
+/** A challenge: steps that end in a voucher. */
 export interface RewardRecord {
   id: Id;
   title?: string;
+  description?: string;
   cover?: string | null;
+  /** "2024-05-01", with or without a time. */
   start_date?: string;
   end_date?: string;
   for_member?: Id;
   popup?: Id;
+  /** The page with its terms. */
+  tnc_path?: string | null;
+  /** HTML texts: what there is to win, and how it is used, by the number of the step. */
+  reward_detail?: string | null;
+  how_to_claim?: Record<string, string> | null;
+  reward_task?: RewardTask[] | null;
+}
+
+/** One step of a challenge. */
+export interface RewardTask {
+  /** Its place, from 1 on. */
+  id: Id;
+  task_name?: string;
+  task_description?: string;
+  /** "code", "survey_url", "web_game", "embedded_game" or "claim" */
+  reward_type?: string;
+  /** The text of the code, the address of the page, or the key of the game; "code" shows a voucher as text. */
+  task_url?: string;
+  /** The score that passes a game. */
+  task_score?: Id;
 }
 
 export interface RetailPromotion {

@@ -28,6 +28,9 @@ export interface Settings {
   publicHolidays: string;
   medicalAlertPage: string;
   medicalPage: string;
+  /** The survey of a challenge whose step names none, and the page that thanks for a survey: after it the user registers. */
+  surveyPage: string;
+  surveyThanksPage: string;
   /** Key of the reward codes, 32 bytes as base64. */
   rewardCodeKey: string;
   /** Opens the hidden debug switch of the home screen; empty: it never opens. */
@@ -59,6 +62,8 @@ const defaults: Settings = {
   publicHolidays: 'http://localhost:4100/holidays',
   medicalAlertPage: 'https://example.com/medical-sos',
   medicalPage: 'http://localhost:4100/media/medical/index.html',
+  surveyPage: 'https://example.com/survey',
+  surveyThanksPage: 'https://example.com/survey-thanks/',
   rewardCodeKey: '',
   debugAccessCode: '',
 };

@@ -6,12 +6,12 @@ import {
   Button,
   colours,
   HtmlText,
-  Icon,
   ModalCard,
   Page,
   Picture,
   plainText,
   radius,
+  RedeemedBanner,
   shadow,
   space,
   Touchable,
@@ -109,17 +109,6 @@ export class EventCodeScreen extends Screen<Params, State> {
   }
 }
 
-function RedeemedBanner() {
-  return (
-    <View style={styles.banner}>
-      <Icon name="info" size={18} colour={colours.white} />
-      <AppText kind="label" colour={colours.white} style={styles.bannerText}>
-        This voucher code has been redeemed.
-      </AppText>
-    </View>
-  );
-}
-
 const cards = {
   normal: { top: '#F2A93B', panel: '#FFEAC5', ink: colours.ink },
   vip: { top: '#111418', panel: '#272727', ink: '#F3E3BF' },
@@ -131,14 +120,4 @@ const styles = StyleSheet.create({
   code: { aspectRatio: 1, padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
   fill: { flex: 1 },
   person: { padding: space.l, gap: 2 },
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.s,
-    paddingHorizontal: space.m,
-    paddingVertical: space.s,
-    borderRadius: radius.round,
-    backgroundColor: colours.dangerText,
-  },
-  bannerText: { flexShrink: 1 },
 });

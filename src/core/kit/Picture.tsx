@@ -19,6 +19,8 @@ type Props = Meaning & {
   placeholder?: PlaceholderKind;
   /** Stays sharp when it is looked at enlarged. */
   zoomable?: boolean;
+  /** Only its colours show, as the ground of what lies over it. */
+  blurred?: boolean;
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
 };
@@ -63,13 +65,24 @@ function useKeptCopy(source: string | undefined): string | undefined {
 const fade = 120;
 
 /** Every picture that comes from the server or from the user. */
-export function Picture({ source: address, fit = 'cover', style, label, placeholder, zoomable = false, onLoad, onError }: Props) {
+export function Picture({
+  source: address,
+  fit = 'cover',
+  style,
+  label,
+  placeholder,
+  zoomable = false,
+  blurred,
+  onLoad,
+  onError,
+}: Props) {
   const source = useKeptCopy(address);
   const [loaded, setLoaded] = useState<string>();
   const image = (
     <Image
       source={source ? { uri: source } : undefined}
       contentFit={fit}
+      blurRadius={blurred ? 24 : undefined}
       style={zoomable ? roomToEnlarge() : placeholder ? covering : style}
       cachePolicy="disk"
       transition={fade}

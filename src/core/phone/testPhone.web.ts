@@ -1,5 +1,6 @@
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
+import { scanner } from '@/platform/CodeScanner.web';
 import { changeAppState } from '@/platform/appLife.web';
 import { mediaService } from '@/platform/CallAudio.web';
 import { answerCall, endCall } from '@/platform/callScreen.web';
@@ -7,6 +8,7 @@ import { syncEngine } from '@/issuelists/sync/syncEngine';
 import { followLink } from '@/platform/links.web';
 import { pushService } from '@/platform/push.web';
 import { cutConnection } from '@/platform/reachability.web';
+import { smsCodes } from '@/rewards/smsCodes';
 import * as cipher from '../storage/cipher';
 import { shareSheet } from '@/platform/sharing.web';
 import { launcher } from '@/platform/shortcuts.web';
@@ -61,6 +63,10 @@ export const phone = {
   followLink,
   /** What was shared last: its title and message. */
   shareSheet,
+  /** Holds a code before the camera: `scanner.read('WELCOME-HOME')`. */
+  scanner,
+  /** Takes the service that sends one-time codes by SMS, which the app itself lacks. */
+  smsCodes,
   /** `launcher.press('Panic Button')` */
   launcher,
   /** Sends the app to the background, and back to "active". */

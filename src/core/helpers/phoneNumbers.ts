@@ -1,4 +1,4 @@
-/** Phone numbers of event guests, as the server takes them. */
+/** Phone numbers of guests who register for something, as the server takes them. */
 
 /** The second brand takes numbers of Malaysia and Singapore, however they begin; nothing comes of any other. */
 export function checkedNumber(text: string): string | undefined {

@@ -1,0 +1,18 @@
+import { Asset } from 'expo-asset';
+import type { Sound } from './sound';
+
+export type { Sound };
+
+/** Browsers play nothing before the user has touched the page. */
+export function loadSound(file: number, loop = false): Sound {
+  const audio = new Audio(Asset.fromModule(file).uri);
+  audio.loop = loop;
+  return {
+    play() {
+      audio.currentTime = 0;
+      audio.play().catch((error: unknown) => console.warn('A sound did not play', error));
+    },
+    stop: () => audio.pause(),
+    release: () => audio.pause(),
+  };
+}

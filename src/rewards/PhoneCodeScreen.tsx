@@ -1,0 +1,84 @@
+import React from 'react';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { Global } from '@/core/Global';
+import { CodeStep } from '@/core/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { getLanguage } from '@/strings/getLanguage';
+import { smsCodes, type Verification } from './smsCodes';
+
+export interface CodeState extends ScreenState {
+  strOTPCode: string;
+  /** When the last code was sent, or the screen opened. */
+  sentAt: number;
+}
+
+/** What the screens share that confirm a phone number by a one-time code. */
+export abstract class PhoneCodeScreen<Params extends object, State extends CodeState> extends Screen<Params, State> {
+  protected abstract phone: string;
+  protected abstract length: number;
+  private verification?: Verification;
+
+  /** The number belongs to the user. */
+  protected abstract onConfirmed(result: void | 'sold out'): void | Promise<void>;
+  protected abstract close(): void;
+
+  protected askToLeave = async (message: string): Promise<void> => {
+    if (await askYesNo({ message })) this.close();
+  };
+
+  protected onBack(): Promise<void> {
+    return this.askToLeave('Cancel register?');
+  }
+
+  protected requestCode = async (): Promise<void> => {
+    const masked = this.phone.replace(/(?<=^.{3}).(?=.{3})/g, '*');
+    const endOverlay = this.showOverlay();
+    try {
+      if (!smsCodes.service) throw new Error('No code can be sent to your phone at the moment.');
+      this.verification = await smsCodes.service.requestMobileOTP(this.phone, `${masked}.`);
+      if (!this.gone) this.setState({ sentAt: Date.now() } as State);
+    } catch (error) {
+      if (!this.gone) alertDialog(getLanguage('ALERT'), (error as Error).message);
+    } finally {
+      endOverlay();
+    }
+  };
+
+  private clickResendButton = () => this.oneAtATime(() => (Global.INTERNET ? this.requestCode() : undefined));
+
+  protected clickCheckOTPCode = () =>
+    this.oneAtATime(async () => {
+      if (!this.verification) return alertDialog(getLanguage('ALERT'), 'No code has been sent to your phone yet.');
+      const endOverlay = this.showOverlay();
+      try {
+        const result = await this.verification.confirm(this.state.strOTPCode);
+        endOverlay();
+        await this.onConfirmed(result);
+      } catch (error) {
+        endOverlay();
+        await tell(getLanguage('ALERT'), (error as Error).message, getLanguage('OK'));
+        await this.askToLeave('Cancel register?');
+      }
+    });
+
+  protected get isComplete(): boolean {
+    return this.state.strOTPCode.length === this.length;
+  }
+
+  protected renderCode(keyboard?: 'number-pad') {
+    const { strOTPCode, sentAt } = this.state;
+    return (
+      <CodeStep
+        kind="signIn"
+        sentTo={this.phone}
+        sentAt={sentAt}
+        onResend={this.clickResendButton}
+        length={this.length}
+        code={strOTPCode}
+        onChange={(code) => this.setState({ strOTPCode: code } as State)}
+        onSubmit={this.clickCheckOTPCode}
+        keyboard={keyboard}
+      />
+    );
+  }
+}

@@ -1,0 +1,86 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { convertDate_Format } from '@/core/helpers/dates';
+import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { asList, type RewardRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { storeRecord } from '@/core/storage/store';
+import { newestBy } from '@/notices/notices';
+
+interface State extends ScreenState {
+  strRewardsList?: Loaded<RewardRecord>;
+}
+
+interface RewardsData {
+  rewards?: RewardRecord[] | null;
+  project_rewards?: RewardRecord[] | null;
+}
+
+/** All challenges of the developer and of the chosen project, the latest first. */
+export class RewardsListScreen extends Screen<object, State> {
+  protected pageName = 'Rewards List';
+  state: State = {};
+
+  protected onMount(): void {
+    void this.requestRewardsList();
+  }
+
+  protected onBack(): void {
+    this.open('HomeScreen', { refreshing: true });
+  }
+
+  private requestRewardsList = async (): Promise<void> => {
+    const outcome = await this.call<RewardsData>({
+      path: Global.REWARDSLIST,
+      token: false,
+      os: 'IMEI',
+      fields: { client_id: Global.CLIENT_ID, project_id: Global.PROJECT_ID },
+      rules: { versions: 'always', userNotFound: 'alert' },
+    });
+    if (!outcome.ok) {
+      const isRefused = outcome.why === 'refused';
+      return this.setState(({ strRewardsList = 'failed' }) => ({ strRewardsList: isRefused ? [] : strRewardsList }));
+    }
+    const { rewards, project_rewards } = outcome.data ?? {};
+    const strRewardsList = newestBy([...asList(rewards), ...asList(project_rewards)], ({ start_date }) => start_date);
+    storeRecord('REWARDS', strRewardsList);
+    this.setState({ strRewardsList });
+  };
+
+  private renderItemRewards = (data: RewardRecord) => (
+    <Touchable hasText onPress={() => this.open('RewardsMainScreen', { data, loading: true })}>
+      <Card style={styles.card}>
+        <Picture decorative source={data.cover ?? ''} placeholder="picture" style={styles.picture} />
+        <View style={styles.texts}>
+          <AppText bold numberOfLines={3}>
+            {data.description}
+          </AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {`Ends on ${convertDate_Format(data.end_date)}`}
+          </AppText>
+        </View>
+      </Card>
+    </Touchable>
+  );
+
+  render() {
+    return (
+      <Page title="LUMO Rewards" left="back" onLeft={() => this.goBack()}>
+        <RecordList
+          records={this.state.strRewardsList}
+          renderItem={this.renderItemRewards}
+          empty={'There is no LUMO rewards\nat this moment.'}
+          emptyIcon="reward"
+          onRefresh={this.requestRewardsList}
+        />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.s },
+  picture: { width: 116, height: 96, borderRadius: radius.s },
+  texts: { flex: 1, gap: space.xs },
+});

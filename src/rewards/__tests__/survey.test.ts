@@ -1,0 +1,32 @@
+import { gameResult, isSurveyThanks, readMessage, surveyAddress } from '../survey';
+
+test('a survey learns who answers', () => {
+  expect(surveyAddress('https://a.example/s', 7)).toBe('https://a.example/s?userid=7');
+  expect(surveyAddress('https://a.example/s?x=1', '')).toBe('https://a.example/s?x=1&userid=');
+});
+
+test.each([
+  ['https://a.example/game?score=50&page=end-page', 'passed'],
+  ['https://a.example/game?page=1&score=51points&score=3&x=end-page', 'passed'],
+  ['https://a.example/game?score=49&page=end-page', 'failed'],
+  ['https://a.example/game?score=many&page=end-page', 'failed'],
+  ['https://a.example/end-page', 'failed'],
+  ['https://a.example/game?score=50', undefined],
+])('a web game that ends at %s: %s', (address, result) => {
+  expect(gameResult(address, { id: 1, task_score: '50' })).toBe(result);
+});
+
+test.each([
+  ['https://survey.example.com/thanks/?id=7', true],
+  ['https://SURVEY.example.com/thanks/', true],
+  ['http://survey.example.com/thanks/', false],
+  ['https://survey.example.com/thanks/more', false],
+  ['https://evil.example/?next=https://survey.example.com/thanks/?', false],
+  ['', false],
+])('the page that thanks for a survey: %s', (address, expected) => {
+  expect(isSurveyThanks(address, 'https://survey.example.com/thanks/')).toBe(expected);
+});
+
+test.each(['', 'null', '{"type":"Other"}', 'no JSON'])('a page may say anything: %s', (text) => {
+  expect(readMessage(text)).toBeUndefined();
+});

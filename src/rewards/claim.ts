@@ -1,0 +1,48 @@
+import { Global } from '@/core/Global';
+import { asList, sameId, type RewardRecord } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import { tell } from '@/core/dialogs/alerts';
+import { captureOf, keepParticipants, type RewardParticipant } from './progress';
+
+/** What the server answers to whoever takes part: in one of two lists, the first of which counts only with a message. */
+export interface Registration {
+  message?: string | null;
+  data?: RewardParticipant[] | null;
+  reward_participant?: RewardParticipant[] | null;
+}
+
+/** Registers the user for the reward, keeps the voucher and shows it. True when there is one. */
+export async function requestRewards(screen: Screen, reward: RewardRecord): Promise<boolean> {
+  const capture = captureOf(reward.id);
+  if (!capture && !Global.LOGINDETECTED) {
+    await tell('User Information', 'Cannot find user information. Please login to claim your rewards');
+    return false;
+  }
+  const outcome = await screen.call<Registration>({
+    path: Global.REWARDSREGISTERV2,
+    // A survey names its user, so that guests can claim too.
+    token: Global.LOGINDETECTED ? undefined : false,
+    os: 'IMEI',
+    fields: {
+      reward_id: reward.id,
+      ...(capture && {
+        survey_id: capture.survey_id,
+        name: capture.name,
+        email: capture.email,
+        phone: (capture.country_code ?? '') + (capture.phone ?? '').replace(/^0/, ''),
+      }),
+    },
+    rules: { versions: 'always', refusal: 'alert and log' },
+    overlay: 'show',
+  });
+  if (!outcome.ok) return false;
+  const { message, data, reward_participant } = outcome.data ?? {};
+  const ofReward = (list: RewardParticipant[] | null | undefined) =>
+    asList(list).filter((participant) => sameId(participant.reward?.id, reward.id));
+  const listed = ofReward(reward_participant);
+  const participants = listed.length ? listed : message ? ofReward(data) : [];
+  if (!participants.length) return false;
+  keepParticipants(reward.id, participants);
+  screen.open('RewardClaimScreen', { rewards: reward });
+  return true;
+}

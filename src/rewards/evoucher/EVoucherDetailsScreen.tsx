@@ -1,0 +1,62 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { formatDate, readDate } from '@/core/helpers/dates';
+import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/core/kit';
+import type { RetailPromotion } from '@/core/records';
+import { Screen } from '@/core/Screen';
+
+interface Params {
+  data: Partial<RetailPromotion>;
+}
+
+const dateOf = (text: string | undefined) => {
+  const date = readDate(text);
+  return date ? formatDate(date, 'DD MMM YYYY') : '';
+};
+
+/** A campaign of a merchant's, whose vouchers can be registered for. */
+export class EVoucherDetailsScreen extends Screen<Params> {
+  protected pageName = 'Campaign Details';
+
+  protected onFocus(): void {
+    Global.PREVIOUS_PAGE = 'EVoucherDetailsScreen';
+  }
+
+  private clickRegister = () => this.open('EVoucherRegisterScreen');
+
+  render() {
+    const { promo_image, promo_title, promo_desc, promo_start, promo_end } = this.params.data ?? {};
+    const source = promo_image ?? '';
+    return (
+      <Page
+        title="Campaign Details"
+        left="back"
+        onLeft={this.back}
+        scroll
+        style={styles.page}
+        footer={<Button title="Register Here" onPress={this.clickRegister} />}
+      >
+        <View style={styles.picture}>
+          <Picture decorative blurred source={source} placeholder="picture" style={covering} />
+          <Picture decorative source={source} fit="contain" style={covering} />
+        </View>
+        <View style={styles.texts}>
+          <AppText kind="title" accessibilityRole="header">
+            {promo_title}
+          </AppText>
+          <AppText kind="small" colour={colours.inkSoft}>
+            {`From ${dateOf(promo_start)} - ${dateOf(promo_end)}`}
+          </AppText>
+        </View>
+        <HtmlText html={promo_desc} style={styles.texts} />
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 0, backgroundColor: colours.white },
+  picture: { height: 240, overflow: 'hidden' },
+  texts: { paddingHorizontal: space.l, gap: space.xs },
+});

@@ -1,0 +1,75 @@
+import type { Id, RewardTask } from '@/core/records';
+
+/** What the survey pages of a challenge tell the app, and the scripts that make them do so. */
+
+/** What somebody entered on the contact page of a survey, by the names of its fields. */
+export type Contact = Partial<Record<'Name' | 'Email Address' | 'Country Code' | 'Phone Number', string>>;
+
+export type SurveyMessage =
+  /** The contact page was sent. */
+  | { type: 'Contact'; formData: Contact }
+  /** The survey is done. */
+  | { type: 'Data'; survey_id: string };
+
+/** A message of the page; nothing when it is none of these. */
+export function readMessage(text: string): SurveyMessage | undefined {
+  try {
+    const message = JSON.parse(text) as SurveyMessage | null;
+    return message?.type === 'Data' || message?.type === 'Contact' ? message : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The survey learns who answers; a guest has no id. */
+export const surveyAddress = (page: string, user: Id): string =>
+  `${page}${page.includes('?') ? '&' : '?'}userid=${encodeURIComponent(user)}`;
+
+const inPage = (script: string) =>
+  `try { document.body.style.backgroundColor = '#FFFFFF'; ${script} } catch (error) { console.log(error); }`;
+const tellApp = 'window.ReactNativeWebView.postMessage';
+
+const contactScript = inPage(`
+  var form = document.getElementById('survey-form');
+  if (form) form.addEventListener('submit', function () {
+    var fields = { Name: 'name', 'Email Address': 'email', 'Country Code': 'countryCode', 'Phone Number': 'phone' };
+    var formData = {};
+    Object.keys(fields).forEach(function (title) {
+      var input = document.getElementById(fields[title]);
+      var text = input && input.value.trim();
+      if (text) formData[title] = text;
+    });
+    ${tellApp}(JSON.stringify({ type: 'Contact', formData: formData }));
+  });`);
+
+const thankYouScript = inPage(`
+  var survey_id = window.location.href.split('/').pop().split('?')[0];
+  ${tellApp}(JSON.stringify({ type: 'Data', survey_id: survey_id }));`);
+
+/** The script for a page of a survey, if it is one of those that the app needs to hear from. */
+export function scriptFor(address: string): string | undefined {
+  if (address.includes('action=collect')) return contactScript;
+  return address.includes('reward-survey/thank-you') ? thankYouScript : undefined;
+}
+
+/** How a web game ended, as its last page tells it; nothing while it is played. */
+export function gameResult(address: string, { task_score }: RewardTask): 'passed' | 'failed' | undefined {
+  if (!address.endsWith('end-page')) return undefined;
+  const [, query = ''] = address.split('?');
+  const [, text = ''] =
+    query
+      .split('&')
+      .map((piece) => piece.split('='))
+      .find(([name]) => name === 'score') ?? [];
+  return parseInt(text, 10) >= Number(task_score ?? 0) ? 'passed' : 'failed';
+}
+
+/** Whether an address leads to the page that thanks for a survey, whatever it tells that page. */
+export function isSurveyThanks(address: string, thanksPage: string): boolean {
+  try {
+    const [visited, expected] = [new URL(address), new URL(thanksPage)];
+    return visited.origin === expected.origin && visited.pathname === expected.pathname;
+  } catch {
+    return false;
+  }
+}
