@@ -155,6 +155,22 @@ test('a grant that comes after the end of the call joins nothing', async ({ app,
   expect(await heard()).toEqual([]);
 });
 
+test('whoever answers a call while their own is being set up is in one call', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const heard = await hearCalls(app);
+  await app.open('IntercomListScreen');
+  server.faults.push({ path: '/intercom/getSession', kind: 'slow', milliseconds: 2000 });
+  const granted = page.waitForResponse(/getSession/);
+  await page.getByRole('button', { name: 'Call Management Office' }).click();
+  await app.answer('Call');
+  await deliver(app, call);
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await (await granted).finished();
+  await page.waitForTimeout(300);
+  await app.sees('IntercomAnswerScreen');
+  expect(await heard()).toEqual(['joined audio-1 with T1==audio-1', 'speaks']);
+});
+
 test('a call without sound says so', async ({ app, page }) => {
   await app.startAtHome();
   await hearCalls(app);

@@ -65,7 +65,9 @@ test('an alert outlives its screen and the lock of the phone; what the server re
   await expect(page.getByText('Nobody is on duty.')).toBeVisible();
   await app.answer('OK');
   await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
-  await page.getByText('Send Again').click();
+  // Whoever presses on and on calls the guards once more, not often.
+  server.faults.push({ path: '/panic/panicAlert', kind: 'slow', milliseconds: 1500 });
+  await page.getByText('Send Again').click({ clickCount: 3, delay: 60 });
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
 
   // Who cancels it in time has called nobody.

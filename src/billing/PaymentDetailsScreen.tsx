@@ -38,8 +38,12 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
     return asList(this.params.item)[0] ?? {};
   }
 
+  /** Without its answer, too, the payment may be cancelled. */
+  private hasTried = false;
+
   protected override onBack(): void {
-    this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
+    if (this.params.prev_title === 'Inbox') this.open('InboxScreen');
+    else this.open('BillingManagementScreen', { refreshing: this.hasTried });
   }
 
   private requestCancelPayment = (remarks: string) =>
@@ -48,6 +52,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       const { reference_number } = this.payment;
       if (!reference_number) return;
       const { unit_id = '', project_id = '' } = this.params;
+      this.hasTried = true;
       const outcome = await this.call({
         path: Global.BILLINGS_CANCELPAYMENT,
         ...billing,

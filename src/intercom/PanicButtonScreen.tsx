@@ -88,13 +88,13 @@ export class PanicButtonScreen extends Screen<Params> {
   }
 
   private renderActions() {
-    const { stage, callOff, requestPanicAlert } = panicAlert;
+    const { stage, underWay, callOff, requestPanicAlert } = panicAlert;
     if (stage === 'idle') return null;
     if (stage === 'taken') return <Button title="Confirm Arrival" onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
         <Button title="End Call" kind="danger" icon="close" onPress={callOff} />
-        {stage === 'unsent' ? <Button title="Send Again" icon="refresh" onPress={requestPanicAlert} /> : null}
+        {stage === 'unsent' ? <Button title="Send Again" icon="refresh" busy={underWay} onPress={requestPanicAlert} /> : null}
       </ButtonRow>
     );
   }

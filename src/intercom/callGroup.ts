@@ -14,5 +14,6 @@ export async function callGroup(screen: Screen, group: IntercomGroupRecord): Pro
     overlay: 'show',
   });
   const calling = outcome.ok && given(outcome.data);
-  if (calling) screen.open('IntercomCallScreen', { item: group, calling });
+  // Whoever has answered another call meanwhile talks to that one alone.
+  if (calling && screen.props.navigation.isFocused()) screen.open('IntercomCallScreen', { item: group, calling });
 }

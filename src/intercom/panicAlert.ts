@@ -33,6 +33,8 @@ class PanicAlert {
   panicId: Id = 0;
   /** An alert that didn't get through is sent again by itself; one that the server refuses isn't. */
   goesOn = false;
+  /** An alert waits for its answer: another press beside it would only call help twice. */
+  underWay = false;
 
   /** Each press of the button begins another alert: what still arrives of those before changes nothing. */
   private press = 0;
@@ -48,7 +50,7 @@ class PanicAlert {
     };
   }
 
-  private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'panicId' | 'goesOn'>>): void {
+  private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'panicId' | 'goesOn' | 'underWay'>>): void {
     Object.assign(this, next);
     this.redraw();
   }
@@ -79,25 +81,26 @@ class PanicAlert {
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
-    this.change({ stage: 'idle', intCountDown: seconds, panicId: 0, goesOn: false });
+    this.change({ stage: 'idle', intCountDown: seconds, panicId: 0, goesOn: false, underWay: false });
   };
 
   /** Failures of the line show in the panic screen alone: no message may lie between the user and help. */
   requestPanicAlert = async (): Promise<void> => {
+    if (this.underWay) return;
     this.stopWaiting();
     if (this.session !== sessionMark()) return this.callOff();
     const { press } = this;
     const isFirst = this.stage !== 'unsent';
-    if (isFirst) this.change({ stage: 'sending', intCountDown: 0 });
+    this.change(isFirst ? { stage: 'sending', intCountDown: 0, underWay: true } : { underWay: true });
+    const timer = setTimeout(() => this.take(press), patience);
+    this.endings = [() => clearTimeout(timer)];
     this.unit ||= await findUnit();
     if (press !== this.press) return;
-    const reply = callServer<PanicReply>({
+    const reply = await callServer<PanicReply>({
       ...urgentCall(Global.PANIC, { drawing_plan_id: this.unit }),
       ...(isFirst ? { rules: { network: 'log, no speed' } } : { policy: policies.background, rules: { offline: 'send' } }),
     });
-    const timer = setTimeout(() => this.take(press), patience);
-    this.endings = [() => clearTimeout(timer)];
-    this.take(press, await reply);
+    this.take(press, reply);
   };
 
   /** Takes the reply to an alert, or that there is none yet. */
@@ -108,9 +111,9 @@ class PanicAlert {
     // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
       this.stopWaiting();
-      this.change({ stage: 'taken', intCountDown: seconds, panicId: id });
+      this.change({ stage: 'taken', intCountDown: seconds, panicId: id, underWay: false });
     } else {
-      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome) });
+      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome), underWay: false });
       if (this.goesOn) this.sendAgainSoon();
     }
     // The user has gone elsewhere meanwhile.

@@ -47,7 +47,7 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
   private project = this.params.project_id || Global.PROJECT_ID;
   private year = this.params.year_label || 'Year 1';
   private slot = Number(this.params.slot_index) || 1;
-  /** The identity number that was sent without an answer: the server may have that nominee all the same. */
+  /** The identity number that was sent, when no nominee came back: the server may have that one all the same. */
   private unanswered?: string;
 
   protected onFocus(): void {
@@ -108,8 +108,9 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
       report: { os: Global.OS, drawing_plan_id: this.unit },
       overlay: 'show',
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? strIDNo : undefined;
-    return outcome.ok ? outcome.data?.medical_nominee : undefined;
+    const nominee = outcome.ok ? outcome.data?.medical_nominee : undefined;
+    this.unanswered = (outcome.ok && !nominee) || (!outcome.ok && outcome.why === 'network') ? strIDNo : undefined;
+    return nominee;
   }
 
   render() {
