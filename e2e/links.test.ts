@@ -20,8 +20,8 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await page.getByRole('button', { name: 'OK' }).click();
   await app.sees('ThirdPartyScreen');
 
-  // A lost reply leaves the name where it was typed.
-  server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop request' });
+  // A lost reply leaves the name where it was typed. The link is there all the same, and isn't made twice.
+  server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop reply' });
   await add(app, 'Painter');
   await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
   await app.answer('OK');

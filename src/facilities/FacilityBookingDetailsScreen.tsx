@@ -47,14 +47,16 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   private clickSubmit = (remarks: string) =>
     this.oneAtATime(async () => {
-      if ((this.unanswered && (await this.isCancelled())) || (await this.requestCancelBooking(remarks)))
+      const cancelled = this.unanswered && (await this.isCancelled());
+      if (cancelled || (cancelled === false && (await this.requestCancelBooking(remarks))))
         this.open('FacilityBookingScreen', { refreshing: true });
     });
 
-  private async isCancelled(): Promise<boolean> {
+  /** Nothing when that couldn't be asked, which was said. */
+  private async isCancelled(): Promise<boolean | undefined> {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
     const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '');
-    return outcome.ok && !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail);
+    return outcome.ok ? !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail) : undefined;
   }
 
   private async requestCancelBooking(remarks: string): Promise<boolean> {

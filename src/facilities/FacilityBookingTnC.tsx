@@ -69,8 +69,9 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     if (online) void this.updatePublicHolidayStatus();
   }
 
+  /** A holiday stays one when the service can't be reached later on. */
   private async updatePublicHolidayStatus(): Promise<void> {
-    this.setState({ isPublicHoliday: await isPublicHoliday(this.selection.faciliy_booking_date ?? '') });
+    if (await isPublicHoliday(this.selection.faciliy_booking_date ?? '')) this.setState({ isPublicHoliday: true });
   }
 
   private showConfirmationAlert = () =>

@@ -34,8 +34,8 @@ interface State extends ScreenState {
   refreshing: boolean;
 }
 
-function tellRegistered(heading: string, { title = '' }: Partial<NoticeRecord>, picture?: string | null): void {
-  void tell(heading, `You are successfully registered for event ${title}`.trim(), 'OK', picture ? { picture } : 'success');
+function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, picture?: string | null): void {
+  void tell(heading, `You are successfully registered for event ${title ?? ''}`.trim(), 'OK', picture ? { picture } : 'success');
 }
 
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */
@@ -147,15 +147,15 @@ export class EventDetailsScreen extends Screen<Params, State> {
       return void tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
     // The code is shown at once: there may be no reception where the event is.
     this.open('EventCodeScreen', { eventDetails, registerData: mine.registration });
-    if (mine.strButtonTitle === 'Check In') void this.requestEventCheckIn(mine);
+    if (mine.strButtonTitle === 'Check In') void this.oneAtATime(() => this.requestEventCheckIn(mine));
   };
 
   private addToCalendar = () =>
     this.oneAtATime(async () => {
-      const { title = '', venue, event_date, event_end_date, event_time } = this.state.eventDetails;
+      const { title, venue, event_date, event_end_date, event_time } = this.state.eventDetails;
       const at = (day: string | undefined) => readDate(`${day} ${event_time}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
       const start = at(event_date);
-      if (start) await addToCalendar({ title, location: venue, start, end: at(event_end_date) ?? start });
+      if (start) await addToCalendar({ title: title ?? '', location: venue, start, end: at(event_end_date) ?? start });
     });
 
   private _onRefresh = async (): Promise<void> => {

@@ -57,9 +57,9 @@ export function processContent(record: InboxNotification): Content {
 
 const longest = 150;
 
-function reminder({ message, project_name = '', draw_plan_name = '', issue_reference_id }: InboxNotification): Content {
+function reminder({ message, project_name, draw_plan_name, issue_reference_id }: InboxNotification): Content {
   const text = message ?? '';
-  const title = project_name && !text.includes(project_name) ? `${project_name}: ${draw_plan_name}` : '';
+  const title = project_name && !text.includes(project_name) ? `${project_name}: ${draw_plan_name ?? ''}` : '';
   const at = issue_reference_id ? text.indexOf(issue_reference_id) : -1;
   if (at < 0) return { title, body: text.length > longest ? `${text.slice(0, longest)}...` : text };
   // The reference stands apart from the words around it.

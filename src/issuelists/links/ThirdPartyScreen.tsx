@@ -34,6 +34,8 @@ interface State extends ScreenState {
 export class ThirdPartyScreen extends Screen<object, State> {
   protected pageName = 'Notification';
   state: State = { searchText: '', showAddModal: false };
+  /** The name that was sent without an answer: the server may have made that link all the same. */
+  private unanswered?: string;
 
   protected onMount(): void {
     if (!isLumo() && readData('HAS_SEEN_3RD_PARTY_TUTORIAL') !== '1') this.open('ThirdPartyTutorialScreen');
@@ -49,7 +51,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
     this.open('HomeScreen', { refreshing: true });
   }
 
-  private requestGetThirdPartyList = async (overlay?: 'show'): Promise<void> => {
+  private requestGetThirdPartyList = async (overlay?: 'show'): Promise<ThirdPartyLink[] | undefined> => {
     const outcome = await this.call<ThirdPartyLink[]>({
       path: Global.GET_THIRD_PARTY_LIST,
       form: 'none',
@@ -61,29 +63,50 @@ export class ThirdPartyScreen extends Screen<object, State> {
       arryThirdPartLink: links ?? arryThirdPartLink,
       searchText: links ? '' : searchText,
     }));
+    return links;
   };
 
   private handleCreateThirdPartyLink = (title: string) =>
     this.oneAtATime(async () => {
       // The link belongs to the unit that was chosen at home.
       if (!Global.LOT_ID) return void tell('Alert', 'Invalid link data.');
-      const outcome = await this.call<ThirdPartyLink>({
-        path: Global.CREATE_THIRD_PARTY_ACCESS,
-        form: 'bare',
-        os: false,
-        information: false,
-        fields: { title, unit_id: Global.LOT_ID, status: 1, created_by: Global.USER_ID },
-        policy: policies.unlogged,
-        overlay: 'show',
-      });
-      const link = outcome.ok && outcome.data;
-      if (!link) return;
-      this.setState(({ arryThirdPartLink }) => ({
-        arryThirdPartLink: [link, ...(Array.isArray(arryThirdPartLink) ? arryThirdPartLink : [])],
-        showAddModal: false,
-      }));
+      const arrived = await this.hasArrived(title);
+      if (arrived === undefined || (!arrived && !(await this.requestCreateThirdPartyLink(title)))) return;
+      this.unanswered = undefined;
+      this.setState({ showAddModal: false });
       await tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
+
+  /**
+   * Whether the server has made the link already; nothing when that couldn't be asked, which was said. A second
+   * one would stay open after the first is blocked.
+   */
+  private async hasArrived(title: string): Promise<boolean | undefined> {
+    if (this.unanswered !== title) return false;
+    const { arryThirdPartLink } = this.state;
+    const known = new Set(Array.isArray(arryThirdPartLink) ? arryThirdPartLink.map(({ id }) => String(id)) : []);
+    const links = await this.requestGetThirdPartyList('show');
+    return links?.some((link) => trimText(link.title) === trimText(title) && !known.has(String(link.id)));
+  }
+
+  private async requestCreateThirdPartyLink(title: string): Promise<boolean> {
+    const outcome = await this.call<ThirdPartyLink>({
+      path: Global.CREATE_THIRD_PARTY_ACCESS,
+      form: 'bare',
+      os: false,
+      information: false,
+      fields: { title, unit_id: Global.LOT_ID, status: 1, created_by: Global.USER_ID },
+      policy: policies.unlogged,
+      overlay: 'show',
+    });
+    this.unanswered = !outcome.ok && outcome.why === 'network' ? title : undefined;
+    const link = outcome.ok && outcome.data;
+    if (!link) return false;
+    this.setState(({ arryThirdPartLink }) => ({
+      arryThirdPartLink: [link, ...(Array.isArray(arryThirdPartLink) ? arryThirdPartLink : [])],
+    }));
+    return true;
+  }
 
   private renderItemThirdPartList = (item: ThirdPartyLink) => {
     const colour = isOpenLink(item) ? '#2A8F57' : colours.dangerText;
