@@ -132,7 +132,8 @@ export class UnderLayers extends React.Component<UnderProps, { open: number }> {
   render() {
     return (
       <>
-        <View style={styles.under} {...outOfReach(this.state.open > 0)}>
+        {/* Android would build everything in it anew, and close the keyboard, if this view came and went. */}
+        <View collapsable={false} style={styles.under} {...outOfReach(this.state.open > 0)}>
           {this.props.children}
         </View>
         <Opened.Provider value={this.count}>{this.props.layers}</Opened.Provider>
