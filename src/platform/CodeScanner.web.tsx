@@ -2,11 +2,9 @@ import './scannerWasm';
 import { CameraView } from 'expo-camera';
 import React from 'react';
 import type { CodeScannerProps } from './CodeScanner';
+import { scanner } from './codeInSight.web';
 
 export type { CodeScannerProps };
-
-/** A test holds a code before the camera: `phone.scanner.read('WELCOME-HOME')`. */
-export const scanner: { read: (text: string) => void } = { read: () => undefined };
 
 /** The browser's camera, where there is one. */
 export function CodeScanner({ onBarCodeRead }: CodeScannerProps) {

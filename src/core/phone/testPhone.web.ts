@@ -1,6 +1,6 @@
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
-import { scanner } from '@/platform/CodeScanner.web';
+import { scanner } from '@/platform/codeInSight.web';
 import { changeAppState } from '@/platform/appLife.web';
 import { mediaService } from '@/platform/CallAudio.web';
 import { answerCall, endCall } from '@/platform/callScreen.web';
