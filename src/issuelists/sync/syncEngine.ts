@@ -87,6 +87,8 @@ class SyncEngine {
   };
 
   startSyncData(order: SyncOrder): Promise<void> {
+    // A run that was left may wait for its last reply: what is ordered meanwhile comes after it.
+    if (this.running && this.stopped) return this.running.then(() => this.startSyncData(order));
     this.running ??= this.run(order).finally(() => (this.running = undefined));
     return this.running;
   }

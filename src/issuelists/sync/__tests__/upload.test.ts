@@ -363,5 +363,10 @@ test('there is one run at a time; it shows its progress, and ends without a word
   unwatch();
   expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);
   expect(await states()).toEqual([1, 1, 0]);
+
+  // Whoever has left a run and asks for the next one at once gets it.
+  void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
+  syncEngine.leave('IssueListScreen');
   expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await states()).toEqual([1, 1, 1]);
 });
