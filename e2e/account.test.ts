@@ -80,6 +80,9 @@ for (const brand of brands) {
       await page.getByLabel('Email', { exact: true }).fill('mei@example.com');
       await page.getByRole('checkbox').click();
       await app.shot('eusers-add');
+      server.faults.push({ path: '/owner/eusers/createUser', kind: 'drop reply' });
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await app.answer('OK');
       await page.getByRole('button', { name: 'Submit' }).click();
       await expect(page.getByRole('alertdialog')).toContainText('You have successfully added a new tenant.');
       await app.answer('OK');

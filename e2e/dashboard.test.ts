@@ -6,7 +6,7 @@ for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });
 
-    test('it shows the unit chosen at home, from the phone too, and leads to what waits there', async ({ app, page }) => {
+    test('it shows the unit chosen at home, from the phone too, and leads to what waits there', async ({ app, page, server }) => {
       await app.startAtHome();
       await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
       await app.open('DashboardScreen');
@@ -26,7 +26,9 @@ for (const brand of brands) {
       await app.cutConnection();
       await app.open('DashboardScreen', { unit_id: 1012, unit_name: 'No. 29', back_button: true });
       await expect(page.getByText('No internet connection was detected.').first()).toBeVisible();
+      server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'drop reply' });
       await app.cutConnection(false);
+      await page.getByRole('button', { name: 'Try again' }).click();
       await expect(page.getByRole('heading', { name: 'Issue Update' })).toBeVisible();
       await page.getByRole('button', { name: 'Back' }).click();
       await app.sees('HomeScreen');

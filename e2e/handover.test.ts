@@ -125,6 +125,10 @@ for (const brand of brands) {
       await app.answer('OK');
       await page.getByPlaceholder('Reason').fill(' We travel that week ');
       await app.shot('appointment-reason');
+      server.faults.push({ path: '/owner/appointment/cancelAppointment', kind: 'drop reply' });
+      await press(app, 'OK');
+      await says(app, 'Server cannot be reached.');
+      await app.answer('OK');
       await press(app, 'OK');
       await says(app, 'Appointment has been cancelled.');
       expect(booked).toMatchObject({ status: 'Cancelled', reason: 'We travel that week' });

@@ -175,13 +175,16 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Back' }).click();
       await page.getByRole('button', { name: 'A-12-05' }).click();
       await expect(page.getByText(lumo ? 'Type A' : 'Unit Owner Info').first()).toBeVisible();
-      // A unit that was never looked at has nothing to show.
+      // A unit that was never looked at isn't known, and loads once the connection is back.
       await page.getByRole('button', { name: 'Back' }).click();
       await page.getByRole('button', { name: 'B-3-02' }).click();
       await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
       await app.answer('OK');
-
+      await expect(page.getByText("The details of this unit couldn't be loaded.")).toBeVisible();
+      await app.shot('property-unknown');
       await app.cutConnection(false);
+      await expect(page.getByText('Layout Type')).toBeVisible();
+
       await app.open('GeneralInfoScreen', { unit_id: 1001, unit_name: 'A-12-05' });
       await expect(page.getByRole('heading', { name: 'Owner Details' })).toBeVisible();
       await app.shot('unit-information');

@@ -40,10 +40,12 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Next month' }).click();
       await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
       await app.shot('visit-new');
-      server.faults.push({ path: '/visitor/addVisitor', kind: 'refuse', message: '' });
-      await submit();
-      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-      await app.answer('OK');
+      for (const kind of ['refuse', 'drop reply'] as const) {
+        server.faults.push({ path: '/visitor/addVisitor', kind, message: '' });
+        await submit();
+        await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+        await app.answer('OK');
+      }
       await submit();
       await expect(page.getByText('You have successfully submitted your visitor registration.')).toBeVisible();
       await app.answer('OK');
@@ -96,14 +98,16 @@ for (const brand of brands)
       }
 
       await page.getByRole('button', { name: 'Close' }).click();
-      server.faults.push({ path: '/visitor/cancelVisitor', kind: 'refuse', message: '' });
       const cancel = async () => {
         await page.getByRole('button', { name: 'Cancel visit' }).click();
         await app.answer('YES');
       };
-      await cancel();
-      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-      await app.answer('OK');
+      for (const kind of ['refuse', 'drop reply'] as const) {
+        server.faults.push({ path: '/visitor/cancelVisitor', kind, message: '' });
+        await cancel();
+        await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+        await app.answer('OK');
+      }
       await cancel();
       await expect(page.getByText('You have successfully cancel this visit session.')).toBeVisible();
       expect(visit.status).toBe('Cancelled');
@@ -123,6 +127,9 @@ for (const brand of brands)
       await page.getByPlaceholder('Name').fill('Farah');
       await page.getByRole('radio', { name: 'Walk-In' }).click();
       await app.shot('favourite-new');
+      server.faults.push({ path: '/visitor/addFavouriteVisitor', kind: 'drop reply' });
+      await page.getByRole('button', { name: 'Save' }).click();
+      await app.answer('OK');
       await page.getByRole('button', { name: 'Save' }).click();
 
       await page.getByText('Farah').click();

@@ -6,7 +6,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
 import { getLanguage } from '@/strings/getLanguage';
-import type { EUserCheckRecord, UserType } from './eusers';
+import { requestEusers, type EUserCheckRecord, type UserType } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
@@ -81,34 +81,41 @@ export abstract class AddUserScreen extends Screen<Params, State> {
 
   private async requestAddEusers(): Promise<void> {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, period } = this.state;
-    const outcome = await this.call({
-      path: Global.EUSERCREATE,
-      os: false,
-      fields: {
-        client_id: Global.CLIENT_ID,
-        project_id: Global.PROJECT_ID,
-        drawing_plan_id: Global.UNIT_ID,
-        type: this.role,
-        id_no: this.params.ic,
-        salutation: strSalutation,
-        name: strName,
-        email: strEmail,
-        contact: strPhoneNo,
-        dial_code: strDialCode,
-        ...(this.isTenant && { tenancy_start_date: period.start, tenancy_end_date: period.end }),
-      },
-      policy: policies.sessionData,
-      rules: {
-        versions: 'never',
-        empty: 'refusal',
-        ...(this.isTenant ? { refusal: 'alert and log' } : { userNotFound: 'message' }),
-      },
-      overlay: 'show',
-    });
-    if (!outcome.ok) return;
+    const fields = {
+      client_id: Global.CLIENT_ID,
+      project_id: Global.PROJECT_ID,
+      drawing_plan_id: Global.UNIT_ID,
+      type: this.role,
+      id_no: this.params.ic,
+      salutation: strSalutation,
+      name: strName,
+      email: strEmail,
+      contact: strPhoneNo,
+      dial_code: strDialCode,
+      ...(this.isTenant && { tenancy_start_date: period.start, tenancy_end_date: period.end }),
+    };
+    const send = () =>
+      this.call({
+        path: Global.EUSERCREATE,
+        os: false,
+        fields,
+        policy: policies.sessionData,
+        rules: {
+          versions: 'never',
+          empty: 'refusal',
+          ...(this.isTenant ? { refusal: 'alert and log' } : { userNotFound: 'message' }),
+        },
+        overlay: 'show',
+      });
+    if (!(await this.sendOnce(fields, send, this.isListed))) return;
     await tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }
+
+  private isListed = async (): Promise<boolean | undefined> => {
+    const users = await requestEusers(this, 'show');
+    return users?.some(({ ic_no }) => ic_no === this.params.ic);
+  };
 
   render() {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;

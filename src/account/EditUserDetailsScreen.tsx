@@ -45,30 +45,32 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
   }
 
   private updateFavouriteUser = () =>
-    this.send(Global.EUSERUPDATE, {
-      contact: this.state.strPhone,
-      dial_code: this.state.strDialCode,
-      tenancy_start_date: this.state.period.start,
-      tenancy_end_date: this.state.period.end,
-      status: this.state.strStatus ? 'Active' : 'Inactive',
-    });
+    this.oneAtATime(() =>
+      this.send(Global.EUSERUPDATE, {
+        contact: this.state.strPhone,
+        dial_code: this.state.strDialCode,
+        tenancy_start_date: this.state.period.start,
+        tenancy_end_date: this.state.period.end,
+        status: this.state.strStatus ? 'Active' : 'Inactive',
+      }),
+    );
 
-  private displayRemoveUserAlert = async (): Promise<void> => {
-    if (await askYesNo({ message: 'Confirm to remove this user?' })) await this.send(Global.EUSERDELETE, {});
-  };
-
-  private send = (path: string, changes: object) =>
+  private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
-      const outcome = await this.call({
-        path,
-        fields: { user_id: this.user.user_id, drawing_plan_id: Global.UNIT_ID, ...changes },
-        os: false,
-        policy: policies.sessionData,
-        rules: { userNotFound: 'message', empty: 'refusal' },
-        overlay: 'show',
-      });
-      if (outcome.ok) this.open('EusersMainScreen');
+      if (await askYesNo({ message: 'Confirm to remove this user?' })) await this.send(Global.EUSERDELETE, {});
     });
+
+  private async send(path: string, changes: object): Promise<void> {
+    const outcome = await this.call({
+      path,
+      fields: { user_id: this.user.user_id, drawing_plan_id: Global.UNIT_ID, ...changes },
+      os: false,
+      policy: policies.sessionData,
+      rules: { userNotFound: 'message', empty: 'refusal' },
+      overlay: 'show',
+    });
+    if (outcome.ok) this.open('EusersMainScreen');
+  }
 
   render() {
     const { strStatus, strDialCode, strPhone, period, bln_Loading } = this.state;

@@ -17,10 +17,10 @@ import {
   Touchable,
   type Loaded,
 } from '@/core/kit';
-import { asList, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import type { EUserRecord } from './eusers';
+import { requestEusers, type EUserRecord } from './eusers';
 
 /** What other screens hand over; the list always shows the chosen unit. */
 interface Params {
@@ -61,18 +61,8 @@ export class EusersMainScreen extends Screen<Params, State> {
   private load = (overlay?: 'show') => Promise.all([this.requestListEusers(overlay), this.requestLimitEusers()]);
 
   private async requestListEusers(overlay?: 'show'): Promise<void> {
-    const outcome = await this.call<{ tenant?: EUserRecord[]; resident?: EUserRecord[] }>({
-      path: Global.EUSERLIST,
-      fields: { drawing_plan_id: Global.UNIT_ID },
-      os: false,
-      policy: policies.sessionData,
-      rules: { versions: 'never', userNotFound: 'message' },
-      overlay,
-    });
-    const { tenant, resident } = (outcome.ok && outcome.data) || {};
-    this.setState(({ arrayEusers = 'failed' }) => ({
-      arrayEusers: outcome.ok ? [...asList(tenant), ...asList(resident)] : arrayEusers,
-    }));
+    const users = await requestEusers(this, overlay);
+    this.setState(({ arrayEusers = 'failed' }) => ({ arrayEusers: users ?? arrayEusers }));
   }
 
   private async requestLimitEusers(): Promise<void> {

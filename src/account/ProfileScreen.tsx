@@ -76,7 +76,8 @@ export class ProfileScreen extends Screen<Params, State> {
         ]),
       );
       if (!sure) return;
-      await this.requestUploadProfileImage();
+      // Nobody waits for it on a bad line.
+      void this.requestUploadProfileImage();
     }
     this.open('HomeScreen', { refreshing: true });
   };
@@ -313,7 +314,7 @@ const styles = StyleSheet.create({
   head: { alignItems: 'stretch', gap: space.m, padding: space.l, backgroundColor: colours.card },
   account: { paddingHorizontal: space.l, gap: space.l },
   heading: { flexDirection: 'row', alignItems: 'center' },
-  grow: { flex: 1 },
+  grow: { flex: 1, minWidth: 0 },
   row: { paddingVertical: space.s, borderTopWidth: 1, borderTopColor: colours.line, gap: 2 },
   ends: { gap: space.m },
   claim: { padding: space.l, borderRadius: radius.l, gap: space.xs },

@@ -1,4 +1,7 @@
-import type { Id } from '@/core/records';
+import { Global } from '@/core/Global';
+import { asList, type Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
 
 /** One household user of a unit, a tenant or a resident. */
 export interface EUserRecord {
@@ -28,3 +31,16 @@ export interface EUserCheckRecord {
 }
 
 export type UserType = 'Tenant' | 'Resident';
+
+/** The household users of the chosen unit; nothing when they couldn't be had, which was told. */
+export async function requestEusers(screen: Screen, overlay?: 'show'): Promise<EUserRecord[] | undefined> {
+  const outcome = await screen.call<{ tenant?: EUserRecord[]; resident?: EUserRecord[] }>({
+    path: Global.EUSERLIST,
+    fields: { drawing_plan_id: Global.UNIT_ID },
+    os: false,
+    policy: policies.sessionData,
+    rules: { versions: 'never', userNotFound: 'message' },
+    overlay,
+  });
+  return outcome.ok ? [...asList(outcome.data?.tenant), ...asList(outcome.data?.resident)] : undefined;
+}

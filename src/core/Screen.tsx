@@ -4,6 +4,7 @@ import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from '@/routes';
 import { setLogEvent } from './phone/analytics';
 import { callServer, type Outcome, type ServerCall } from './server/call';
+import { fateOf } from './server/lostAnswers';
 import { sharedOverlay } from './overlay';
 import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
 
@@ -38,6 +39,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private endings: (() => void)[] = [];
   /** What a press began is under way. */
   private busy = false;
+  /** What `sendOnce` sent last, while nobody knows whether the server has it. */
+  private inDoubt?: string;
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -88,6 +91,24 @@ export abstract class Screen<Params extends object = object, State extends Scree
     } finally {
       this.busy = false;
     }
+  }
+
+  /**
+   * Sends what must not arrive twice, such as a booking. An attempt without an answer may have arrived all the
+   * same: before the same goes out again, `hasArrived` asks the server. It gives nothing when that couldn't be
+   * asked, which was told. True when the server has it.
+   */
+  async sendOnce(
+    what: unknown,
+    send: () => Promise<Outcome<unknown>>,
+    hasArrived: () => Promise<boolean | undefined>,
+  ): Promise<boolean> {
+    const sent = JSON.stringify(what);
+    const arrived = this.inDoubt === sent && (await hasArrived());
+    if (arrived !== false) return !!arrived;
+    const outcome = await send();
+    this.inDoubt = fateOf(outcome) === 'unanswered' ? sent : undefined;
+    return outcome.ok;
   }
 
   componentDidMount(): void {

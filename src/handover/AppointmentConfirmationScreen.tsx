@@ -44,8 +44,6 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
-  /** The attempt with this attendee got no answer: the server may have the booking all the same. */
-  private unanswered?: { attendee?: Attendee };
 
   private get info(): Partial<AppointmentInfo> {
     return this.params.appointment_info ?? {};
@@ -73,15 +71,13 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     });
 
   /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
-  private async hasArrived(): Promise<boolean | undefined> {
+  private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
     return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, this.info)) : undefined;
-  }
+  };
 
   private async requestSubmitAppointment(): Promise<void> {
-    const { unanswered } = this;
-    const arrived = !!unanswered && unanswered.attendee === this.state.attendee && (await this.hasArrived());
-    if (arrived === undefined || (!arrived && !(await this.send()))) return;
+    if (!(await this.sendOnce(this.state.attendee ?? 'the owner', this.send, this.hasArrived))) return;
     await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     this.open('AppointmentViewMoreScreen', {
       unit_id: this.info.drawing_plan_id,
@@ -91,11 +87,11 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     });
   }
 
-  private async send(): Promise<boolean> {
+  private send = () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
-    const outcome = await this.call({
+    return this.call({
       path: Global.MAKEAPPOINTMENT,
       form: attendee ? 'multipart' : 'json',
       os: attendee ? 'OS' : false,
@@ -106,9 +102,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       report: 'fields',
       overlay: 'show',
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? { attendee } : undefined;
-    return outcome.ok;
-  }
+  };
 
   render() {
     const { blnTick, attendee, bln_Loading } = this.state;

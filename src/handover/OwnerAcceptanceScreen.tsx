@@ -104,10 +104,10 @@ function Submission({ onPress, ...submission }: OaSubmission & { onPress: () => 
         <Icon name="document" size={28} colour={colours.inkSoft} />
         <View style={styles.texts}>
           <AppText kind="heading">{reference_no}</AppText>
-          <AppText kind="small" colour={colours.inkSoft}>{`Total Issue(s): ${count_all_issue}`}</AppText>
+          <AppText kind="small" colour={colours.inkSoft}>{`Total Issue(s): ${count_all_issue ?? ''}`}</AppText>
           <View style={styles.counts}>
-            <StatusPill status={`${count_accept_issue} Accepted`} colour="#00900E" />
-            <StatusPill status={`${count_redo_issue} Rejected`} colour="#FF1306" />
+            <StatusPill status={`${count_accept_issue ?? 0} Accepted`} colour="#00900E" />
+            <StatusPill status={`${count_redo_issue ?? 0} Rejected`} colour="#FF1306" />
           </View>
         </View>
       </Card>

@@ -33,8 +33,6 @@ export class POAScreen extends Screen<Params, State> {
   protected pageName = 'POA Sign Off';
   state: State = { intStep: 1, strOwnerName: '', bln_TncTick: false };
   private drawing_plan_id = this.params.drawing_plan_id ?? '';
-  /** What was sent with it got no answer: the server may have the sign-off all the same. */
-  private unanswered?: Signature;
   private strTNCText = readData(`POA_TNC_${this.drawing_plan_id}`, true);
 
   /** The decided issues, in the order of the list. */
@@ -113,25 +111,24 @@ export class POAScreen extends Screen<Params, State> {
     });
 
   /** Whether the server has the sign-off: its issues wait no more. Nothing when that couldn't be asked, which was said. */
-  private async hasArrived(): Promise<boolean | undefined> {
+  private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await this.fetchIssues();
     if (!outcome.ok) return undefined;
     const waiting = asList(outcome.data);
     return !this.arraySubmitingIssues.some(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
-  }
+  };
 
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
-    const arrived = this.unanswered === signature && (await this.hasArrived());
-    if (arrived === undefined || (!arrived && !(await this.send(signature)))) return;
+    if (!(await this.sendOnce(signature, () => this.send(signature), this.hasArrived))) return;
     const count = this.arraySubmitingIssues.length;
     const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
     await tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });
   }
 
-  private async send(signature: Signature): Promise<boolean> {
+  private send(signature: Signature) {
     const { drawing_plan_id: plan_id, arraySubmitingIssues } = this;
-    const outcome = await this.call({
+    return this.call({
       path: Global.OWNER_ACCEPTANCE_SIGNOFF,
       form: 'multipart',
       fields: signOffFields(arraySubmitingIssues, { plan_id, name: this.state.strOwnerName, signature }),
@@ -139,8 +136,6 @@ export class POAScreen extends Screen<Params, State> {
       report: 'fields',
       overlay: 'show',
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? signature : undefined;
-    return outcome.ok;
   }
 
   protected override async onBack(): Promise<void> {

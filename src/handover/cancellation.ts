@@ -1,8 +1,9 @@
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
-import { trimText } from '@/core/helpers/text';
-import type { Id } from '@/core/records';
+import { toLowerCase, trimText } from '@/core/helpers/text';
+import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 
 export const cancelTitle = 'Cancel Appointment';
@@ -17,16 +18,21 @@ export async function requestCancelAppointment(screen: Screen, appointment_id: I
     alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
     return false;
   }
-  const outcome = await screen.call({
-    path: Global.CENCEL_APPOINTMENT,
-    fields: { project_id: Global.PROJECT_ID, appointment_id, reason },
-    os: false,
-    information: false,
-    report: 'fields',
-    rules: { versions: 'always' },
-    overlay: 'show',
+  const send = () =>
+    screen.call({
+      path: Global.CENCEL_APPOINTMENT,
+      fields: { project_id: Global.PROJECT_ID, appointment_id, reason },
+      os: false,
+      information: false,
+      report: 'fields',
+      rules: { versions: 'always' },
+      overlay: 'show',
+    });
+  return screen.sendOnce(appointment_id, send, async () => {
+    const outcome = await fetchData('dashboard', Global.UNIT_ID, { screen, overlay: 'show' });
+    const isThis = ({ id, status }: AppointmentRecord) => sameId(id, appointment_id) && toLowerCase(status) === 'cancelled';
+    return outcome.ok ? asList(outcome.data?.appointment).some(isThis) : undefined;
   });
-  return outcome.ok;
 }
 
 export async function tellCancelled(screen: Screen): Promise<void> {

@@ -51,8 +51,6 @@ const askToRemove = () =>
 export class EditServiesScreen extends Screen<Params, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [], blnActive: false, isModalReason: false };
-  /** It was sent and got no answer: the server may have its pictures all the same. */
-  private unanswered?: { form: ServiceFields; active: boolean };
 
   protected onMount(): void {
     void this.requestServiceDetails();
@@ -126,23 +124,18 @@ export class EditServiesScreen extends Screen<Params, State> {
       });
     });
 
-  private async requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
-    const { form } = this.state;
-    if (this.unanswered?.form === form && this.unanswered.active === active) {
-      const arrived = await this.hasNewPictures(service);
-      if (arrived !== false) return !!arrived;
-    }
-    const outcome = await this.call({
-      path: Global.EDIT_SERVIES,
-      os: 'IMEI',
-      form: 'multipart',
-      fields: { ...changesOf(sent, service), is_active: active ? 1 : 0 },
-      policy,
-      rules: { empty: 'refusal' },
-      overlay: 'show',
-    });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? { form, active } : undefined;
-    return outcome.ok;
+  private requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
+    const send = () =>
+      this.call({
+        path: Global.EDIT_SERVIES,
+        os: 'IMEI',
+        form: 'multipart',
+        fields: { ...changesOf(sent, service), is_active: active ? 1 : 0 },
+        policy,
+        rules: { empty: 'refusal' },
+        overlay: 'show',
+      });
+    return this.sendOnce([this.state.form, active], send, () => this.hasNewPictures(service));
   }
 
   /** Whether the server has pictures that it hadn't; nothing when that couldn't be asked, which was said. */

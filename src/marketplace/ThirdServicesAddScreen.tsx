@@ -17,8 +17,6 @@ interface State extends ScreenState {
 export class ThirdServicesAddScreen extends Screen<object, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [] };
-  /** It was sent and got no answer: the server may have it all the same. */
-  private unanswered?: ServiceFields;
 
   protected onMount(): void {
     void this.requestService();
@@ -33,14 +31,13 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       if (!(await askToSend('Confirm to submit?'))) return;
-      const arrived = this.unanswered === this.state.form && (await this.hasArrived());
-      if (arrived === undefined || (!arrived && !(await this.requestAddServices()))) return;
+      if (!(await this.sendOnce(this.state.form, this.requestAddServices, this.hasArrived))) return;
       await tellReview();
       this.open('ProfileScreen', { refreshing: true });
     });
 
   /** Whether the server has the service; nothing when that couldn't be asked, which was said. */
-  private async hasArrived(): Promise<boolean | undefined> {
+  private hasArrived = async (): Promise<boolean | undefined> => {
     const { strTitle, strContactNumber } = this.state.form;
     const outcome = await this.call<ServiceListing[]>({
       path: Global.SERVIES_LISTING,
@@ -52,12 +49,12 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     return asList(outcome.data).some(
       ({ name, mobile_no, status }) => name === strTitle && mobile_no === strContactNumber && status === 'Pending',
     );
-  }
+  };
 
-  private async requestAddServices(): Promise<boolean> {
+  private requestAddServices = () => {
     const { form } = this.state;
     const withFiles = hasFiles(form);
-    const outcome = await this.call({
+    return this.call({
       path: Global.ADD_SERVIES,
       os: 'IMEI',
       form: withFiles ? 'multipart' : 'json',
@@ -66,9 +63,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
       rules: { empty: 'refusal' },
       overlay: 'show',
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? form : undefined;
-    return outcome.ok;
-  }
+  };
 
   render() {
     const { form, arr, bln_Loading } = this.state;

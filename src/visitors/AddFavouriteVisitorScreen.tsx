@@ -2,9 +2,10 @@ import React from 'react';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
+import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
-import { isMissing, sending } from './calls';
+import { isMissing, requestFavourites, sending } from './calls';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 
 /** Keeps a new visitor among the favourites. */
@@ -30,8 +31,14 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
       plate_number: strPlateNo,
       is_favourite: 1,
     };
-    const outcome = await this.call({ ...sending, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
-    if (outcome.ok) this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
+    const send = () => this.call({ ...sending, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
+    if (await this.sendOnce(visitor, send, () => this.hasArrived(strName)))
+      this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
+  }
+
+  private async hasArrived(name: string): Promise<boolean | undefined> {
+    const outcome = await requestFavourites(this, 'show');
+    return outcome.ok ? asList(outcome.data?.visitors).some((each) => each?.name === name) : undefined;
   }
 
   protected override onBack(): void {

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
 import {
   AppText,
   brandColours,
@@ -20,6 +20,7 @@ import { searchFor } from '@/core/helpers/search';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
+import { requestFavourites } from './calls';
 import type { FavouriteVisitorRecord } from './records';
 import { viaTransport } from './transport';
 
@@ -52,13 +53,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   }
 
   private requestFavListVisitor = async (): Promise<void> => {
-    // They belong to the user, whatever unit is chosen.
-    const outcome = await this.call<{ visitors?: FavouriteVisitorRecord[] }>({
-      path: Global.LIST_FAVOURITE_VISITOR,
-      fields: { client_id: Global.CLIENT_ID },
-      os: false,
-      rules: { versions: 'never', userNotFound: 'alert' },
-    });
+    const outcome = await requestFavourites(this);
     this.setState(({ arrFavourite = 'failed' }) => ({
       arrFavourite: outcome.ok ? asList(outcome.data?.visitors).filter(Boolean) : arrFavourite,
     }));

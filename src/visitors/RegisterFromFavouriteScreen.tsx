@@ -31,7 +31,7 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ar
       const { strRemarks, day } = this.state;
       if (!day) return alertDialog('Alert', 'Please do not leave the date empty.');
       // The server knows its own record again.
-      const visitors = [this.params.item];
+      const visitors = [this.params.item ?? {}];
       await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors, expected_arrival_time: '' });
     });
 

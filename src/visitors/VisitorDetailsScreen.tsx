@@ -4,10 +4,11 @@ import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Icon, Page, radius, space, type IconName } from '@/core/kit';
 import { formatDate, readDate } from '@/core/helpers/dates';
-import { asList } from '@/core/records';
+import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
+import { requestVisits } from './calls';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 
@@ -47,6 +48,12 @@ export class VisitorDetailsScreen extends Screen<Params> {
     });
 
   private async requestCancelVisitor(): Promise<void> {
+    if (!(await this.sendOnce(this.visit.id, this.sendCancellation, this.isCancelled))) return;
+    await tell('Visit Cancelled', 'You have successfully cancel this visit session.');
+    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
+  }
+
+  private sendCancellation = async () => {
     const outcome = await this.call<{ pending_visitors?: VisitRecord[] }>({
       path: Global.CANCEL_VISITOR,
       fields: { client_id: Global.CLIENT_ID, visitor_id: this.visit.id },
@@ -54,12 +61,16 @@ export class VisitorDetailsScreen extends Screen<Params> {
       rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
       overlay: 'show',
     });
-    if (!outcome.ok) return;
-    const pending = outcome.data?.pending_visitors;
+    const pending = outcome.ok && outcome.data?.pending_visitors;
     if (pending) storeRecord('PENDINGVISITOR', pending);
-    await tell('Visit Cancelled', 'You have successfully cancel this visit session.');
-    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
-  }
+    return outcome;
+  };
+
+  private isCancelled = async (): Promise<boolean | undefined> => {
+    const outcome = await requestVisits(this, 'history', Global.UNIT_ID, 'show');
+    const isThis = (visit?: VisitRecord) => sameId(visit?.id, this.visit.id) && visit?.status === 'Cancelled';
+    return outcome.ok ? asList(outcome.data?.history_visitors).some(isThis) : undefined;
+  };
 
   private openPass = (visitor: VisitorEntry): void =>
     this.open('VisitorPassScreen', { item: visitor, date: this.day, coor: this.visit.project_coordinate ?? '' });

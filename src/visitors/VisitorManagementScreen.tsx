@@ -7,6 +7,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
+import { requestVisits } from './calls';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';
@@ -31,16 +32,12 @@ interface State extends ScreenState {
 /** What differs between the two tabs. */
 const tabs = {
   upcoming: {
-    path: Global.UPCOMING_VISITOR,
-    member: 'upcoming_visitors',
     kept: 'UPCOMINGVISITOR',
     groupsOf: processUpcoming,
     colours: { Approved: '#0BC55A', Pending: '#E82B17' },
     empty: 'There are no upcoming visitor at this moment',
   },
   history: {
-    path: Global.HISTORY_VISITOR,
-    member: 'history_visitors',
     kept: 'HISTORYVISITOR',
     groupsOf: processHistory,
     colours: { Approved: '#58BA63', Cancelled: '#E84C4F' },
@@ -62,17 +59,10 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     Promise.all([this.requestVisits('upcoming', overlay), this.requestVisits('history', overlay)]);
 
   private async requestVisits(tab: Tab, overlay?: 'show'): Promise<void> {
-    const { path, member, kept } = tabs[tab];
-    const outcome = await this.call<Record<string, VisitRecord[]>>({
-      path,
-      fields: { drawing_plan_id: Global.UNIT_ID },
-      os: false,
-      rules: { versions: 'never', userNotFound: 'alert' },
-      overlay,
-    });
-    const visits = outcome.ok ? outcome.data?.[member] : undefined;
+    const outcome = await requestVisits(this, tab, Global.UNIT_ID, overlay);
+    const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
     // Enciphering takes phones a while: the list is drawn first.
-    if (visits) this.after(500, () => storeRecord(kept, visits));
+    if (visits) this.after(500, () => storeRecord(tabs[tab].kept, visits));
     // A success that holds no list changes none.
     const otherwise = outcome.ok ? [] : 'failed';
     this.setState((state) => ({ ...state, [tab]: visits ? asList(visits).filter(Boolean) : (state[tab] ?? otherwise) }));

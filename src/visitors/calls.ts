@@ -1,4 +1,8 @@
+import { Global } from '@/core/Global';
+import type { Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
+import type { FavouriteVisitorRecord, VisitRecord } from './records';
 
 /** What a form sends of visitors: the user hears of every failure, and the server logs it. */
 export const sending = {
@@ -8,6 +12,26 @@ export const sending = {
   report: 'fields',
   overlay: 'show',
 } satisfies Partial<ServerCall>;
+
+/** The visits to a unit, those to come or those that are over: in `upcoming_visitors` or `history_visitors`. */
+export const requestVisits = (screen: Screen, tab: 'upcoming' | 'history', unit: Id, overlay?: 'show') =>
+  screen.call<Record<string, VisitRecord[] | null>>({
+    path: tab === 'upcoming' ? Global.UPCOMING_VISITOR : Global.HISTORY_VISITOR,
+    fields: { drawing_plan_id: unit },
+    os: false,
+    rules: { versions: 'never', userNotFound: 'alert' },
+    overlay,
+  });
+
+/** The favourites belong to the user, whatever unit is chosen. */
+export const requestFavourites = (screen: Screen, overlay?: 'show') =>
+  screen.call<{ visitors?: FavouriteVisitorRecord[] }>({
+    path: Global.LIST_FAVOURITE_VISITOR,
+    fields: { client_id: Global.CLIENT_ID },
+    os: false,
+    rules: { versions: 'never', userNotFound: 'alert' },
+    overlay,
+  });
 
 /** "ImEmPTy" is what some forms of the server write for nothing. */
 export const isMissing = (name: string): boolean => !name || name === 'ImEmPTy';

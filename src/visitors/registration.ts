@@ -1,11 +1,12 @@
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
-import { dayText } from '@/core/helpers/dates';
+import { dayText, readDate } from '@/core/helpers/dates';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { readData, removeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
-import { sending } from './calls';
+import { requestVisits, sending } from './calls';
+import type { VisitorEntry } from './records';
 
 /** The road that both registrations share. */
 
@@ -21,39 +22,49 @@ export interface UnitParams {
 interface Visit extends Partial<UnitParams> {
   remarks: string;
   day: Date;
-  visitors: unknown[];
+  visitors: VisitorEntry[];
   expected_arrival_time?: string;
 }
 
 const drafts = (unit: Id) => `ADD_NEW_VISITOR${unit}`;
 
 /** Visitors that an earlier version of the app has left for the unit's next visit. */
-export function storedVisitors(unit: Id): unknown[] {
+export function storedVisitors(unit: Id): VisitorEntry[] {
   try {
-    return asList(JSON.parse(readData(drafts(unit)) || '[]') as unknown[]);
+    return asList(JSON.parse(readData(drafts(unit)) || '[]') as VisitorEntry[]);
   } catch {
     return [];
   }
+}
+
+const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors).map((visitor) => visitor?.name ?? '');
+
+/** Whether a visit of the same people on that day stands among those to come. */
+async function isRegistered(screen: Screen, { unit_id = '', day, visitors }: Visit): Promise<boolean | undefined> {
+  const outcome = await requestVisits(screen, 'upcoming', unit_id, 'show');
+  if (!outcome.ok) return undefined;
+  const names = String(namesOf(visitors));
+  return asList(outcome.data?.upcoming_visitors).some((visit) => {
+    const arrival = readDate(visit?.expected_arrival_date);
+    return arrival && dayText(arrival) === dayText(day) && String(namesOf(visit.visitors)) === names;
+  });
 }
 
 /** Asks, sends the visit and returns to the lists. After a failure the form stays as it is. */
 export async function registerVisit(screen: Screen, visit: Visit): Promise<void> {
   if (!(await askYesNo({ message: 'Are you sure to register the visitor?' }))) return;
   const { unit_id = '', project_id = '', remarks, day, visitors, expected_arrival_time } = visit;
-  const outcome = await screen.call({
-    ...sending,
-    path: Global.ADD_NEW_VISITOR,
-    fields: {
-      client_id: Global.CLIENT_ID,
-      project_id,
-      drawing_plan_id: unit_id,
-      remarks,
-      expected_arrival_date: dayText(day),
-      expected_arrival_time,
-      visitors,
-    },
-  });
-  if (!outcome.ok) return;
+  const fields = {
+    client_id: Global.CLIENT_ID,
+    project_id,
+    drawing_plan_id: unit_id,
+    remarks,
+    expected_arrival_date: dayText(day),
+    expected_arrival_time,
+    visitors,
+  };
+  const send = () => screen.call({ ...sending, path: Global.ADD_NEW_VISITOR, fields });
+  if (!(await screen.sendOnce(fields, send, () => isRegistered(screen, visit)))) return;
   removeData(drafts(unit_id));
   await tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });

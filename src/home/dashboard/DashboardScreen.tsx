@@ -12,6 +12,7 @@ import {
   Heading,
   Icon,
   ListRow,
+  NotLoaded,
   OfflineBanner,
   Page,
   radius,
@@ -64,6 +65,8 @@ interface State extends ScreenState {
   refreshing: boolean;
   /** Nothing is known of the unit, and there is no connection to ask. */
   bln_NoInternet: boolean;
+  /** Nothing is known of it, and the server couldn't tell. */
+  bln_NotLoaded: boolean;
   /** The add-issue sheet is open. */
   bln_AddIssue: boolean;
 }
@@ -82,6 +85,7 @@ export class DashboardScreen extends Screen<Params, State> {
     strHandedOverStatus: this.params.handover_status ?? Global.HANDED_OVER,
     refreshing: false,
     bln_NoInternet: false,
+    bln_NotLoaded: false,
     bln_AddIssue: false,
   };
 
@@ -119,7 +123,7 @@ export class DashboardScreen extends Screen<Params, State> {
   }
 
   protected onConnection(online: boolean): void {
-    if (online && this.state.bln_NoInternet) this.init(true);
+    if (online && (this.state.bln_NoInternet || this.state.bln_NotLoaded)) this.init(true);
   }
 
   protected async onBack(): Promise<void> {
@@ -146,6 +150,7 @@ export class DashboardScreen extends Screen<Params, State> {
     this.setState(({ info: before }) => ({
       info: { ...info, access_item_message: info.access_item_message || before.access_item_message },
       bln_NoInternet: false,
+      bln_NotLoaded: false,
     }));
   }
 
@@ -156,6 +161,7 @@ export class DashboardScreen extends Screen<Params, State> {
       rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     });
     if (outcome.ok && outcome.data) this.showInfo(outcome.data);
+    else if (!outcome.ok && !keptData('dashboard', this.strUnitID)) this.setState({ bln_NotLoaded: true });
   }
 
   /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
@@ -276,7 +282,9 @@ export class DashboardScreen extends Screen<Params, State> {
         <ListRow
           icon="bell"
           title={`Upcoming  ${start_time ?? ''}`}
-          subtitle={[`You have a ${appointment_type} appointment on ${start_date}`, buyer?.name].filter(Boolean).join(', ')}
+          subtitle={[`You have a ${appointment_type ?? ''} appointment on ${start_date ?? ''}`, buyer?.name]
+            .filter(Boolean)
+            .join(', ')}
           onPress={() => this.open('AppointmentDetailsScreen', { data })}
         />
       </Card>
@@ -284,8 +292,9 @@ export class DashboardScreen extends Screen<Params, State> {
   };
 
   private renderContent() {
-    const { info, bln_NoInternet } = this.state;
+    const { info, bln_NoInternet, bln_NotLoaded } = this.state;
     if (bln_NoInternet) return <EmptyState icon="offline" text={getLanguage('NO_INTERNET')} />;
+    if (bln_NotLoaded) return <NotLoaded text="This page couldn't be loaded." onRetry={() => this.init(true)} />;
     const appointments = asList(info.appointment);
     return (
       <>

@@ -55,7 +55,7 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
   }
 
   render() {
-    const { info, bln_Loading, refreshing, selectedIndex } = this.state;
+    const { info, isUnknown, bln_Loading, refreshing, selectedIndex } = this.state;
     return (
       <Page
         title={this.strUnitName}
@@ -67,7 +67,9 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
         onRefresh={this._onRefresh}
       >
         <Tabs tabs={['Info', 'Document']} chosen={selectedIndex} onChoose={this.handleIndexChange} />
-        {!selectedIndex ? (
+        {isUnknown ? (
+          this.renderUnknown()
+        ) : !selectedIndex ? (
           this.renderInfo()
         ) : hasDocuments(info) ? (
           <DocumentSections info={info} onOpen={this.viewPDF} />

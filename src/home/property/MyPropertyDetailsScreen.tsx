@@ -101,7 +101,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
   }
 
   render() {
-    const { bln_Loading, refreshing, selectedIndex } = this.state;
+    const { isUnknown, bln_Loading, refreshing, selectedIndex } = this.state;
     const [first, second] = isLumo()
       ? [this.showUnitDetails(), this.showOwnerDetails()]
       : [
@@ -126,7 +126,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
           chosen={selectedIndex}
           onChoose={this.handleIndexChange}
         />
-        {selectedIndex ? second : first}
+        {isUnknown ? this.renderUnknown() : selectedIndex ? second : first}
       </Page>
     );
   }

@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   picture: { ...StyleSheet.absoluteFill },
   shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   name: { padding: space.l },
-  unit: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: space.l },
+  unit: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: space.l, paddingVertical: space.s },
   unitName: { flex: 1 },
 });

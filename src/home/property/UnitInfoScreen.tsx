@@ -1,6 +1,8 @@
+import React from 'react';
 import { Global } from '@/core/Global';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { convertDate_Format } from '@/core/helpers/dates';
+import { NotLoaded } from '@/core/kit';
 import type { Id, UnitInfo } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
@@ -13,6 +15,8 @@ export interface UnitInfoParams {
 
 export interface UnitInfoState extends ScreenState {
   info: UnitInfo;
+  /** Nothing is known of the unit: neither the phone nor the server could tell. */
+  isUnknown: boolean;
   refreshing: boolean;
   /** The tab in front. */
   selectedIndex: number;
@@ -20,7 +24,7 @@ export interface UnitInfoState extends ScreenState {
 
 /** The road of the screens that show what the server knows of a unit: the kept copy at once, then the server's. */
 export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Screen<Params, UnitInfoState> {
-  state: UnitInfoState = { info: {}, refreshing: false, selectedIndex: 0 };
+  state: UnitInfoState = { info: {}, isUnknown: false, refreshing: false, selectedIndex: 0 };
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -35,12 +39,23 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     if (info) this.setState({ info });
     // With a copy in view nobody waits: the page comes to rest first.
     if (Global.INTERNET) this.after(info ? 1000 : 0, () => void this.requestGeneralInfo(!info));
-    else if (!info) noInternet();
+    else if (!info) {
+      this.setState({ isUnknown: true });
+      noInternet();
+    }
   }
+
+  protected onConnection(online: boolean): void {
+    if (online && this.state.isUnknown) this.loadAgain();
+  }
+
+  private loadAgain = () => void this.requestGeneralInfo(true);
 
   protected async requestGeneralInfo(waits = false): Promise<void> {
     const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'show' : undefined });
-    if (!this.gone && outcome.ok && outcome.data) this.setState({ info: outcome.data });
+    if (this.gone) return;
+    if (outcome.ok && outcome.data) this.setState({ info: outcome.data, isUnknown: false });
+    else this.setState({ isUnknown: !keptData('info', this.strUnitID) });
   }
 
   protected _onRefresh = async (): Promise<void> => {
@@ -51,6 +66,11 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   };
 
   protected handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
+
+  /** In place of facts and documents that aren't known: they don't look as if there were none. */
+  protected renderUnknown() {
+    return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
+  }
 
   /** Documents open under the name of the unit. */
   protected viewPDF = (url?: string | null): void => {
