@@ -161,7 +161,8 @@ export class DashboardScreen extends Screen<Params, State> {
       rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     });
     if (outcome.ok && outcome.data) this.showInfo(outcome.data);
-    else if (!outcome.ok && !keptData('dashboard', this.strUnitID)) this.setState({ bln_NotLoaded: true });
+    else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
+      this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
   }
 
   /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
