@@ -276,3 +276,20 @@ for (const brand of brands)
       await expect(page.getByText('There are no invoice!')).toBeVisible();
     });
   });
+
+test('a payment whose cancellation was taken without an answer shows as cancelled', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('BillingManagementScreen');
+  await page.getByText('Payment', { exact: true }).first().click();
+  const payment = page.getByTestId('page Billings').getByRole('button', { name: /PAY-1203/ });
+  await payment.click();
+  await press(app, 'Cancel Payment');
+  await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
+  server.faults.push({ path: '/bms/cancelPaymentTransaction', kind: 'drop reply' });
+  await press(app, 'Submit');
+  await says(app, 'Server cannot be reached.');
+  await app.answer('OK');
+  await press(app, 'Cancel');
+  await press(app, 'Back');
+  await expect(payment).toContainText('Cancelled');
+});
