@@ -12,6 +12,7 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
   state = { pull: 0 };
   private frame = React.createRef<View>();
   private ending = new AbortController();
+  private touch = new AbortController();
   private start?: number;
 
   componentDidMount() {
@@ -20,18 +21,24 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
     // The browser's own pull would load the whole page again.
     (element.firstElementChild as HTMLElement).style.overscrollBehaviorY = 'contain';
     element.addEventListener('touchstart', this.begin, { passive: true, signal });
-    element.addEventListener('touchmove', this.move, { passive: true, signal });
-    element.addEventListener('touchend', this.end, { signal });
-    element.addEventListener('touchcancel', () => this.setState({ pull: 0 }), { signal });
   }
 
   componentWillUnmount() {
     this.ending.abort();
+    this.touch.abort();
   }
 
-  private begin = ({ touches }: TouchEvent) => {
+  private begin = ({ touches, target }: TouchEvent) => {
     const list = (this.frame.current as unknown as HTMLElement).firstElementChild;
     this.start = touches.length === 1 && !list?.scrollTop ? touches[0]?.clientY : undefined;
+    if (this.start === undefined) return;
+    // What the finger landed on may leave the page before the finger does: it alone hears of the end then.
+    this.touch.abort();
+    this.touch = new AbortController();
+    const { signal } = this.touch;
+    target?.addEventListener('touchmove', this.move as EventListener, { passive: true, signal });
+    target?.addEventListener('touchend', this.end, { signal });
+    target?.addEventListener('touchcancel', this.cancel, { signal });
   };
 
   private move = ({ touches }: TouchEvent) => {
@@ -42,6 +49,11 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
 
   private end = () => {
     if (this.state.pull > farEnough && !this.props.refreshing) this.props.onRefresh?.();
+    this.cancel();
+  };
+
+  private cancel = () => {
+    this.touch.abort();
     this.setState({ pull: 0 });
   };
 

@@ -1,0 +1,396 @@
+import { brands, expect, test, type App } from './app';
+import { addPhoto, choose, submit } from './onForm';
+import { tapRoom } from './onPlan';
+import { draw, greyPicture } from './pictures';
+
+/**
+ * Roads that cross the whole app, as its users take them. They run on a small phone under one brand
+ * and on a large one under the other; ROAD_SIZE=360x640 chooses one size for both.
+ */
+const sizes = { tenvara: '360x640', lumo: '430x932' };
+
+const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
+const tile = ({ page }: App, name: string) => page.getByTestId('tiles').getByRole('button', { name, exact: true });
+
+/** Reads an alert and closes it. */
+async function reads(app: App, text: string, answer = 'OK'): Promise<void> {
+  await says(app, text);
+  await app.answer(answer);
+}
+
+/** From an identity number to the first home screen. */
+async function enterCode(app: App, key: string, button = 'Next'): Promise<void> {
+  const { codes } = app.server.world;
+  await expect.poll(() => codes.get(key)).toBeTruthy();
+  await app.page.getByLabel('One-time code').fill(codes.get(key)!);
+  await press(app, button);
+}
+
+async function chooseUsername(app: App, username: string): Promise<void> {
+  await app.page.getByPlaceholder('e.g. EliVance123').fill(username);
+  await press(app, 'Confirm');
+  if (app.server.brand === 'lumo') await app.answer('Yes');
+  await reads(app, 'Username successfully registered.');
+  await app.sees('HomeScreen');
+}
+
+async function addPicture(app: App, box: string, source?: string): Promise<void> {
+  const picture = await greyPicture(app);
+  const dialog = app.page.waitForEvent('filechooser');
+  await press(app, box);
+  if (source) await press(app, source);
+  await (await dialog).setFiles(picture);
+}
+
+/** Pulls the home screen down, as somebody who waits for news. */
+async function refreshHome(app: App): Promise<void> {
+  await app.page.waitForLoadState('networkidle');
+  await app.pull(app.page.getByTestId('chosen-unit'));
+  await expect(app.page.getByLabel('Refreshing')).toBeHidden();
+}
+
+for (const brand of brands) {
+  const [width, height] = (process.env.ROAD_SIZE ?? sizes[brand]).split('x').map(Number) as [number, number];
+  const lumo = brand === 'lumo';
+
+  test.describe(brand, () => {
+    test.use({ brand, viewport: { width, height } });
+    test.setTimeout(180_000);
+
+    test('a buyer registers, takes the home over, and follows a defect until it is rated', async ({ app, page, server }) => {
+      const { world } = server;
+      const bought = world.unit('A-18-09');
+      const keys = { handover_status: bought.handover_status, dlp_status: bought.dlp_status };
+      Object.assign(bought, { handover_status: 'not handed over', dlp_status: 0 });
+
+      await app.start();
+      if (lumo) {
+        await press(app, 'Menu');
+        await page.getByText('Account Login').click();
+      }
+      await page.getByText("Let's get started here !").click();
+      if (lumo) await page.getByRole('switch').click();
+      await page.getByPlaceholder(/^e\.g\./).fill('920318105533');
+      await press(app, 'Next');
+      await enterCode(app, '920318105533');
+      await chooseUsername(app, 'MeiLing88');
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-18-09');
+      await app.shot('buyer-01-home');
+
+      await tile(app, 'Make Appt.').click();
+      await reads(app, 'Confirm to make handover appointment?', 'YES');
+      await page.getByText('one hour').scrollIntoViewIfNeeded();
+      await press(app, 'Agree and Next');
+      await page
+        .getByRole('button', { name: /, Available$/ })
+        .first()
+        .click();
+      await press(app, 'Next');
+      await page.getByRole('radio', { name: '11:00' }).click();
+      await app.shot('buyer-02-time');
+      await press(app, 'Next');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await press(app, 'Confirm');
+      await reads(app, 'Do you have any representative attending?', 'YES');
+      await press(app, 'Other');
+      await addPicture(app, 'Attach NRIC / Passport');
+      await addPicture(app, 'Attach Authorization Letter', 'Choose From Library');
+      await page.getByLabel('Name').fill('Hafiz bin Osman');
+      await page.getByLabel('NRIC / Passport').fill('880112-10-5533');
+      await page.getByLabel('Contact No').fill('0123456789');
+      await app.shot('buyer-03-representative');
+      await press(app, 'Confirm');
+      await app.answer('YES');
+      await reads(app, 'You have successfully made an appointment.');
+      expect(world.appointments.at(-1)).toMatchObject({ unit_id: bought.id, type: 'Handover', from: '11:00 AM' });
+      await app.shot('buyer-04-booked');
+
+      // The keys are handed over.
+      Object.assign(bought, keys);
+      await app.open('HomeScreen');
+      await refreshHome(app);
+      await tile(app, 'Add Issue').click();
+      await page.getByTestId('plan').waitFor();
+      await tapRoom(app, bought.id, 'Kitchen');
+      await press(app, 'Next');
+      await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet', 'Door misaligned');
+      await page.getByLabel('Remark(s)').fill('Hinge is loose');
+      await addPhoto(app);
+      await submit(app, 'Are you sure');
+      await reads(app, 'success');
+      await app.sees('IssueListScreen');
+      const defect = world.issues.at(-1)!;
+      expect(defect).toMatchObject({ unit_id: bought.id, remarks: 'Hinge is loose' });
+
+      // It was put right, and waits for her.
+      defect.status = 'Pending Owner Acceptance';
+      await app.pull(page.getByRole('button', { name: /Issue\(s\)/ }).first());
+      await page.getByRole('button', { name: /^Pending Owner Acceptance/ }).click();
+      await page.getByTestId('issue').click();
+      await app.shot('buyer-05-repaired');
+      await press(app, 'Back');
+      await press(app, 'Back');
+      await app.sees('HomeScreen');
+      await refreshHome(app);
+      await app.shot('buyer-06-home');
+      await page.getByText('1 POA Sign Off').click();
+      await page.getByRole('button', { name: 'Accept' }).click();
+      await press(app, 'Next');
+      await press(app, 'Next');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+      await press(app, 'Confirm');
+      await page.getByPlaceholder('Name').fill('Tan Mei Ling');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await app.shot('buyer-07-sign-off');
+      await press(app, 'Submit');
+      await reads(app, 'Confirm to submit 1 issue');
+      await reads(app, 'You have successfully submitted 1 issue(s)');
+      expect(defect.status).toBe('Close External');
+      await app.sees('HomeScreen');
+
+      if (!lumo) return;
+      defect.status = 'Close Internal';
+      await refreshHome(app);
+      await page.getByText('To Rate').click();
+      await app.sees('RateIssueListScreen');
+      await app.shot('buyer-08-to-rate');
+      await press(app, 'Rate');
+      for (const question of await page.getByRole('radiogroup').all())
+        await question.getByRole('radio', { name: '5 stars' }).click();
+      await press(app, 'Submit');
+      await reads(app, 'Thank you for the feedback.');
+      expect(defect.answers).toHaveLength(3);
+      await press(app, 'Back');
+      await app.sees('HomeScreen');
+    });
+
+    test('a resident expects a visitor, hears the guards, books the court and pays a bill', async ({ app, page, server }) => {
+      const { world } = server;
+      await app.startAtHome();
+      await tile(app, 'Manage Visitor').click();
+      await press(app, 'Add Visitor');
+      await page.getByText('Register New Visitor').click();
+      await page.getByPlaceholder('Name').fill('Farah Aziz');
+      await page.getByPlaceholder('Enter Vehicle Plate No.').fill('WXY 123');
+      await page.getByText('- Select Date -').click();
+      await press(app, 'Next month');
+      await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+      await app.shot('resident-01-visitor');
+      await press(app, 'Submit');
+      await app.answer('YES');
+      await reads(app, 'You have successfully submitted your visitor registration.');
+      await expect(page.getByText('Farah Aziz')).toBeVisible();
+      await app.shot('resident-02-visits');
+
+      // The guards ring while the visits are in front, and leave them there.
+      const ring = { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1' };
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), {
+        ...ring,
+        project_id: '101',
+        drawing_plan_id: '1001',
+      });
+      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+      await app.sees('IntercomAnswerScreen');
+      await app.shot('resident-03-call');
+      await page.getByText('End Call').click();
+      await app.sees('VisitorManagementScreen');
+      await press(app, 'Back');
+      await app.sees('HomeScreen');
+
+      await tile(app, 'Facility Booking').click();
+      await press(app, 'Book Facility');
+      await page.getByRole('button', { name: /^Badminton/ }).click();
+      await app.shot('resident-04-courts');
+      await press(app, 'Next');
+      await press(app, 'Next month');
+      await page.getByRole('button', { name: /^\w+, 12 \w+ \d{4}/ }).click();
+      await press(app, 'Next');
+      await page.getByRole('checkbox', { disabled: false }).first().click();
+      await app.shot('resident-05-times');
+      await press(app, 'Next');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await app.shot('resident-06-summary');
+      const booked = world.facilityBookings.length;
+      await press(app, 'Confirm');
+      await reads(app, 'Confirm submit this facility booking request?', 'Yes');
+      await expect(page.getByRole('alertdialog')).not.toContainText('Confirm submit');
+      await app.shot('resident-07-booked');
+      await page.getByRole('alertdialog').getByRole('button').first().click();
+      expect(world.facilityBookings).toHaveLength(booked + 1);
+
+      await app.open('HomeScreen');
+      await tile(app, 'Inbox').click();
+      await app.shot('resident-08-inbox');
+      await page.getByText('Invoice INV-2051 is ready.').click();
+      await app.sees('InvoiceDetailsScreen');
+      await app.shot('resident-09-bill');
+      await press(app, 'Back');
+      await app.sees('InboxScreen');
+      await press(app, 'Back');
+      await tile(app, 'Billings').click();
+      await expect(page.getByText('Payable Invoice List')).toBeVisible();
+      await app.shot('resident-10-bills');
+      await page.getByRole('button', { name: /^Payment \(/ }).click();
+      await press(app, 'Online Payment');
+      await press(app, 'Confirm');
+      await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
+      await app.sees('BillingManagementScreen');
+      await app.shot('resident-11-paid');
+      await expect.poll(() => world.payments.find(({ status }) => status === 'Paid')).toBeTruthy();
+      await press(app, 'Back');
+      await app.sees('HomeScreen');
+    });
+
+    test('a message, a link, a shortcut and a call lead to their screen from wherever the app is, and back', async ({
+      app,
+      page,
+    }) => {
+      const unitIs = (id: string) => expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe(id);
+      const message = { title: 'Defect rectified', data: { type: 'completed', project_id: '102', plan_id: '1012' } };
+      const link = 'myapp://event?nophone=60123456789&usertype=guest';
+      const call = {
+        type: 'intercom',
+        uuid: 'call-1',
+        caller_name: 'Guard House',
+        session_id: 'audio-1',
+        project_id: '101',
+        drawing_plan_id: '1001',
+      };
+      await app.signIn();
+
+      // The app is closed.
+      await app.start({ message });
+      await app.sees('HomeScreen');
+      await unitIs('1012');
+      await app.start({ link });
+      await app.sees('EventDetailsScreen');
+      await app.answer('NO');
+      await press(app, 'Back');
+      await app.sees('HomeScreen');
+      await app.start({ shortcut: 'Panic Button' });
+      await app.sees('PanicButtonScreen');
+      await page.goBack();
+      await app.answer('YES');
+      await app.sees('HomeScreen');
+      await app.start({ answeredCall: call });
+      await app.sees('IntercomAnswerScreen');
+      await page.getByText('End Call').click();
+      await app.sees('HomeScreen');
+
+      for (const moment of ['foreground', 'background'] as const) {
+        const isBehind = moment === 'background';
+        /** Something happens while the app is in front, or brings it there. */
+        const happens = async (act: () => Promise<void>) => {
+          if (isBehind) await app.phone(({ phone }) => phone.changeAppState('background'));
+          await act();
+          if (isBehind) await app.phone(({ phone }) => phone.changeAppState('active'));
+        };
+        await app.start();
+        await app.sees('HomeScreen');
+        await page.getByTestId('chosen-unit').click();
+        await page.getByRole('radio', { name: 'A-12-05' }).click();
+        await unitIs('1001');
+        await tile(app, 'Inbox').click();
+        await app.sees('InboxScreen');
+
+        await happens(() => app.phone(({ phone }, address) => phone.followLink(address), link));
+        await app.sees('EventDetailsScreen');
+        await app.answer('NO');
+        await press(app, 'Back');
+        await app.sees('InboxScreen');
+
+        await happens(() => app.phone(({ phone }) => phone.launcher.press('Panic Button')));
+        await app.sees('PanicButtonScreen');
+        await page.goBack();
+        await app.answer('YES');
+        await app.sees('InboxScreen');
+
+        await happens(async () => {
+          await app.phone(({ phone }, [data, when]) => phone.push.deliver({ data }, when), [call, moment] as const);
+          await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+        });
+        await app.sees('IntercomAnswerScreen');
+        await page.getByText('End Call').click();
+        await app.sees('InboxScreen');
+
+        if (isBehind) await happens(() => app.phone(({ phone }, parts) => phone.push.deliver(parts, 'opened'), message));
+        else {
+          await app.phone(({ phone }, parts) => phone.push.deliver(parts, 'foreground'), message);
+          await page.getByText('Defect rectified').click();
+        }
+        await app.sees('HomeScreen');
+        await unitIs('1012');
+      }
+    });
+  });
+}
+
+test.describe('the second brand', () => {
+  const [width, height] = (process.env.ROAD_SIZE ?? '360x640').split('x').map(Number) as [number, number];
+  test.use({ brand: 'lumo', viewport: { width, height } });
+  test.setTimeout(180_000);
+
+  test('a guest is invited to an event, registers, claims a purchase and finds the membership code', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.start({ link: 'myapp://event?nophone=60123456789&usertype=VIP' });
+    await reads(app, 'with the phone number 60123456789?', 'NO');
+    await app.sees('EventDetailsScreen');
+    await app.shot('guest-01-event');
+    await press(app, 'Back');
+    await app.sees('HomeScreen');
+    await app.shot('guest-02-home');
+    await press(app, 'Menu');
+    await page.getByText('Account Login').click();
+    await app.shot('guest-03-login');
+    await page.getByText("Let's get started here !").click();
+    await page.getByPlaceholder('Enter Name').fill('Ravi Nair');
+    await page.getByPlaceholder('Enter Email Address').fill('ravi@example.com');
+    await page.getByPlaceholder('Enter Contact Number').fill('123456789');
+    await page.getByRole('checkbox').click();
+    await app.shot('guest-04-sign-up');
+    await press(app, 'Next');
+    await reads(app, 'has been sent to your email address.');
+    await enterCode(app, 'ravi@example.com');
+    await chooseUsername(app, 'Ravi1990');
+
+    await app.open('AnnouncementScreen');
+    await app.shot('guest-05-news');
+    await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+    await press(app, 'Register Here');
+    await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Ravi Nair');
+    await page.getByRole('checkbox').click();
+    await app.shot('guest-06-event-form');
+    await press(app, 'Submit');
+    await reads(app, 'You are successfully registered for event Art Week in the Lobby');
+    await app.open('HomeScreen');
+
+    await press(app, 'Menu');
+    await page.getByText('Cendana Homeowner?').click();
+    await page.getByPlaceholder(/^e\.g\./).fill('920318105533');
+    await press(app, 'Next');
+    await reads(app, 'has been sent to your email address.');
+    await enterCode(app, '920318105533');
+    await page.getByRole('radio', { name: /^Email 1/ }).click();
+    await page.getByRole('radio', { name: /^Contact No\. 1/ }).click();
+    await app.shot('guest-07-merge');
+    await press(app, 'Continue');
+    await app.answer('Continue');
+    await reads(app, 'You have successfully registered as purchaser.');
+    await page.getByPlaceholder('Username').last().fill('ravi1990');
+    await press(app, 'Submit');
+    await enterCode(app, 'ravi1990', 'Log In');
+    await app.sees('HomeScreen');
+    await expect(page.getByText('A-18-09').first()).toBeVisible();
+
+    await press(app, 'Menu');
+    await app.shot('guest-08-menu');
+    await page.getByText('My QR').click();
+    await app.shot('guest-09-code');
+    await expect(page.getByText(server.world.user('ravi1990').membership_no)).toBeVisible();
+  });
+});
