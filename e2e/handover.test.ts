@@ -265,8 +265,9 @@ for (const brand of brands) {
       await app.answer('OK');
       await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
       await app.shot('eot-signature');
-      server.faults.push({ path: '/owner/eot/acceptEOTRequest', kind: 'refuse', message: 'Please try again' });
-      for (const answer of ['Please try again', 'You have successfully accepted']) {
+      const path = '/owner/eot/acceptEOTRequest';
+      server.faults.push({ path, kind: 'refuse', message: 'Please try again' }, { path, kind: 'drop reply' });
+      for (const answer of ['Please try again', 'Server cannot be reached.', 'You have successfully accepted']) {
         await press(app, 'Submit');
         await app.answer('YES');
         await says(app, answer);

@@ -5,9 +5,10 @@ import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, colours, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
-import type { EotRequest } from '@/core/records';
+import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/server/projectData';
 import { safeFileName } from '@/platform/fileNames';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/strings/getLanguage';
@@ -44,6 +45,15 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     Global.PREVIOUS_PAGE = 'HomeScreen';
   }
 
+  /** Whether the server has the owner's answer: the units come with their requests. */
+  private async isAnswered(answer: 'Accepted' | 'Rejected'): Promise<boolean | undefined> {
+    const outcome = await fetchProjectList({ screen: this, overlay: 'show' });
+    if (!outcome.ok) return undefined;
+    const units = asList(outcome.data).flatMap(({ unit }) => asList(unit));
+    const requests = units.flatMap(({ pending_EOT_forms }) => asList(pending_EOT_forms));
+    return requests.some(({ id, status }) => sameId(id, this.request.id) && status === answer);
+  }
+
   // --- Refusing ---
 
   private viewReject = () =>
@@ -55,8 +65,8 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       if (!reason.trim()) return alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
       const fields = { eot_form_id: this.request.id, reason };
-      const outcome = await this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
-      if (!outcome.ok) return;
+      const send = () => this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
+      if (!(await this.sendOnce('Rejected', send, () => this.isAnswered('Rejected')))) return;
       this.setState({ blnReject: false });
       await tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
       openInbox();
@@ -78,17 +88,19 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     if (!signature) return;
     const { id, reference_no } = this.request;
     const name = `${safeFileName(`EOT_requestform_${reference_no ?? ''}`)}.jpg`;
-    const outcome = await this.call({
-      path: Global.EOTACCEPTED,
-      form: 'multipart',
-      fields: { eot_form_id: id, owner_signature: { uri: signature.uri, type: 'image/jpeg', name } },
-      os: false,
-      information: false,
-      rules,
-      overlay: 'show',
-    });
+    const send = () =>
+      this.call({
+        path: Global.EOTACCEPTED,
+        form: 'multipart',
+        fields: { eot_form_id: id, owner_signature: { uri: signature.uri, type: 'image/jpeg', name } },
+        os: false,
+        information: false,
+        rules,
+        overlay: 'show',
+      });
+    const accepted = await this.sendOnce('Accepted', send, () => this.isAnswered('Accepted'));
     void removePhoto(signature.uri);
-    if (!outcome.ok) return;
+    if (!accepted) return;
     this.setState({ blnAccept: false });
     await tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
     openInbox();
