@@ -11,14 +11,13 @@ import {
   colours,
   isSmallPhone,
   Icon,
+  IconButton,
   Page,
   Steady,
   radius,
   shadow,
   space,
   Touchable,
-  touchSize,
-  type IconName,
 } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { openRoute } from '@/core/navigation/openRoute';
@@ -107,18 +106,12 @@ function TopBar() {
       ) : null}
       <BrandLogo height={30} onColour />
       <View style={styles.controls}>
-        {Global.LOGINDETECTED ? <Control icon="bell" label="Inbox" onPress={() => openRoute('InboxScreen')} /> : null}
-        <Control icon="menu" label="Menu" onPress={clickMenu} />
+        {Global.LOGINDETECTED ? (
+          <IconButton icon="bell" label="Inbox" colour={colours.white} onPress={() => openRoute('InboxScreen')} />
+        ) : null}
+        <IconButton icon="menu" label="Menu" colour={colours.white} onPress={clickMenu} />
       </View>
     </View>
-  );
-}
-
-function Control({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
-  return (
-    <Touchable label={label} onPress={onPress} style={styles.control}>
-      <Icon name={icon} colour={colours.white} />
-    </Touchable>
   );
 }
 
@@ -169,7 +162,6 @@ const styles = StyleSheet.create({
   },
   decoration: { position: 'absolute', top: 0, right: 0 },
   controls: { flexDirection: 'row' },
-  control: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   guest: {
     position: 'absolute',
     alignSelf: 'center',

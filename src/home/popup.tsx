@@ -1,7 +1,7 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Icon, Layer, Picture, radius, space, Steady, Touchable, touchSize } from '@/core/kit';
+import { AppText, Button, colours, IconButton, Layer, Picture, radius, space, Steady } from '@/core/kit';
 import type { RouteName } from '@/routes';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
@@ -49,9 +49,15 @@ export function ContentPopup({ home }: { home: Home }) {
           </AppText>
           <Button title={strButtonPopup || ' View More '} onPress={open} />
         </View>
-        <Touchable label="Close" onPress={close} style={styles.close}>
-          <Icon name="close" size={20} colour={colours.white} />
-        </Touchable>
+        <IconButton
+          icon="close"
+          label="Close"
+          onPress={close}
+          size={20}
+          colour={colours.white}
+          ground="rgba(9, 22, 32, 0.45)"
+          style={styles.close}
+        />
       </Steady>
     </Layer>
   );
@@ -68,15 +74,5 @@ function openPopup({ state }: Home): void {
 const styles = StyleSheet.create({
   card: { borderRadius: radius.sheet, overflow: 'hidden', backgroundColor: colours.card },
   foot: { padding: space.l, gap: space.l },
-  close: {
-    position: 'absolute',
-    top: space.s,
-    right: space.s,
-    width: touchSize,
-    height: touchSize,
-    borderRadius: touchSize / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(9, 22, 32, 0.45)',
-  },
+  close: { position: 'absolute', top: space.s, right: space.s },
 });

@@ -48,6 +48,7 @@ export function PickList({ placeholder, items, chosen, search = 'Search', onChoo
           return (
             <Touchable
               hasText
+              aria-selected={isChosen}
               onPress={() => onChoose(value)}
               style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}
             >
