@@ -91,7 +91,7 @@ class PanicAlert {
     if (this.session !== sessionMark()) return this.callOff();
     const { press } = this;
     const isFirst = this.stage !== 'unsent';
-    this.change(isFirst ? { stage: 'sending', intCountDown: 0, underWay: true } : { underWay: true });
+    this.change({ stage: isFirst ? 'sending' : 'unsent', intCountDown: 0, underWay: true });
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
     this.unit ||= await findUnit();
@@ -107,13 +107,14 @@ class PanicAlert {
   private take(press: number, outcome?: Outcome<PanicReply>): void {
     if (press !== this.press || this.stage === 'taken') return;
     if (this.session !== sessionMark()) return this.callOff();
+    this.underWay = false;
     const id = outcome?.ok ? asList(outcome.data?.panic)[0]?.id : undefined;
     // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
       this.stopWaiting();
-      this.change({ stage: 'taken', intCountDown: seconds, panicId: id, underWay: false });
+      this.change({ stage: 'taken', intCountDown: seconds, panicId: id });
     } else {
-      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome), underWay: false });
+      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome) });
       if (this.goesOn) this.sendAgainSoon();
     }
     // The user has gone elsewhere meanwhile.
