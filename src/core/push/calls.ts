@@ -37,7 +37,13 @@ function note(call: PushPayload): void {
   openAnswered();
 }
 
+/** The calls that have ended since the app started. */
+const over: Names[] = [];
+
+export const isOver = (call: Names): boolean => over.some((each) => isSameCall(each, call));
+
 function forget(call: Names): void {
+  over.push(call);
   Global.INTERCOM_DETAILS = Global.INTERCOM_DETAILS.filter((each) => !isSameCall(each, call));
 }
 

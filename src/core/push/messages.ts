@@ -70,7 +70,8 @@ async function handle(message: PushMessage, moment: Moment): Promise<void> {
 async function handleCall({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
   const told = callMessages[data.type ?? ''];
   if (told !== 'rings') calls.callIsOver(data);
-  // A tap on its notification comes late: the call may be over, which only Android's messages can tell.
+  // A tap on its notification comes late: the call may be over, which after a new start only Android's messages can tell.
+  else if (moment === 'opened' && calls.isOver(data)) return;
   else if (moment !== 'initial' || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
   if (told === 'missed' && moment === 'foreground' && Global.OS === 'AND') showNotificationFromAppJs(title, body, data);
 }

@@ -1,5 +1,5 @@
 import { endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
-import { handleBackgroundMessages, onForegroundMessage, type PushMessage } from '@/platform/push';
+import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type PushMessage } from '@/platform/push';
 import { onVoip } from '@/platform/voip';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '../../Global';
@@ -14,7 +14,7 @@ jest.mock('@/platform/push', () => ({
   askForNotifications: async () => false,
   initialMessage: async () => undefined,
   onForegroundMessage: jest.fn(() => () => undefined),
-  onOpenedMessage: () => () => undefined,
+  onOpenedMessage: jest.fn(() => () => undefined),
   handleBackgroundMessages: jest.fn(),
 }));
 jest.mock('@/platform/callScreen', () => ({
@@ -41,8 +41,9 @@ let server: FakeServer;
 const asked = () => server.sent.map(({ path }) => path);
 
 /** Hands over a message as the push service does, and waits until all is done. */
-async function deliver(data: PushPayload, moment: 'foreground' | 'background') {
-  const handler = jest.mocked(moment === 'foreground' ? onForegroundMessage : handleBackgroundMessages).mock.lastCall![0];
+async function deliver(data: PushPayload, moment: 'foreground' | 'background' | 'opened') {
+  const ways = { foreground: onForegroundMessage, background: handleBackgroundMessages, opened: onOpenedMessage };
+  const handler = jest.mocked(ways[moment]).mock.lastCall![0];
   await (handler({ data, title: '', body: '' } satisfies PushMessage) as unknown);
   await settle();
 }
@@ -84,6 +85,15 @@ test('a call rings once; what is said of it touches no other', async () => {
   callScreen({ kind: 'ended', uuid: 'u1' });
   await deliver({ type: 'new_issue', plan_id: '7' }, 'background');
   expect(asked()).toEqual([]);
+});
+
+test('a notification that is tapped after its call rings no more', async () => {
+  followMessages(road);
+  const ended = { ...call, uuid: 'u9', session_id: 's9' };
+  await deliver(ended, 'background');
+  callScreen({ kind: 'ended', uuid: 'u9' });
+  await deliver(ended, 'opened');
+  expect(showIncomingCall).toHaveBeenCalledTimes(1);
 });
 
 test('a call for a user who has signed out does not ring, also after a new start', async () => {
