@@ -53,8 +53,6 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
 
   /** Whether what was sent is in the server's list. */
   protected abstract isAmong(submissions: EformSubmissionRecord[]): boolean;
-  /** What was sent without an answer: the server may have it all the same. */
-  private unanswered?: Answers;
 
   protected onMount(): void {
     void this.requestFormDetails();
@@ -115,28 +113,25 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     });
 
   /** Nothing when the server couldn't be asked, which was said. */
-  private async hasArrived(): Promise<boolean | undefined> {
+  private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await requestSubmitionList(this, this.unit, 1, sending);
     return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
-  }
+  };
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
-    const arrived = this.unanswered === formState && (await this.hasArrived());
-    if (arrived === undefined || (!arrived && !(await this.send(formState)))) return;
+    if (!(await this.sendOnce(formState, () => this.send(formState), this.hasArrived))) return;
     await tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
   }
 
-  private async send(formState: Answers): Promise<boolean> {
+  private send(formState: Answers) {
     const { path, fields } = this.target;
-    const outcome = await this.call({
+    return this.call({
       path,
       form: 'multipart',
       fields: { drawing_plan_id: this.unit, ...fields(), details: detailsOf(formState) },
       ...sending,
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? formState : undefined;
-    return outcome.ok;
   }
 
   // --- Drawing ---

@@ -42,29 +42,23 @@ interface State extends ScreenState {
 export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Facility Booking Details';
   state: State = { modalVisible: false, strReason: '' };
-  /** The last attempt to cancel it got no answer: it may be cancelled all the same. */
-  private unanswered = false;
 
   private clickSubmit = (remarks: string) =>
     this.oneAtATime(async () => {
-      const cancelled = this.unanswered && (await this.isCancelled());
-      if (cancelled || (cancelled === false && (await this.requestCancelBooking(remarks))))
+      if (await this.sendOnce('cancellation', () => this.requestCancelBooking(remarks), this.isCancelled))
         this.open('FacilityBookingScreen', { refreshing: true });
     });
 
-  /** Nothing when that couldn't be asked, which was said. */
-  private async isCancelled(): Promise<boolean | undefined> {
+  private isCancelled = async (): Promise<boolean | undefined> => {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
     const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '');
     return outcome.ok ? !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail) : undefined;
-  }
+  };
 
-  private async requestCancelBooking(remarks: string): Promise<boolean> {
+  private requestCancelBooking(remarks: string) {
     const { unit_id, booking_Details_Data: booking } = this.params;
     const fields = { batch_number: booking?.batch_number, drawing_plan_id: unit_id, remarks };
-    const outcome = await requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
-    this.unanswered = !outcome.ok && outcome.why === 'network';
-    return outcome.ok;
+    return requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
   }
 
   private addToCalendar = () =>
