@@ -56,7 +56,8 @@ export function RecordList<T>(props: Props<T>) {
   return (
     <SectionList
       sections={groups}
-      keyExtractor={(record) => String(keyOf(record))}
+      // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
+      keyExtractor={(record, index) => String(keyOf(record) ?? `place ${index}`)}
       renderItem={({ item }) => <View style={styles.item}>{renderItem(item)}</View>}
       renderSectionHeader={({ section: { title } }) => (title ? <Heading title={title} /> : null)}
       stickySectionHeadersEnabled
