@@ -64,10 +64,10 @@ class PanicAlert {
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
     this.change({ stage: 'counting' });
-    const start = Date.now();
+    const start = performance.now();
     const timer = setInterval(() => {
-      // By the clock: a busy phone skips ticks.
-      this.change({ intCountDown: Math.max(0, seconds - Math.round((Date.now() - start) / 1000)) });
+      // By a clock: a busy phone skips ticks. Nobody sets this one, as the network does with the phone's time.
+      this.change({ intCountDown: Math.max(0, seconds - Math.round((performance.now() - start) / 1000)) });
       if (!this.intCountDown) void this.requestPanicAlert();
     }, 1000);
     this.endings = [
