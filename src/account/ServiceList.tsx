@@ -26,7 +26,7 @@ const filters = ['All', 'Active', 'Inactive', 'Pending', 'Rejected'] as const;
 type Filter = (typeof filters)[number];
 
 /** What the badge of a listing says, by which it is filtered too. */
-export const stateOf = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
+export const listingState = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
 
 const badges: Record<string, string> = { Pending: '#E5BC03', Active: '#3CC56E', Approved: '#3CC56E', Rejected: '#E84C4F' };
 
@@ -80,7 +80,7 @@ export class ServiceList extends React.Component<Props, State> {
           <FilterButton chosen={selectedFilter} onPress={() => this.setState({ modalVisible: true })} />
         </View>
         <RecordList
-          records={filterLoaded(listings, (listing) => selectedFilter === 'All' || stateOf(listing) === selectedFilter)}
+          records={filterLoaded(listings, (listing) => selectedFilter === 'All' || listingState(listing) === selectedFilter)}
           groupsOf={byDay}
           renderItem={(listing) => <ServiceCard listing={listing} />}
           empty="There are no services"
@@ -106,7 +106,7 @@ export class ServiceList extends React.Component<Props, State> {
 }
 
 function ServiceCard({ listing }: { listing: ServiceListing }) {
-  const state = stateOf(listing);
+  const state = listingState(listing);
   return (
     <Touchable hasText onPress={() => openRoute('EditServiesScreen', { id: listing.id })}>
       <Card style={styles.card}>

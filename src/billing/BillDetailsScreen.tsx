@@ -20,13 +20,13 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
 import { dueLabel, holds, toggle, type BillKind } from './bills';
-import { openPaymentDetails } from './calls';
+import { openPaymentDetails } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
-import { PendingSelection } from './selection';
+import { PendingSelection } from './tickedBills';
 import { StatusBand } from './StatusBand';
-import { billBand } from './statuses';
+import { billBand } from './billStatuses';
 
 interface Params {
   item: InvoiceRecord;

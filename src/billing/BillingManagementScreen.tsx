@@ -6,15 +6,15 @@ import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';
 import { eachOnce, isChosenByItself, numberOf, type BillKind } from './bills';
-import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './calls';
+import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { HistoryList } from './HistoryList';
 import { billHistory, paymentHistory, pendingBills } from './lists';
 import { triedPayments } from './paying';
 import { PendingBills } from './PendingBills';
 import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
-import { PendingSelection } from './selection';
-import { billColour, paymentColour } from './statuses';
+import { PendingSelection } from './tickedBills';
+import { billColour, paymentColour } from './billStatuses';
 
 interface Params {
   /** Whose bills they are; those of the chosen unit when not given. */

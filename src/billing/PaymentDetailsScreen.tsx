@@ -7,11 +7,11 @@ import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard } from '@/
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { countPaid } from './bills';
-import { billing } from './calls';
+import { billing } from './requests';
 import { DocumentPreview } from './DocumentPreview';
 import type { PaymentTransactionRecord } from './records';
 import { StatusBand } from './StatusBand';
-import { paymentBand } from './statuses';
+import { paymentBand } from './billStatuses';
 
 interface Params {
   /** The first one shows. */

@@ -4,7 +4,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { areUnchanged, paymentOf } from './bills';
-import { billing, fetchBills } from './calls';
+import { billing, fetchBills } from './requests';
 import { payOnce, triedPayments } from './paying';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
 

@@ -18,7 +18,7 @@ import {
 import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
 import { pendingGroups } from './lists';
 import type { InvoiceRecord } from './records';
-import { billColour } from './statuses';
+import { billColour } from './billStatuses';
 
 const texts = {
   invoices: { heading: 'Payable Invoice List', empty: 'There are no pending Invoices!' },

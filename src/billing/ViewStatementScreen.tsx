@@ -6,7 +6,7 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { openOptions } from '@/core/viewers/documents';
 import { PdfView } from '@/platform/PdfView';
-import { billing } from './calls';
+import { billing } from './requests';
 
 interface Params {
   unit_id: Id;

@@ -1,5 +1,5 @@
 import { appState } from '@/platform/appLife';
-import { displayName, installedVersion, model, systemCode, systemVersion, uniqueId } from '@/platform/device';
+import { applicationName, installedVersion, model, systemCode, systemVersion, uniqueId } from '@/platform/device';
 import { readReachability } from '@/platform/reachability';
 import { Global } from './Global';
 import { portraitMode } from './phone/phone';
@@ -11,7 +11,7 @@ import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
 export function readPhone(): void {
-  Global.APPNAME = displayName();
+  Global.APPNAME = applicationName();
   Global.OS = systemCode();
   Global.STATE = appState();
   Global.MODEL = model();

@@ -19,7 +19,7 @@ import {
 } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { categoryOf, type EformSubmissionRecord } from './records';
+import { statusCategory, type EformSubmissionRecord } from './records';
 import { requestSubmitionList } from './requests';
 
 interface State extends ScreenState {
@@ -76,7 +76,7 @@ export class EformMainScreen extends Screen<object, State> {
         <Card>
           <View style={styles.head}>
             <AppText kind="label" colour={colours.inkSoft} style={styles.number}>{`#${form_number ?? ''}`}</AppText>
-            <StatusPill status={current_status ?? ''} colour={categoryOf(current_category_status).colour} />
+            <StatusPill status={current_status ?? ''} colour={statusCategory(current_category_status).colour} />
           </View>
           <AppText kind="heading">{eform_name || 'No Title'}</AppText>
           <View style={styles.line} />

@@ -7,11 +7,11 @@ import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { getLanguage } from '@/strings/getLanguage';
-import { detailsOf, findMissing, initializeFormState, isShown, type Answers } from './answers';
+import { detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
 import type { Answer } from './fields';
 import { FormField } from './FormField';
 import type { EformAnswer, EformField, EformSubmissionRecord } from './records';
-import { loading, requestSubmitionList, sending } from './requests';
+import { loading, requestSubmitionList, sendingForm } from './requests';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -114,7 +114,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
 
   /** Nothing when the server couldn't be asked, which was said. */
   private hasArrived = async (): Promise<boolean | undefined> => {
-    const outcome = await requestSubmitionList(this, this.unit, 1, sending);
+    const outcome = await requestSubmitionList(this, this.unit, 1, sendingForm);
     return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
   };
 
@@ -130,7 +130,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       path,
       form: 'multipart',
       fields: { drawing_plan_id: this.unit, ...fields(), details: detailsOf(formState) },
-      ...sending,
+      ...sendingForm,
     });
   }
 
@@ -166,7 +166,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     if (!arrayEForm.length) return <EmptyState icon="form" text={'There is no Submitted eForm\nat this moment.'} />;
     const { accent, accentSoft } = brandColours();
     const { submission } = this;
-    const shown = submission ? arrayEForm.filter((field) => isShown(field, submission.category)) : arrayEForm;
+    const shown = submission ? arrayEForm.filter((field) => isAsked(field, submission.category)) : arrayEForm;
     return (
       <>
         <View style={[styles.band, { backgroundColor: accentSoft }]}>

@@ -1,6 +1,6 @@
 import { isRequired, isResidents, type Answer } from './fields';
 import { kindOf } from './kinds';
-import { categoryOf, type EformAnswer, type EformField } from './records';
+import { statusCategory, type EformAnswer, type EformField } from './records';
 
 /**
  * The answers of a form by the ids of its fields. The server knows an answer by its place among them, and
@@ -39,5 +39,5 @@ export const detailsOf = (answers: Answers): (Answer | string)[] =>
   );
 
 /** Some fields of the management show only while a submission is in their hands. */
-export const isShown = ({ rules }: EformField, category: string | null | undefined): boolean =>
-  rules !== 'appear_only_in_edit_page' || !!categoryOf(category).showsEditPageFields;
+export const isAsked = ({ rules }: EformField, category: string | null | undefined): boolean =>
+  rules !== 'appear_only_in_edit_page' || !!statusCategory(category).showsEditPageFields;

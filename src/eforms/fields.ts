@@ -9,7 +9,7 @@ export const isResidents = ({ rules }: EformField): boolean => rules?.trim().toL
 export const isRequired = ({ required }: EformField): boolean => required?.toLowerCase() === 'yes';
 
 /** The choices exactly as they were written, blanks included. */
-export const choicesOf = ({ choices }: EformField): string[] => (choices ?? '').split('\r\n').filter(Boolean);
+export const fieldChoices = ({ choices }: EformField): string[] => (choices ?? '').split('\r\n').filter(Boolean);
 
 /** The name under which the picture of a question is sent, without its ending: "upload_your_ic_front". */
 export const convertToFileName = (question: string): string =>

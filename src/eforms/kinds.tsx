@@ -9,7 +9,7 @@ import { ChoiceRow, Field, FieldFrame, HtmlText, PhotoSlots, Select } from '@/co
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { FilePart } from '@/platform/http';
 import { removePhoto } from '@/platform/photoFiles';
-import { choicesOf, convertToFileName, isRequired, type Answer, type Picture } from './fields';
+import { fieldChoices, convertToFileName, isRequired, type Answer, type Picture } from './fields';
 import type { EformField } from './records';
 
 /** Every kind of field that a form can have: how it is drawn, what it holds and whether it can be asked for. */
@@ -38,7 +38,7 @@ interface Kind {
 }
 
 const always = () => true;
-const hasChoices = (field: EformField) => choicesOf(field).length > 0;
+const hasChoices = (field: EformField) => fieldChoices(field).length > 0;
 
 const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
@@ -112,7 +112,7 @@ function Choices(props: FieldProps) {
   return (
     <FieldFrame {...frame(props)}>
       <View role={several ? 'group' : 'radiogroup'} aria-label={field.question ?? ''}>
-        {choicesOf(field).map((choice, index) => (
+        {fieldChoices(field).map((choice, index) => (
           <ChoiceRow
             key={index}
             text={choice}

@@ -68,11 +68,11 @@ const categories = {
 
 export type EformStatusCategory = keyof typeof categories;
 
-export const categoryOf = (category: Text | undefined): StatusCategory =>
+export const statusCategory = (category: Text | undefined): StatusCategory =>
   categories[category as EformStatusCategory] ?? { colour: '#3CC56E' };
 
 /** Whether the resident may change what was handed in. Without a category only the lock tells. */
 export function isAmendable(category: Text | undefined, lock: Id | null | undefined): boolean {
-  if (category) return !!categoryOf(category).amendable;
+  if (category) return !!statusCategory(category).amendable;
   return !['', '0', '1', 'false'].includes(String(lock ?? ''));
 }

@@ -14,7 +14,7 @@ export const loading = {
 } satisfies Partial<ServerCall>;
 
 /** What the resident sends and waits for: every failure is said. */
-export const sending = {
+export const sendingForm = {
   os: false,
   information: false,
   rules: { ...common, empty: 'refusal' },

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/core/kit';
-import { isEnded, locationOf, reasonOf, slotTexts, statusColour } from './bookings';
+import { isEnded, bookedPlace, reasonOf, slotTexts, bookingColour } from './bookings';
 import type { FacilityBookingRecord } from './records';
 
 interface Props {
@@ -11,7 +11,7 @@ interface Props {
 
 /** One booking in the list: what, when and how it stands. */
 export function BookingCard({ booking, onPress }: Props) {
-  const { name } = locationOf(booking);
+  const { name } = bookedPlace(booking);
   const { batch_number, status = '', facility_group_name } = booking;
   const [first, ...others] = slotTexts(booking);
   return (
@@ -21,7 +21,7 @@ export function BookingCard({ booking, onPress }: Props) {
           <AppText kind="label" colour={brandColours().accent} style={styles.fill}>
             {`#${batch_number}`}
           </AppText>
-          <StatusPill status={status} colour={statusColour(booking)} />
+          <StatusPill status={status} colour={bookingColour(booking)} />
         </View>
         <View>
           <AppText kind="heading">{name || facility_group_name}</AppText>

@@ -21,7 +21,7 @@ import { viewImage } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
-import { calendarEntry, isEnded, isWaiting, locationOf, slotTexts, statusColour } from './bookings';
+import { calendarEntry, isEnded, isWaiting, bookedPlace, slotTexts, bookingColour } from './bookings';
 import type { BookingUnit, FacilityBookingRecord } from './records';
 import { requestBooking, requestBookingDetails } from './requests';
 
@@ -69,8 +69,8 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   private renderHead(booking: FacilityBookingRecord) {
     const { batch_number, status = '' } = booking;
-    const { location_image } = locationOf(booking);
-    const colour = isEnded(booking) || isWaiting(booking) ? statusColour(booking) : '#3CC56E';
+    const { location_image } = bookedPlace(booking);
+    const colour = isEnded(booking) || isWaiting(booking) ? bookingColour(booking) : '#3CC56E';
     const number = <AppText kind="heading" style={styles.fill}>{`# ${batch_number}`}</AppText>;
     if (isLumo())
       return (
@@ -94,7 +94,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   }
 
   private renderContent(booking: FacilityBookingRecord) {
-    const { name, cover, location_image } = locationOf(booking);
+    const { name, cover, location_image } = bookedPlace(booking);
     const { facility_group_name, book_date, created_at, user_name, status } = booking;
     const slots = slotTexts(booking);
     return (

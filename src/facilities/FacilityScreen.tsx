@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { AppText, brandColours, Button, CoverPicture, Icon, Page, radius, RecordList, space, type Loaded } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
@@ -9,7 +10,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { InfoSheet } from './InfoSheet';
 import type { FacilityInfo } from './records';
-import { policy, quietOffline } from './requests';
+import { quietOffline } from './requests';
 
 interface State extends ScreenState {
   arr: Loaded<FacilityInfo>;
@@ -31,7 +32,7 @@ export class FacilityScreen extends Screen<object, State> {
       token: false,
       os: 'IMEI',
       fields: { client_id: Global.CLIENT_ID },
-      policy,
+      policy: policies.measured,
       rules: quietOffline,
     });
     const arr = outcome.ok ? outcome.data : undefined;

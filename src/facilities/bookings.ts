@@ -13,13 +13,13 @@ export const isWaiting = ({ status = '' }: FacilityBookingRecord): boolean => wa
 /** It was rejected or cancelled. */
 export const isEnded = ({ status = '' }: FacilityBookingRecord): boolean => ended.includes(status);
 
-export const statusColour = (booking: FacilityBookingRecord): string =>
+export const bookingColour = (booking: FacilityBookingRecord): string =>
   isWaiting(booking) ? '#FFBD39' : isEnded(booking) ? '#E84C4F' : '#58BA63';
 
 export const reasonOf = ({ remarks }: FacilityBookingRecord): string => remarks || 'No Reason';
 
 /** The booked location; the server sends an empty list for none. */
-export const locationOf = ({ new_facility }: FacilityBookingRecord) =>
+export const bookedPlace = ({ new_facility }: FacilityBookingRecord) =>
   Array.isArray(new_facility) || !new_facility ? {} : new_facility;
 
 /** Start and end of each slot, as they came. */
@@ -42,7 +42,7 @@ export function calendarEntry(booking: FacilityBookingRecord): CalendarEntry | u
   const at = (date: Date, time: string) => new Date(date.getFullYear(), date.getMonth(), date.getDate(), ...readTime(time));
   const start = at(day, first[0]);
   const end = at(day, last[1]);
-  const title = `Booking Facility : ${[booking.facility_group_name, locationOf(booking).name].filter(Boolean).join(',')}`;
+  const title = `Booking Facility : ${[booking.facility_group_name, bookedPlace(booking).name].filter(Boolean).join(',')}`;
   return { title, start, end: end > start ? end : at(addDays(day, 1), last[1]) };
 }
 
@@ -57,7 +57,7 @@ export function isBookingOf(
     !isEnded(booking) &&
     booking.book_date === faciliy_booking_date &&
     booking.facility_group_name === facility_name &&
-    (locationOf(booking).name || facility_new_name) === facility_new_name &&
+    (bookedPlace(booking).name || facility_new_name) === facility_new_name &&
     timesOf(booking).map(texts).join() === slots.map(({ time_start, time_end }) => texts([time_start, time_end])).join()
   );
 }

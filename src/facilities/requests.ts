@@ -11,7 +11,7 @@ type More = Pick<ServerCall, 'rules' | 'overlay'>;
 
 /** A request of the bookings. Its failures are told, but never reported. */
 export const requestBooking = <T>(screen: Pick<Screen, 'call'>, path: string, fields: ServerCall['fields'], more?: More) =>
-  screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
+  screen.call<T>({ path, fields, os: false, information: false, policy: policies.measured, ...more });
 
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;

@@ -10,7 +10,15 @@ import { fetchData, keptData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 import { Agenda } from './Agenda';
 import { AppointmentCard } from './AppointmentCard';
-import { byDay, filterAppointments, ownerName, timeFilters, typeFilters, type TimeFilter, type TypeFilter } from './appointments';
+import {
+  appointmentsByDay,
+  filterAppointments,
+  ownerName,
+  timeFilters,
+  typeFilters,
+  type TimeFilter,
+  type TypeFilter,
+} from './appointments';
 
 interface Params {
   unit_id: Id;
@@ -157,7 +165,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
         {isList || !known ? (
           <RecordList
             records={arrayListing}
-            groupsOf={byDay}
+            groupsOf={appointmentsByDay}
             renderItem={(each) => (
               <AppointmentCard
                 appointment={each}

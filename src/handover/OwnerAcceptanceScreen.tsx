@@ -71,7 +71,7 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
         <RecordList
           records={this.state.arraySubmittedPOA}
           keyOf={({ reference_no, pdf_name }) => `${reference_no} ${pdf_name}`}
-          groupsOf={byDay}
+          groupsOf={submissionsByDay}
           renderItem={(submission) => <Submission {...submission} onPress={() => this.viewPDF(submission)} />}
           empty="Nothing was signed off yet."
           emptyIcon="signature"
@@ -84,7 +84,7 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
 }
 
 /** The day that comes last in the list stands first. Those without a day stay by themselves. */
-export function byDay(submissions: OaSubmission[]): Group<OaSubmission>[] {
+export function submissionsByDay(submissions: OaSubmission[]): Group<OaSubmission>[] {
   const groups: Group<OaSubmission>[] = [];
   for (const submission of submissions) {
     const submitted_on = submission.submitted_on ?? '';

@@ -55,7 +55,7 @@ export function filterAppointments(
 }
 
 /** Under their days, in the order that they have. */
-export const byDay = (appointments: AppointmentRecord[]): Group<AppointmentRecord>[] =>
+export const appointmentsByDay = (appointments: AppointmentRecord[]): Group<AppointmentRecord>[] =>
   groupBy(
     appointments.filter(({ start_date }) => start_date),
     ({ start_date }) => rewriteDate(start_date, 'DD MMM YYYY', 'ddd, DD MMM YYYY'),

@@ -18,7 +18,7 @@ import { HomeLayout } from './layout';
 import { followStartLink, handleDeepLink } from './links';
 import { processProject, requestProjectList } from './selection';
 import { initialState, type Home, type HomeState, type Request } from './state';
-import { requestDashboardInfo, requestIssues, requestProfile } from './unitData';
+import { requestDashboardInfo, requestIssues, requestProfile } from './unitFigures';
 
 interface HomeParams {
   /** Asks for new data, once. */

@@ -6,7 +6,7 @@ import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import type { BannerRecord } from '@/core/records';
-import { Placeholder } from '@/images/Placeholders';
+import { PlaceholderPicture } from '@/images/Placeholders';
 import type { Home } from './state';
 
 interface BannerProps {
@@ -21,7 +21,7 @@ export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
   const { aryBanner } = home.state;
-  if (!aryBanner.length) return <Placeholder style={[{ height }, isLumo() && styles.round]} />;
+  if (!aryBanner.length) return <PlaceholderPicture style={[{ height }, isLumo() && styles.round]} />;
   return (
     <PicturePages
       key={aryBanner.length}

@@ -7,7 +7,7 @@ import { requestAnnouncement, requestRewards } from './contents';
 import type { Home, HomeState } from './state';
 import { checkNotification } from './push';
 import { processProjectModule } from './tiles';
-import { requestDashboardInfo, requestIssues, showStoredUnitData } from './unitData';
+import { requestDashboardInfo, requestIssues, showStoredUnitData } from './unitFigures';
 
 /** Which unit is chosen: what the project lists, the user's picks and tapped messages say. */
 

@@ -32,7 +32,7 @@ export interface Home extends CallingScreen {
 export type Request = (home: Home) => Promise<void>;
 
 /** The state record of the home screen. Each topic's file changes the group that it owns. */
-export interface HomeState extends Choice, TileGates, UnitData {
+export interface HomeState extends Choice, TileGates, UnitFigures {
   // Loading (HomeScreen.tsx)
   bln_Loading?: boolean;
   /** The pull-to-refresh indicator shows. */
@@ -104,7 +104,7 @@ export interface TileGates {
 }
 
 /** What the unit's dashboard and issues say (unitData.ts). */
-export interface UnitData {
+export interface UnitFigures {
   bln_ReminderPA: boolean;
   strPendingAccessReminder: string;
   intPOACount: number;
@@ -121,7 +121,7 @@ export interface UnitData {
   intRatingIssueCount: number | undefined;
 }
 
-export const noUnitData: UnitData = {
+export const noUnitData: UnitFigures = {
   bln_ReminderPA: false,
   strPendingAccessReminder: 'Submit key for rectification to begin.',
   intPOACount: 0,

@@ -9,7 +9,7 @@ import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
 import type { Home, TileGates } from './state';
-import { requestDashboardInfo } from './unitData';
+import { requestDashboardInfo } from './unitFigures';
 
 /** The doors into the features of the chosen unit: which there are, and what a tap on each does. */
 

@@ -12,7 +12,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-export function Placeholder({ kind = 'picture', style }: Props) {
+export function PlaceholderPicture({ kind = 'picture', style }: Props) {
   return <View style={[styles.place, style]}>{drawings[kind]()}</View>;
 }
 

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
 import { asList, type IssueRecord } from '@/core/records';
-import { shownDay, waitsOnPhone } from './grouping';
+import { lodgedDay, waitsOnPhone } from './grouping';
 
 interface Props {
   issue: IssueRecord;
@@ -36,7 +36,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
             {status_external}
           </AppText>
           <AppText kind="small" colour={colours.inkSoft}>
-            {shownDay(created_at)}
+            {lodgedDay(created_at)}
           </AppText>
         </View>
         {waitsOnPhone(issue) ? (

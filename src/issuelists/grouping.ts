@@ -25,7 +25,7 @@ export const rowColour = (issue: IssueRecord): string | undefined =>
   issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
 
 /** The day on which an issue was lodged, as lists show it. */
-export function shownDay(day: string | undefined): string {
+export function lodgedDay(day: string | undefined): string {
   const date = readDate(day, 'DD/MM/YYYY');
   return date ? formatDate(date, 'DD MMM YYYY') : (day ?? '');
 }
@@ -64,7 +64,7 @@ const rules: Record<Grouping, Rule> = {
   },
   Date: {
     key: ({ created_at }) => created_at,
-    title: shownDay,
+    title: lodgedDay,
     order: ({ data: [a] }, { data: [b] }) => (a && b ? createdTime(b) - createdTime(a) : 0),
   },
 };

@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { policies } from '@/core/server/policies';
 import { askYesNo, showAlert, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import {
@@ -17,10 +18,10 @@ import {
 } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { policy, requestCategories } from './browse';
+import { requestCategories } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { categoryOf, changesOf, emptyForm, formOf, isComplete, stayingFiles, type ServiceFields } from './serviceForm';
+import { chosenCategory, changesOf, emptyForm, formOf, isComplete, stayingFiles, type ServiceFields } from './serviceForm';
 
 interface Params {
   id: Id;
@@ -73,7 +74,7 @@ export class EditServiesScreen extends Screen<Params, State> {
       os: false,
       information: false,
       fields: this.request,
-      policy,
+      policy: policies.measured,
       overlay: 'show',
     });
     return outcome.ok ? outcome.data?.service : undefined;
@@ -113,7 +114,7 @@ export class EditServiesScreen extends Screen<Params, State> {
       const { form, arr } = this.state;
       const filled = {
         ...form,
-        selectedService: categoryOf(form, arr)?.id ?? service.category_id ?? '',
+        selectedService: chosenCategory(form, arr)?.id ?? service.category_id ?? '',
         strTitle: form.strTitle || (service.name ?? ''),
         strContactNumber: form.strContactNumber || (service.mobile_no ?? ''),
       };
@@ -131,7 +132,7 @@ export class EditServiesScreen extends Screen<Params, State> {
         os: 'IMEI',
         form: 'multipart',
         fields: { ...changesOf(sent, service), is_active: active ? 1 : 0 },
-        policy,
+        policy: policies.measured,
         rules: { empty: 'refusal' },
         overlay: 'show',
       });
@@ -151,7 +152,7 @@ export class EditServiesScreen extends Screen<Params, State> {
       os: false,
       information: false,
       fields: this.request,
-      policy,
+      policy: policies.measured,
       rules: { empty: 'refusal' },
       overlay: 'show',
     });

@@ -24,7 +24,7 @@ import { Album } from './Album';
 import { browse } from './browse';
 import { ContactLine } from './ContactLine';
 import { locate, openChatAddress, writeMail } from './contacts';
-import { statusColour } from './properties';
+import { propertyColour } from './properties';
 import type { FeaturedProperty, SalesExecutive } from './records';
 
 interface Params {
@@ -134,7 +134,7 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
             <AppText colour={colours.inkSoft}>{property_location}</AppText>
           </View>
           {property_status ? (
-            <StatusPill status={property_status} colour={statusColour(property_status) ?? colours.inkSoft} />
+            <StatusPill status={property_status} colour={propertyColour(property_status) ?? colours.inkSoft} />
           ) : null}
         </View>
         <View style={styles.sections}>

@@ -8,7 +8,7 @@ import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
 import { LocationSheet } from './LocationSheet';
 import { PictureCard } from './PictureCard';
-import { isShown, locationOf, locationsOf, statuses } from './properties';
+import { isFound, propertyLocation, locationsOf, statuses } from './properties';
 import type { FeaturedProperty } from './records';
 
 interface State extends ScreenState {
@@ -92,12 +92,12 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
         </View>
         <RecordList
           key={status.name}
-          records={filterLoaded(ofTab, isShown(strSearch, applied))}
+          records={filterLoaded(ofTab, isFound(strSearch, applied))}
           renderItem={(property) => (
             <PictureCard
               picture={property.property_image}
               title={property.property_name}
-              note={locationOf(property)}
+              note={propertyLocation(property)}
               tag={{ text: status.name, colour: status.colour }}
               onPress={() => this.open('FeaturedPropertiesDetailsScreen', { data: property })}
             />

@@ -18,7 +18,7 @@ import {
 import { openRoute } from '@/core/navigation/openRoute';
 import { pickPdf } from '@/platform/documentPicker';
 import type { ServiceCategory } from './records';
-import { categoryOf, type FormFile, type ServiceFields } from './serviceForm';
+import { chosenCategory, type FormFile, type ServiceFields } from './serviceForm';
 
 interface Props {
   form: ServiceFields;
@@ -61,7 +61,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           <Select
             label="Category"
             required
-            text={categoryOf(form, categories)?.name}
+            text={chosenCategory(form, categories)?.name}
             placeholder="- Select Category -"
             onPress={() => void this.chooseCategory()}
           />

@@ -1,9 +1,10 @@
 import React from 'react';
 import { Global } from '@/core/Global';
+import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { policy, requestCategories } from './browse';
+import { requestCategories } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceForm';
@@ -42,7 +43,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     const outcome = await this.call<ServiceListing[]>({
       path: Global.SERVIES_LISTING,
       fields: { client_id: Global.CLIENT_ID },
-      policy,
+      policy: policies.measured,
       overlay: 'show',
     });
     if (!outcome.ok) return undefined;
@@ -59,7 +60,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
       os: 'IMEI',
       form: withFiles ? 'multipart' : 'json',
       fields: { ...textsOf(form), ...(withFiles && filesOf(form)) },
-      policy,
+      policy: policies.measured,
       rules: { empty: 'refusal' },
       overlay: 'show',
     });

@@ -1,20 +1,17 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
-import { policies, type Policy } from '@/core/server/policies';
+import { policies } from '@/core/server/policies';
 import { asList } from '@/core/records';
 import { storeRecord } from '@/core/storage/store';
 import type { ServiceCategory } from './records';
-
-/** Failures are told, but not reported, and nobody is logged out. */
-export const policy: Policy = { ...policies.unlogged, network: 'speed, no log' };
 
 /** A request of whoever looks around: it needs no account. */
 export const browse = <T>(
   screen: Pick<Screen, 'call'>,
   path: string,
   { fields = { client_id: Global.CLIENT_ID }, ...more }: Pick<ServerCall, 'fields' | 'rules' | 'overlay'> = {},
-) => screen.call<T>({ path, token: false, os: 'IMEI', fields, policy, ...more });
+) => screen.call<T>({ path, token: false, os: 'IMEI', fields, policy: policies.measured, ...more });
 
 /** The categories of services; nothing when the server doesn't tell. */
 export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 'show'): Promise<ServiceCategory[] | undefined> {

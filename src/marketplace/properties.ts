@@ -8,18 +8,18 @@ export const statuses = [
   { name: 'Completed', colour: '#3CC56E' },
 ] as const;
 
-export const statusColour = (status: string | null | undefined): string | undefined =>
+export const propertyColour = (status: string | null | undefined): string | undefined =>
   statuses.find(({ name }) => name === status)?.colour;
 
 /** The place of a property; one that names none has the empty text. */
-export const locationOf = ({ property_location }: FeaturedProperty): string => property_location ?? '';
+export const propertyLocation = ({ property_location }: FeaturedProperty): string => property_location ?? '';
 
 /** Every place once, capitals first. */
-export const locationsOf = (properties: FeaturedProperty[]): string[] => [...new Set(properties.map(locationOf))].sort();
+export const locationsOf = (properties: FeaturedProperty[]): string[] => [...new Set(properties.map(propertyLocation))].sort();
 
 /** What the listing shows: what was searched, or once places were chosen, what lies there. */
-export function isShown(search: string, locations: string[] | undefined): (property: FeaturedProperty) => boolean {
+export function isFound(search: string, locations: string[] | undefined): (property: FeaturedProperty) => boolean {
   const found = searchFor(search);
   return (property) =>
-    locations ? locations.includes(locationOf(property)) : found(property.property_name, property.property_location);
+    locations ? locations.includes(propertyLocation(property)) : found(property.property_name, property.property_location);
 }

@@ -64,11 +64,11 @@ export function formOf({ service_images, ...service }: ServiceListing): ServiceF
 }
 
 /** The chosen category, if it is still offered. */
-export const categoryOf = ({ selectedService }: ServiceFields, categories: ServiceCategory[]): ServiceCategory | undefined =>
+export const chosenCategory = ({ selectedService }: ServiceFields, categories: ServiceCategory[]): ServiceCategory | undefined =>
   categories.find(({ id }) => sameId(id, selectedService));
 
 export const isComplete = (form: ServiceFields, categories: ServiceCategory[]): boolean =>
-  !!categoryOf(form, categories) && !!form.strTitle && !!form.strContactNumber;
+  !!chosenCategory(form, categories) && !!form.strTitle && !!form.strContactNumber;
 
 export const textsOf = (form: ServiceFields) => ({
   client_id: Global.CLIENT_ID,

@@ -11,7 +11,7 @@ import {
   forgetOver,
   keepCheckIn,
   keepRegistration,
-  stateOf,
+  eventState,
   type EventRegistration,
   type EventState,
   type RegistrationRecord,
@@ -141,7 +141,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
 
   private clickButton = (): void => {
     const { eventDetails } = this.state;
-    const mine = stateOf(eventDetails);
+    const mine = eventState(eventDetails);
     if (mine.strButtonTitle === 'Register Here') return this.open('EventRegisterScreen', { eventDetails });
     if (mine.strButtonTitle === 'Check In' && !mine.bln_CheckIn)
       return void tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
@@ -172,7 +172,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     if (this.params.title === 'History') return null;
     if (!eventDetails.id) return this.strPhone ? <Button title="Register Here" onPress={this.answerInvitation} /> : null;
     // Today is the day on which somebody looks.
-    const { strButtonTitle, bln_CheckIn } = stateOf(eventDetails);
+    const { strButtonTitle, bln_CheckIn } = eventState(eventDetails);
     return (
       <ButtonRow>
         {eventDetails.event_date ? <Button kind="secondary" title="Add to Calendar" onPress={this.addToCalendar} /> : null}
@@ -211,7 +211,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
           <EmptyState
             icon="ticket"
             text={
-              stateOf(eventDetails).registration
+              eventState(eventDetails).registration
                 ? 'You are registered.\nOpen the event on the home screen to check in there.'
                 : 'You are invited to an event.'
             }

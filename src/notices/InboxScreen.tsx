@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { fetchInvoice, openPaymentDetails } from '@/billing/calls';
+import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';

@@ -64,7 +64,7 @@ export interface EventState {
 }
 
 /** Where the user stands with an event. */
-export function stateOf(event: Partial<NoticeRecord>, now = new Date()): EventState {
+export function eventState(event: Partial<NoticeRecord>, now = new Date()): EventState {
   const { id = unnamed, event_date, event_end_date } = event;
   const keptAs = readRegistration(id) ? id : unnamed;
   const registration = readRegistration(keptAs);

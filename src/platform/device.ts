@@ -4,7 +4,7 @@ import * as Device from 'expo-device';
 import { Platform } from 'react-native';
 
 /** The installed app's display name, which names the brand. */
-export const displayName = (): string => Application.applicationName ?? '';
+export const applicationName = (): string => Application.applicationName ?? '';
 
 export const installedVersion = (): string => Application.nativeApplicationVersion ?? '';
 

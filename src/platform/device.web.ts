@@ -2,7 +2,7 @@ import { settings } from '@/core/settings';
 import { version } from '../../package.json';
 
 /** The browser plays an Android phone; the brand comes from the settings. */
-export const displayName = (): string => settings.displayName;
+export const applicationName = (): string => settings.displayName;
 
 export const installedVersion = (): string => version;
 

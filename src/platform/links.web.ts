@@ -18,6 +18,3 @@ export function onLink(listener: (link: string) => void): () => void {
 
 /** A deep link reaches the running app. */
 export const followLink = (link: string): void => listeners.forEach((listener) => listener(link));
-
-/** A page can't open the browser's settings. */
-export async function openSystemSettings(): Promise<void> {}

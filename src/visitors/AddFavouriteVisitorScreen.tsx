@@ -5,7 +5,7 @@ import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
-import { isMissing, requestFavourites, sending } from './calls';
+import { isMissing, requestFavourites, sendingVisitor } from './requests';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 
 /** Keeps a new visitor among the favourites. */
@@ -31,7 +31,7 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
       plate_number: strPlateNo,
       is_favourite: 1,
     };
-    const send = () => this.call({ ...sending, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
+    const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
     if (await this.sendOnce(visitor, send, () => this.hasArrived(strName)))
       this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
   }

@@ -4,23 +4,23 @@ import { pickDate } from '@/core/dialogs/pickDate';
 import { formatDate } from '@/core/helpers/dates';
 
 /** What the registrations ask of every visit. */
-export interface Arrival {
+export interface ExpectedArrival {
   strRemarks: string;
   day?: Date;
 }
 
 interface Props {
   remarksLabel: string;
-  arrival: Arrival;
+  arrival: ExpectedArrival;
   /** The first day that can be chosen. */
   from: Date;
-  onChange: (change: Partial<Arrival>) => void;
+  onChange: (change: Partial<ExpectedArrival>) => void;
 }
 
 /** Remarks on a visit, and the day on which it is expected. */
 export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from, onChange }: Props) {
   const chooseDay = async () => {
-    const chosen = await pickDate({ title: 'Expected Arrival Date', chosen: day, from });
+    const chosen = await pickDate({ title: 'Expected ExpectedArrival Date', chosen: day, from });
     if (chosen) onChange({ day: chosen });
   };
   return (
@@ -33,7 +33,7 @@ export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from
         onChangeText={(text) => onChange({ strRemarks: text })}
       />
       <AppText kind="heading" accessibilityRole="header">
-        Expected Arrival Date
+        Expected ExpectedArrival Date
       </AppText>
       <Select
         label="Date"

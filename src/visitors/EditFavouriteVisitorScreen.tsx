@@ -7,7 +7,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/strings/getLanguage';
-import { isMissing, sending } from './calls';
+import { isMissing, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 
@@ -59,7 +59,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
       is_favourite: 1,
     };
     const outcome = await this.call({
-      ...sending,
+      ...sendingVisitor,
       path: Global.UPDATE_FAVOURITE_VISITOR,
       fields: { favourite_visitor_id: id, visitors: [visitor] },
     });

@@ -20,7 +20,7 @@ import { searchFor } from '@/core/helpers/search';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
-import { requestFavourites } from './calls';
+import { requestFavourites } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { viaTransport } from './transport';
 

@@ -6,7 +6,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
 import { chosenUnit } from '@/core/unit/chosen';
-import { ArrivalFields, type Arrival } from './ArrivalFields';
+import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import type { FavouriteVisitorRecord } from './records';
 import { registerVisit, type UnitParams } from './registration';
 import { typedVisitor, VisitorFields } from './VisitorFields';
@@ -16,9 +16,9 @@ interface Params extends UnitParams {
 }
 
 /** Registers the visit of a favourite visitor. */
-export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Arrival> {
+export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & ExpectedArrival> {
   protected pageName: [string, string] = ['RegisterFromFavourite', 'RegisterFromFavourite'];
-  state: ScreenState & Arrival = { strRemarks: '' };
+  state: ScreenState & ExpectedArrival = { strRemarks: '' };
 
   private minimumDate = new Date();
 

@@ -3,11 +3,11 @@ import { AppText, Button, colours, Page, PlaceBar, SwitchRow } from '@/core/kit'
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
-import { ArrivalFields, type Arrival } from './ArrivalFields';
+import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import { registerVisit, storedVisitors, type UnitParams } from './registration';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 
-interface State extends ScreenState, TypedVisitor, Arrival {
+interface State extends ScreenState, TypedVisitor, ExpectedArrival {
   /** The visitor is kept among the favourites, too. */
   bln_Favourite: boolean;
 }

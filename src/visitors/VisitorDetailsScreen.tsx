@@ -8,7 +8,7 @@ import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
-import { requestVisits } from './calls';
+import { requestVisits } from './requests';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 

@@ -7,7 +7,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
-import { requestVisits } from './calls';
+import { requestVisits } from './requests';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';

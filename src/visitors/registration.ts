@@ -5,7 +5,7 @@ import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { readData, removeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
-import { requestVisits, sending } from './calls';
+import { requestVisits, sendingVisitor } from './requests';
 import type { VisitorEntry } from './records';
 
 /** The road that both registrations share. */
@@ -63,7 +63,7 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
     expected_arrival_time,
     visitors,
   };
-  const send = () => screen.call({ ...sending, path: Global.ADD_NEW_VISITOR, fields });
+  const send = () => screen.call({ ...sendingVisitor, path: Global.ADD_NEW_VISITOR, fields });
   if (!(await screen.sendOnce(fields, send, () => isRegistered(screen, visit)))) return;
   removeData(drafts(unit_id));
   await tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));

@@ -1,7 +1,7 @@
 import { Image, type ImageContentFit } from 'expo-image';
 import React, { useEffect, useState } from 'react';
 import { Dimensions, Platform, View, type ImageStyle, type StyleProp } from 'react-native';
-import { Placeholder, type PlaceholderKind } from '@/images/Placeholders';
+import { PlaceholderPicture, type PlaceholderKind } from '@/images/Placeholders';
 import { findPhoto } from '@/platform/photoFiles';
 import { cachedPicture } from '@/platform/pictureCache';
 import { Global } from '../Global';
@@ -99,7 +99,7 @@ export function Picture({
   if (!placeholder && !zoomable) return image;
   return (
     <View style={[style, { overflow: 'hidden' }]}>
-      {!placeholder || (source && loaded === source) ? null : <Placeholder kind={placeholder} style={covering} />}
+      {!placeholder || (source && loaded === source) ? null : <PlaceholderPicture kind={placeholder} style={covering} />}
       {source ? image : null}
     </View>
   );

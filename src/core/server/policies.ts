@@ -43,6 +43,8 @@ const standard: Policy = {
   network: 'speed',
 };
 
+const unlogged: Policy = { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' };
+
 /** The policies that cover most screens. A call names one and may change single rules of it. */
 export const policies = {
   standard,
@@ -58,8 +60,10 @@ export const policies = {
     refusal: 'silent',
     network: 'silent',
   },
-  /** Bills, access links, the marketplace: failures are shown, but nothing is reported and nobody logged out. */
-  unlogged: { ...standard, statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'plain' },
+  /** Bills and access links: failures are shown, but nothing is reported and nobody logged out. */
+  unlogged,
+  /** Facilities and the marketplace: the same, and after a lost answer the speed of the line is measured. */
+  measured: { ...unlogged, network: 'speed, no log' },
   /** Calls and alarms: they go out whatever the app thinks of the connection, and sign nobody out. */
   urgent: { ...standard, offline: 'send', versions: 'never', userNotFound: 'alert' },
   /** The steps of signing in and of account recovery. */

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Placeholder } from '@/images/Placeholders';
+import { PlaceholderPicture } from '@/images/Placeholders';
 import { getLanguage } from '@/strings/getLanguage';
 import { tell } from '../dialogs/alerts';
 import { ZoomPicture } from '../kit';
@@ -26,7 +26,7 @@ export class ImageDisplay extends Screen<Params> {
     const { link } = this.params;
     return (
       <ViewerFrame ground="#000000" onClose={this.back}>
-        {link ? <ZoomPicture source={link} onError={this.tellFailure} /> : <Placeholder style={styles.fill} />}
+        {link ? <ZoomPicture source={link} onError={this.tellFailure} /> : <PlaceholderPicture style={styles.fill} />}
       </ViewerFrame>
     );
   }

@@ -1,5 +1,5 @@
 import type { AppointmentRecord } from '@/core/records';
-import { badgeOf, byDay, filterAppointments } from '../appointments';
+import { badgeOf, appointmentsByDay, filterAppointments } from '../appointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { attendeeFields, missingOf } from '../representative';
 import { dayMarks, freeSlots } from '../slots';
@@ -59,7 +59,7 @@ test('the next appointment stands first, of those that are over the last one; to
   expect(ids('All', 'Upcoming')).toEqual([2, 3, 1]);
   expect(ids('Handover', 'Upcoming')).toEqual([3, 1]);
   expect(ids('All', 'History')).toEqual([4, 5]);
-  expect(byDay(filterAppointments(all, 'All', 'Upcoming', today)).map(({ title }) => title)).toEqual([
+  expect(appointmentsByDay(filterAppointments(all, 'All', 'Upcoming', today)).map(({ title }) => title)).toEqual([
     'Sun, 05 Jan 2025',
     'Fri, 10 Jan 2025',
   ]);

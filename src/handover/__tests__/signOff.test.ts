@@ -1,4 +1,4 @@
-import { byDay } from '../OwnerAcceptanceScreen';
+import { submissionsByDay } from '../OwnerAcceptanceScreen';
 import { signOffFields, undecided, type PoaIssue } from '../poa';
 
 const issue = (id: number, changes: Partial<PoaIssue>): PoaIssue => ({ ...undecided({ id }), ...changes });
@@ -26,7 +26,7 @@ test('what was decided is sent: remarks and photos of rejections alone, the time
 
 test('sign-offs stand under their days, the last day first; those without a day stay by themselves', () => {
   const on = (reference_no: string, submitted_on?: string) => ({ reference_no, submitted_on });
-  const groups = byDay([on('A', 'd1'), on('B', 'd2'), on('C', 'd1'), on('D'), on('E', '')]);
+  const groups = submissionsByDay([on('A', 'd1'), on('B', 'd2'), on('C', 'd1'), on('D'), on('E', '')]);
   expect(groups.map(({ title, data }) => [title, ...data.map((each) => each.reference_no)])).toEqual([
     ['Submitted on ', 'E'],
     ['Submitted on ', 'D'],

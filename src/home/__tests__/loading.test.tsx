@@ -7,7 +7,7 @@ import { clearLogin } from '@/core/session/session';
 import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { clickUnitSelected } from '../selection';
-import { requestDashboardInfo, requestIssues } from '../unitData';
+import { requestDashboardInfo, requestIssues } from '../unitFigures';
 
 jest.mock('../layout', () => ({ HomeLayout: () => null }));
 jest.mock('@/platform/reachability', () => ({ onReachability: () => () => undefined }));

@@ -1,5 +1,5 @@
 import { newestFirst, type DashboardInfo } from '@/core/records';
-import { rateReminder, readDashboard, weekOf } from '../unitData';
+import { rateReminder, readDashboard, weekOf } from '../unitFigures';
 
 const visit = (status: string, issues: number) => ({
   id: 1,

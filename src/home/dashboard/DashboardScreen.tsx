@@ -40,7 +40,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
 import { UpdateCard } from './UpdateCard';
-import type { IssueUpdate } from './updates';
+import type { IssueUpdate } from './issueUpdates';
 
 interface Params {
   /** The way back leads to the screen before this one. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { displayStatus, getNotificationIcon, getStatusColor } from '@/core/helpers/statuses';
 import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
-import { newsOf, pictureOf, type IssueUpdate } from './updates';
+import { newsOf, pictureOf, type IssueUpdate } from './issueUpdates';
 
 /** What happened to one issue. */
 export function UpdateCard({ update, onPress }: { update: IssueUpdate; onPress: () => void }) {

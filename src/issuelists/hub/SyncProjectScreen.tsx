@@ -42,7 +42,7 @@ import {
   withUnit,
   type OfflineUnitSelection,
   type SelectedUnit,
-} from './selection';
+} from './offlineUnits';
 
 interface Params {
   /** Called when the screen is left. */

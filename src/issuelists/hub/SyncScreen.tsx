@@ -25,7 +25,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { syncEngine } from '../sync/syncEngine';
 import { SyncProgressOverlay } from '../sync/SyncProgressOverlay';
 import { askForSync } from './askForSync';
-import { readSelection, selectedUnits, syncUnits, type OfflineUnitSelection } from './selection';
+import { readSelection, selectedUnits, syncUnits, type OfflineUnitSelection } from './offlineUnits';
 
 interface State extends ScreenState {
   selection: OfflineUnitSelection;

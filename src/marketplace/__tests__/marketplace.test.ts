@@ -1,5 +1,5 @@
 import { formatPhoneNumber } from '../contacts';
-import { isShown, locationsOf } from '../properties';
+import { isFound, locationsOf } from '../properties';
 import { newestPromotions, promotionDays } from '../retail';
 import { changesOf, formOf } from '../serviceForm';
 import { asHtml, offers, picturesOf, withoutTags } from '../services';
@@ -18,7 +18,7 @@ test('properties are found by literal text or by chosen places', () => {
     { id: 2, property_location: 'Seri' },
     { id: 3, property_name: null, property_location: 'Seri' },
   ];
-  const shown = (...how: Parameters<typeof isShown>) => properties.filter(isShown(...how)).map(({ id }) => id);
+  const shown = (...how: Parameters<typeof isFound>) => properties.filter(isFound(...how)).map(({ id }) => id);
   expect(locationsOf(properties)).toEqual(['Seri', 'seri']);
   expect(shown('(PHASE', undefined)).toEqual([1]);
   expect(shown('.', undefined)).toEqual([]);

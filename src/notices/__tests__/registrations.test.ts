@@ -1,5 +1,5 @@
 import { clearStore, readRecord, storeRecord } from '@/core/storage/store';
-import { forgetOver, keepCheckIn, keepRegistration, stateOf } from '../registrations';
+import { forgetOver, keepCheckIn, keepRegistration, eventState } from '../registrations';
 
 beforeEach(clearStore);
 
@@ -8,7 +8,7 @@ const workshop = { id: 6, event_date: '2024-05-02', event_end_date: '2024-05-09'
 const on = (day: string) => new Date(`${day}T12:00:00`);
 const offer = (event: object, day: string) => {
   forgetOver(event, on(day));
-  const { strButtonTitle, bln_CheckIn } = stateOf(event, on(day));
+  const { strButtonTitle, bln_CheckIn } = eventState(event, on(day));
   return `${strButtonTitle}${bln_CheckIn ? ' now' : ''}`;
 };
 

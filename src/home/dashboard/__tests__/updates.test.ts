@@ -1,4 +1,4 @@
-import { newsOf, pictureOf } from '../updates';
+import { newsOf, pictureOf } from '../issueUpdates';
 
 test.each([
   ['Close Internal', ' is Closed'],

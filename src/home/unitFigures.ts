@@ -9,7 +9,7 @@ import { getDeviceInfo } from '@/core/server/request';
 import { readData, storeData } from '@/core/storage/store';
 import type { Home } from './state';
 import { showRateIssue } from './reminders';
-import { noUnitData, type UnitData } from './state';
+import { noUnitData, type UnitFigures } from './state';
 
 /**
  * The dashboard and the issues of the chosen unit, and the user's profile. Replies are kept under the
@@ -55,7 +55,7 @@ export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) 
     blnWarningInvoice: Number(dashboard.invoice_count ?? 0) > 0,
     invoiceCount: dashboard.invoice_count ?? '',
     intAppt: appointments.length,
-  } satisfies Partial<UnitData>;
+  } satisfies Partial<UnitFigures>;
 }
 
 export async function requestIssues(home: Home): Promise<void> {

@@ -5,7 +5,7 @@ import type { ServerCall } from '@/core/server/call';
 import type { FavouriteVisitorRecord, VisitRecord } from './records';
 
 /** What a form sends of visitors: the user hears of every failure, and the server logs it. */
-export const sending = {
+export const sendingVisitor = {
   os: false,
   information: false,
   rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
