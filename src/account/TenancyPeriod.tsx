@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pickDate } from '@/core/dialogs/pickDate';
-import { dayText, formatDate, readDate } from '@/core/helpers/dates';
+import { dayText, readDate, showDate } from '@/core/helpers/dates';
 import { FieldFrame, Select, space } from '@/core/kit';
 
 /** The first and the last day, as they are sent; empty when not chosen. */
@@ -44,10 +44,7 @@ export function TenancyPeriod({ period: { start, end }, onChange, from, mayEnd }
   );
 }
 
-function shown(text: string): string {
-  const day = readDate(text);
-  return day ? formatDate(day, 'DD MMM YYYY') : '';
-}
+const shown = (text: string) => showDate(text, 'DD MMM YYYY');
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.m },

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import {
   AppText,
@@ -131,7 +131,6 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
   render() {
     const { invoice_number, status, total, description, invoice_date, due_date, bill, remarks } = this.bill;
     const { invoice_pdf, config } = this.params;
-    const issued = readDate(invoice_date);
     const due = this.isPending && dueLabel(due_date);
     return (
       <Page
@@ -161,7 +160,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
         </Card>
         <Card>
           <Heading>Invoice Details</Heading>
-          <LabelValue label="Issued On" value={issued && formatDate(issued, 'D MMM YYYY')} />
+          <LabelValue label="Issued On" value={showDate(invoice_date, 'D MMM YYYY')} />
           <LabelValue label="Issued By" value={bill?.project} />
           <BankAccountRows config={config} />
           <LabelValue label="Remarks" value={remarks?.trim() ? remarks : 'No Remarks'} />

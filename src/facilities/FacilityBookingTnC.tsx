@@ -12,11 +12,11 @@ import {
   colours,
   Heading,
   HtmlText,
+  Fact,
   Icon,
   radius,
   space,
   TickLine,
-  type IconName,
 } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -193,17 +193,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
 /** "A, B & C" */
 const inWords = (texts: string[]): string => [texts.slice(0, -1).join(', '), ...texts.slice(-1)].filter(Boolean).join(' & ');
 
-function Fact({ icon, children }: { icon: IconName; children: React.ReactNode }) {
-  return (
-    <View style={styles.fact}>
-      <Icon name={icon} size={18} colour={brandColours().accent} />
-      <AppText style={styles.text}>{children}</AppText>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  fact: { flexDirection: 'row', gap: space.s },
   text: { flex: 1 },
   deposit: {
     flexDirection: 'row',

@@ -1,22 +1,10 @@
 import React from 'react';
-import { StyleSheet, View, type ScrollView } from 'react-native';
+import { StyleSheet, type ScrollView } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
-import {
-  AppText,
-  brandColours,
-  Button,
-  ButtonRow,
-  Card,
-  colours,
-  HtmlText,
-  Icon,
-  space,
-  TickLine,
-  type IconName,
-} from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, colours, HtmlText, Fact, Facts, space, TickLine } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -128,10 +116,10 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
             Your Appointment Summary
           </AppText>
           <AppText kind="title">{appointment_type.split('_').map(capitalizeFirstLetter).join(' ')}</AppText>
-          <View style={styles.time}>
-            <Fact icon="calendar" text={rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY')} />
-            <Fact icon="clock" text={rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')} />
-          </View>
+          <Facts>
+            <Fact icon="calendar">{rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY')}</Fact>
+            <Fact icon="clock">{rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')}</Fact>
+          </Facts>
         </Card>
         <Card style={styles.form}>
           <TickLine ticked={!!attendee} onToggle={() => (attendee ? this.setState({ attendee: undefined }) : select())}>
@@ -159,17 +147,6 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   }
 }
 
-function Fact({ icon, text }: { icon: IconName; text: string }) {
-  return (
-    <View style={styles.fact}>
-      <Icon name={icon} size={18} colour={brandColours().accent} />
-      <AppText bold>{text}</AppText>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  time: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.s },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   form: { gap: space.l },
 });

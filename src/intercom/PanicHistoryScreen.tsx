@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { readDate, showDate } from '@/core/helpers/dates';
 import { groupByDay } from '@/core/helpers/groups';
 import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
@@ -65,13 +65,8 @@ export class PanicHistoryScreen extends Screen<object, State> {
   }
 }
 
-/** "9:40 PM" or "5 Mar 2024"; nothing for what is no date. */
-function write(text: string | undefined, form: string): string {
-  const date = readDate(text);
-  return date ? formatDate(date, form) : '';
-}
-const formatTime = (text?: string) => write(text, 'h:mm A');
-const formatDay = (text?: string) => write(text, 'D MMM YYYY');
+const formatTime = (text?: string) => showDate(text, 'h:mm A');
+const formatDay = (text?: string) => showDate(text, 'D MMM YYYY');
 
 function renderItem({ type, created_at, updated_at, owner_name, guard_name }: PanicAlertRecord) {
   // Until something changes about an alert, nobody has come.

@@ -29,7 +29,7 @@ export const newestPromotions = (outlets: RetailOutlet[]): RetailPromotion[] =>
   newestBy(outlets.flatMap(({ promotion_details }) => asList(promotion_details)).reverse(), ({ created_at }) => created_at);
 
 /** "05 Jan 2024 - 04 Feb 2024"; a day that can't be read is left out. */
-export function promotionDays({ promo_start, promo_end }: RetailPromotion, form = 'DD MMM YYYY'): string {
+export function promotionDays({ promo_start, promo_end }: Partial<RetailPromotion>, form = 'DD MMM YYYY'): string {
   const days = [promo_start, promo_end].map((text) => readDate(text)).filter((day) => day !== undefined);
   return days.map((day) => formatDate(day, form)).join(' - ');
 }

@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { Page } from '@/core/kit';
 import { asList, sameId, type ClientAnnouncementData, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { Article, type Facts } from './Article';
+import { Article, type ByIcon } from './Article';
 import { requestAnnoucement } from './requests';
 
 interface Params {
@@ -24,7 +24,7 @@ export abstract class NoticeDetails extends Screen<Params, State> {
   /** The list in which the notice stands, in a reply and on the phone. */
   protected abstract list: keyof ClientAnnouncementData;
   protected abstract keptList(): NoticeRecord[] | null | undefined;
-  protected abstract facts(notice: Partial<NoticeRecord>): Facts;
+  protected abstract facts(notice: Partial<NoticeRecord>): ByIcon;
   protected enlarges = false;
 
   protected onMount(): void {

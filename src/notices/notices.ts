@@ -1,5 +1,5 @@
 import { Global, isLumo } from '@/core/Global';
-import { formatDate, instant, readDate } from '@/core/helpers/dates';
+import { instant, readDate, showDate } from '@/core/helpers/dates';
 import { asList, type Id, type NoticeRecord } from '@/core/records';
 
 /** The rules by which announcements, notices and events are shown, on the home screen and in their lists. */
@@ -51,7 +51,4 @@ export const truncateText = (text: string | null | undefined, limit: number): st
   (text ?? '').length > limit ? `${text?.slice(0, limit)}...` : (text ?? '');
 
 /** "5 Mar 2024" */
-export function publicationDay({ date }: Pick<NoticeRecord, 'date'>): string {
-  const day = readDate(date);
-  return day ? formatDate(day, 'D MMM YYYY') : '';
-}
+export const publicationDay = ({ date }: Pick<NoticeRecord, 'date'>): string => showDate(date, 'D MMM YYYY');

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Card, colours, LabelValue, space, StatusPill, Touchable } from '@/core/kit';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import { asList } from '@/core/records';
 import type { VisitRecord } from './records';
 
@@ -15,7 +15,6 @@ interface Props {
 export function VisitCard({ visit, colour, onPress }: Props) {
   const { status, created_at, by_guard, user_name } = visit;
   const [first, ...others] = asList(visit.visitors);
-  const registered = readDate(created_at);
   return (
     <Touchable hasText onPress={onPress}>
       <Card>
@@ -27,7 +26,7 @@ export function VisitCard({ visit, colour, onPress }: Props) {
           {status ? <StatusPill status={status} colour={colour} /> : null}
         </View>
         <View style={styles.facts}>
-          <LabelValue label="Registered On" value={registered && formatDate(registered, 'D MMM YYYY, h:mm A')} />
+          <LabelValue label="Registered On" value={showDate(created_at, 'D MMM YYYY, h:mm A')} />
           <LabelValue label="Registered By" value={Number(by_guard) === 1 ? 'Security' : user_name} />
         </View>
       </Card>

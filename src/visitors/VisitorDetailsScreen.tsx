@@ -2,8 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Icon, Page, radius, space, type IconName } from '@/core/kit';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { AppText, Button, Card, colours, Fact, Facts, Icon, Page, radius, space } from '@/core/kit';
+import { showDate } from '@/core/helpers/dates';
 import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -23,12 +23,6 @@ const looks = {
   other: { colour: '#E84C4F', soft: '#FFEAEB', icon: 'failure' },
 } as const;
 
-/** How a date of the server is shown; nothing when it has none. */
-function shown(text: string | null | undefined, form: string): string {
-  const date = readDate(text);
-  return date ? formatDate(date, form) : '';
-}
-
 /** One visit: whether it is approved, who comes, and the way to cancel it. */
 export class VisitorDetailsScreen extends Screen<Params> {
   protected pageName = 'Visit Details';
@@ -36,7 +30,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
 
   private visit = this.params.item ?? { id: '' };
   private isApproved = this.visit.status === 'Approved';
-  private day = shown(this.visit.expected_arrival_date, 'D MMM YYYY');
+  private day = showDate(this.visit.expected_arrival_date, 'D MMM YYYY');
 
   private get mayCancel(): boolean {
     return isLumo() ? this.isApproved : this.params.title !== 'History';
@@ -93,7 +87,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
           <AppText kind="title">{this.day}</AppText>
           {status === 'Cancelled' ? (
             <AppText kind="small" colour={colours.dangerText}>
-              {`* Visit cancelled on ${shown(updated_at, 'DD MMM YYYY, hh:mm A')}`}
+              {`* Visit cancelled on ${showDate(updated_at, 'DD MMM YYYY, hh:mm A')}`}
             </AppText>
           ) : null}
         </View>
@@ -107,10 +101,10 @@ export class VisitorDetailsScreen extends Screen<Params> {
       <Card key={index}>
         <AppText kind="label" colour={colours.inkSoft}>{`VISITOR #${index + 1}`}</AppText>
         <AppText kind="heading">{name}</AppText>
-        <View style={styles.facts}>
-          <Fact icon="phone" text={!phone || phone === 'null' ? '-' : phone} />
-          <Fact icon={knownTransport(transport) === 'Vehicle' ? 'car' : 'walk'} text={knownTransport(transport)} />
-        </View>
+        <Facts>
+          <Fact icon="phone">{!phone || phone === 'null' ? '-' : phone}</Fact>
+          <Fact icon={knownTransport(transport) === 'Vehicle' ? 'car' : 'walk'}>{knownTransport(transport)}</Fact>
+        </Facts>
         {this.isApproved ? <Button title="View Pass" icon="qr" kind="secondary" onPress={() => this.openPass(visitor)} /> : null}
       </Card>
     );
@@ -143,20 +137,9 @@ export class VisitorDetailsScreen extends Screen<Params> {
   }
 }
 
-function Fact({ icon, text }: { icon: IconName; text: string }) {
-  return (
-    <View style={styles.fact}>
-      <Icon name={icon} size={18} colour={colours.inkSoft} />
-      <AppText>{text}</AppText>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   status: { borderRadius: radius.l, overflow: 'hidden' },
   banner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.m },
   day: { alignItems: 'center', gap: space.xs, padding: space.l },
-  facts: { flexDirection: 'row', gap: space.l, paddingVertical: space.xs },
-  fact: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.s },
   remarks: { gap: space.s },
 });

@@ -111,6 +111,12 @@ function readForm(text: string, form: string): Date | undefined {
   return exists ? date : undefined;
 }
 
+/** A date of a usual form, written in the given one; nothing when there is none. */
+export function showDate(text: string | null | undefined, form: string): string {
+  const date = readDate(text);
+  return date ? formatDate(date, form) : '';
+}
+
 /** A date or time in another form: "14:30:00" as "02:30 pm". One that can't be read stays as it is. */
 export function rewriteDate(text: string | null | undefined, from: string, to: string): string {
   const date = readDate(text, from);

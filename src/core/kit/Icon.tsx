@@ -15,8 +15,11 @@ interface Props {
 
 export function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2, fill = 'none' }: Props) {
   const Picture = icons[name];
-  return <Picture size={size} color={colour} strokeWidth={strokeWidth} fill={fill} />;
+  return <Picture size={size} color={colour} strokeWidth={strokeWidth} fill={fill} style={rigid} />;
 }
+
+/** Beside a long text an icon keeps its size. */
+const rigid = { flexShrink: 0 };
 
 /** Whether a text, such as the icon of a home tile, names an icon. */
 export const isIconName = (name: string | undefined): name is IconName => !!name && name in icons;

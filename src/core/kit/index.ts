@@ -17,6 +17,7 @@ export { FieldFrame } from './FieldFrame';
 export { FilterButton } from './FilterButton';
 export { FilterSheet } from './FilterSheet';
 export { emptyGuestField, guestConsent, GuestFields, type GuestDetails } from './GuestFields';
+export { Fact, Facts } from './Fact';
 export { Header, type HeaderProps } from './Header';
 export { Heading } from './Heading';
 export { HtmlText, plainText } from './HtmlText';

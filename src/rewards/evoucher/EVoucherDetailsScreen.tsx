@@ -1,19 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { formatDate, readDate } from '@/core/helpers/dates';
 import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/core/kit';
 import type { RetailPromotion } from '@/core/records';
 import { Screen } from '@/core/Screen';
+import { promotionDays } from '@/marketplace/retail';
 
 interface Params {
   data: Partial<RetailPromotion>;
 }
-
-const dateOf = (text: string | undefined) => {
-  const date = readDate(text);
-  return date ? formatDate(date, 'DD MMM YYYY') : '';
-};
 
 /** A campaign of a merchant's, whose vouchers can be registered for. */
 export class EVoucherDetailsScreen extends Screen<Params> {
@@ -26,7 +21,7 @@ export class EVoucherDetailsScreen extends Screen<Params> {
   private clickRegister = () => this.open('EVoucherRegisterScreen');
 
   render() {
-    const { promo_image, promo_title, promo_desc, promo_start, promo_end } = this.params.data ?? {};
+    const { promo_image, promo_title, promo_desc } = this.params.data ?? {};
     const source = promo_image ?? '';
     return (
       <Page
@@ -46,7 +41,7 @@ export class EVoucherDetailsScreen extends Screen<Params> {
             {promo_title}
           </AppText>
           <AppText kind="small" colour={colours.inkSoft}>
-            {`From ${dateOf(promo_start)} - ${dateOf(promo_end)}`}
+            {`From ${promotionDays(this.params.data ?? {})}`}
           </AppText>
         </View>
         <HtmlText html={promo_desc} style={styles.texts} />
