@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { groupByDay } from '@/core/helpers/groups';
+import { groupByDay, newestBy } from '@/core/helpers/groups';
 import {
   AppText,
   Button,
@@ -31,7 +31,7 @@ export const listingState = ({ status, is_active }: ServiceListing): string => (
 const badges: Record<string, string> = { Pending: '#E5BC03', Active: '#3CC56E', Approved: '#3CC56E', Rejected: '#E84C4F' };
 
 const byDay = (listings: ServiceListing[]) => {
-  const newest = listings.slice().sort((a, b) => (b.created_at ?? '').localeCompare(a.created_at ?? ''));
+  const newest = newestBy(listings, ({ created_at }) => created_at);
   const groups = groupByDay(newest, { dateOf: ({ created_at }) => created_at, latestFirst: true, form: 'D MMMM YYYY' });
   return groups.map(({ title, data }) => ({ title: `Created on ${title}`, data }));
 };

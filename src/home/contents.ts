@@ -16,7 +16,8 @@ import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/session/updates';
 import { newestPromotions } from '@/marketplace/retail';
-import { isActive, isForUser, isOver, newestBy, withTag } from '@/notices/notices';
+import { isActive, isForUser, isOver, withTag } from '@/notices/notices';
+import { newestBy } from '@/core/helpers/groups';
 import type { Home } from './state';
 import { offerPopup } from './popup';
 

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { readDate, showDate } from '@/core/helpers/dates';
-import { groupByDay } from '@/core/helpers/groups';
+import { showDate } from '@/core/helpers/dates';
+import { groupByDay, newestBy } from '@/core/helpers/groups';
 import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -24,7 +24,6 @@ interface State extends ScreenState {
 }
 
 const dateOf = ({ created_at }: PanicAlertRecord) => created_at;
-const timeOf = (record: PanicAlertRecord) => readDate(record.created_at)?.getTime() ?? 0;
 const inDays = (records: PanicAlertRecord[]) => groupByDay(records, { dateOf, latestFirst: true });
 
 /** The past panic alerts of the chosen unit, newest first. */
@@ -44,7 +43,7 @@ export class PanicHistoryScreen extends Screen<object, State> {
     const outcome = await this.call<{ panics?: PanicAlertRecord[] }>(
       urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
     );
-    const panics = asList(outcome.ok ? outcome.data?.panics : undefined).sort((a, b) => timeOf(b) - timeOf(a));
+    const panics = newestBy(asList(outcome.ok ? outcome.data?.panics : undefined), dateOf);
     this.setState(({ arrPanicHistory = 'failed' }) => ({ arrPanicHistory: outcome.ok ? panics : arrPanicHistory }));
   };
 

@@ -4,7 +4,7 @@ import { asList, type RetailOutlet, type RetailPromotion } from '@/core/records'
 import type { Screen } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
 import { readRecord } from '@/core/storage/store';
-import { newestBy } from '@/notices/notices';
+import { newestBy } from '@/core/helpers/groups';
 import { browse } from './browse';
 import type { RetailLocation } from './records';
 

@@ -1,5 +1,6 @@
 import { Global, isLumo } from '@/core/Global';
 import { instant, readDate, showDate } from '@/core/helpers/dates';
+import { newestBy } from '@/core/helpers/groups';
 import { asList, type Id, type NoticeRecord } from '@/core/records';
 
 /** The rules by which announcements, notices and events are shown, on the home screen and in their lists. */
@@ -15,12 +16,6 @@ export const withTag = (records: NoticeRecord[] | null | undefined, tag = brandT
 export const isForUser = ({ for_member }: { for_member?: Id }): boolean => Number(for_member) !== 1 || Global.LOGINDETECTED;
 
 export const isActive = ({ status }: NoticeRecord): boolean => status === 'Active';
-
-const timeOf = (date: string | undefined): number => readDate(date)?.getTime() ?? 0;
-
-/** Newest first; what has no date comes last. */
-export const newestBy = <T>(records: T[], date: (record: T) => string | undefined): T[] =>
-  records.slice().sort((a, b) => timeOf(date(b)) - timeOf(date(a)));
 
 /** An event is on through its last day, or until the hour that its end names. One without a readable end isn't over. */
 export function isOver({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {

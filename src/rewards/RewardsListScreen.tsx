@@ -6,7 +6,7 @@ import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touch
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
-import { newestBy } from '@/notices/notices';
+import { newestBy } from '@/core/helpers/groups';
 
 interface State extends ScreenState {
   strRewardsList?: Loaded<RewardRecord>;

@@ -6,6 +6,12 @@ export interface Group<T> {
   data: T[];
 }
 
+const timeOf = (date: string | null | undefined): number => readDate(date)?.getTime() ?? 0;
+
+/** Newest first; what has no date comes last. */
+export const newestBy = <T>(records: T[], dateOf: (record: T) => string | null | undefined): T[] =>
+  records.slice().sort((a, b) => timeOf(dateOf(b)) - timeOf(dateOf(a)));
+
 /** Groups stand in the order of their first records. Within a group the records keep their order. */
 export function groupBy<T>(records: T[], titleOf: (record: T) => string): Group<T>[] {
   const groups = new Map<string, T[]>();
@@ -41,6 +47,6 @@ export function groupByDay<T>(records: T[], { dateOf, latestFirst, form = 'DD MM
     }
     return day;
   };
-  const timeOf = ({ data: [first] }: Group<T>) => (first === undefined ? 0 : dayOf(first).time);
-  return groupBy(records, (record) => dayOf(record).title).sort((a, b) => (timeOf(a) - timeOf(b)) * direction);
+  const startOf = ({ data: [first] }: Group<T>) => (first === undefined ? 0 : dayOf(first).time);
+  return groupBy(records, (record) => dayOf(record).title).sort((a, b) => (startOf(a) - startOf(b)) * direction);
 }
