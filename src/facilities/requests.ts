@@ -5,8 +5,6 @@ import type { ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
-export const policy: Policy = { ...policies.unlogged, network: 'speed, no log' };
-
 type More = Pick<ServerCall, 'rules' | 'overlay'>;
 
 /** A request of the bookings. Its failures are told, but never reported. */
