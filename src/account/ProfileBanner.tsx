@@ -19,7 +19,7 @@ export function UserPicture({ address, onPress }: { address: string; onPress: ()
 export function ProfileBanner({ children }: { children: React.ReactNode }) {
   return (
     <View style={styles.banner}>
-      <Picture decorative source={Global.PROJECT_IMAGE} placeholder="picture" style={covering} />
+      <Picture decorative blurred source={Global.PROJECT_IMAGE} placeholder="picture" style={styles.ground} />
       <View style={styles.shade} />
       {children}
       <AppText kind="heading" centred colour={colours.white}>
@@ -48,5 +48,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   banner: { padding: space.xl, gap: space.xs, borderRadius: radius.l, overflow: 'hidden' },
+  // A blurred picture fades at its edges: they lie outside.
+  ground: { position: 'absolute', top: -32, bottom: -32, left: -32, right: -32 },
   shade: { ...covering, backgroundColor: 'rgba(9, 22, 32, 0.6)' },
 });
