@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { UnusedScreen } from '@/core/UnusedScreen';
 import { ClaimAccount } from './ClaimAccount';
 import { ForgotScreen } from './ForgotScreen';
 import { ForgotUserScreen } from './ForgotUserScreen';
@@ -12,7 +12,7 @@ export const routes = {
   LoginScreen: () => LoginScreen,
   LoginOTPScreen: () => LoginOTPScreen,
   ForgotUsernameScreen: () => ForgotUsernameScreen,
-  ForgotPasswordScreen: () => Placeholder,
+  ForgotPasswordScreen: () => UnusedScreen,
   SignUpScreen: () => SignUpScreen,
   ClaimAccount: () => ClaimAccount,
   UserQR: () => UserQR,

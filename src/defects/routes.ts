@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { UnusedScreen } from '@/core/UnusedScreen';
 import { AddIssueScreen } from './AddIssueScreen';
 import { IssueDetailsScreen } from './IssueDetailsScreen';
 import { PlanScreen } from './PlanScreen';
@@ -11,8 +11,8 @@ export const routes = {
   AddIssueScreen: () => AddIssueScreen,
   IssueDetailsScreen: () => IssueDetailsScreen,
   VoidIssueScreen: () => VoidIssueScreen,
-  HistoryScreen: () => Placeholder,
-  AddInfoScreen: () => Placeholder,
+  HistoryScreen: () => UnusedScreen,
+  AddInfoScreen: () => UnusedScreen,
   RateIssueListScreen: () => RateIssueListScreen,
   SubmitRateIssueScreen: () => SubmitRateIssueScreen,
 };

@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { UnusedScreen } from '@/core/UnusedScreen';
 import { ContactUsScreen } from './ContactUsScreen';
 import { IntercomAnswerScreen } from './IntercomAnswerScreen';
 import { IntercomCallScreen } from './IntercomCallScreen';
@@ -12,9 +12,9 @@ export const routes = {
   IntercomDetailsScreen: () => IntercomDetailsScreen,
   IntercomCallScreen: () => IntercomCallScreen,
   IntercomAnswerScreen: () => IntercomAnswerScreen,
-  IntercomAnswerRejectScreen: () => Placeholder,
+  IntercomAnswerRejectScreen: () => UnusedScreen,
   ContactUsScreen: () => ContactUsScreen,
   PanicButtonScreen: () => PanicButtonScreen,
   PanicHistoryScreen: () => PanicHistoryScreen,
-  PermissionScreen: () => Placeholder,
+  PermissionScreen: () => UnusedScreen,
 };

@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { UnusedScreen } from '@/core/UnusedScreen';
 import { AnnouncementDetailsScreen } from './AnnouncementDetailsScreen';
 import { AnnouncementScreen } from './AnnouncementScreen';
 import { CommunityNoticeDetailsScreen } from './CommunityNoticeDetailsScreen';
@@ -20,9 +20,9 @@ export const routes = {
   CommunityNoticeDetailsScreen: () => CommunityNoticeDetailsScreen,
   EventDetailsScreen: () => EventDetailsScreen,
   EventRegisterScreen: () => EventRegisterScreen,
-  EventOTPScreen: () => Placeholder,
+  EventOTPScreen: () => UnusedScreen,
   EventCodeScreen: () => EventCodeScreen,
-  EventAlertScreen: () => Placeholder,
+  EventAlertScreen: () => UnusedScreen,
   ProjectProgressMainScreen: () => ProjectProgressMainScreen,
   ProjectProgressImageGallery: () => ProjectProgressImageGallery,
 };

@@ -1,4 +1,4 @@
-import { Placeholder } from '@/core/Placeholder';
+import { UnusedScreen } from '@/core/UnusedScreen';
 import { AddFavouriteVisitorScreen } from './AddFavouriteVisitorScreen';
 import { EditFavouriteVisitorScreen } from './EditFavouriteVisitorScreen';
 import { FavouriteVisitorListScreen } from './FavouriteVisitorListScreen';
@@ -12,8 +12,8 @@ export const routes = {
   VisitorManagementScreen: () => VisitorManagementScreen,
   RegisterNewVisitorScreen: () => RegisterNewVisitorScreen,
   RegisterFromFavouriteScreen: () => RegisterFromFavouriteScreen,
-  AddNewVisitorScreen: () => Placeholder,
-  EditVisitorScreen: () => Placeholder,
+  AddNewVisitorScreen: () => UnusedScreen,
+  EditVisitorScreen: () => UnusedScreen,
   EditFavouriteVisitorScreen: () => EditFavouriteVisitorScreen,
   FavouriteVisitorListScreen: () => FavouriteVisitorListScreen,
   AddFavouriteVisitorScreen: () => AddFavouriteVisitorScreen,
