@@ -87,6 +87,24 @@ export class App {
     await this.page.getByRole('alertdialog').getByRole('button', { name: button, exact: true }).click();
   }
 
+  /** Keeps the app from leading out of itself, to the dialler, a chat or a web page, and tells the addresses that it wanted to open. */
+  async addressesOpened(): Promise<() => Promise<string[]>> {
+    const addresses = await this.page.evaluateHandle(() => {
+      const seen: string[] = [];
+      window.navigation.addEventListener('navigate', (event) => {
+        if (new URL(event.destination.url).origin === window.location.origin) return;
+        event.preventDefault();
+        seen.push(event.destination.url);
+      });
+      window.open = (url) => {
+        seen.push(String(url));
+        return null;
+      };
+      return seen;
+    });
+    return () => addresses.jsonValue();
+  }
+
   /** Fingers on the screen: each is a line from where it lands to where it leaves. */
   async fingers(...lines: { from: [x: number, y: number]; to: [x: number, y: number] }[]): Promise<void> {
     const line = await this.page.context().newCDPSession(this.page);

@@ -1,4 +1,4 @@
-import type { FileChooser, Page } from '@playwright/test';
+import type { FileChooser } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import type { Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
@@ -7,28 +7,12 @@ test.use({ brand: 'lumo' });
 
 const brochure = 'server/media/documents/sample.pdf';
 
-/** Where a press leads outside the app; the browser stays in it. */
-async function leadsTo(page: Page, press: () => Promise<void>): Promise<string> {
-  const address = page.evaluate(
-    () =>
-      new Promise<string>((resolve) => {
-        const leave = (event: NavigateEvent) => {
-          event.preventDefault();
-          end(event.destination.url);
-        };
-        const end = (url: string) => {
-          window.navigation.removeEventListener('navigate', leave);
-          resolve(url);
-        };
-        window.navigation.addEventListener('navigate', leave);
-        window.open = (url) => {
-          end(String(url));
-          return null;
-        };
-      }),
-  );
+/** Where a press leads to outside the app. */
+async function leadsTo(app: App, press: () => Promise<void>): Promise<string | undefined> {
+  const opened = await app.addressesOpened();
   await press();
-  return address;
+  await expect.poll(opened).toHaveLength(1);
+  return (await opened())[0];
 }
 
 async function choosePicture({ page }: App, slot: string, file: string) {
@@ -75,12 +59,12 @@ test('a home is found by text and by place, and its sellers are reached', async 
   await expect(page.getByText('Melissa Chong')).toBeHidden();
   await page.getByRole('button', { name: 'Show Contacts' }).click();
   await app.shot('property-contacts');
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).nth(1).click())).toBe('tel:+6010-5553100');
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'WhatApp' }).first().click())).toBe(
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'Call' }).nth(1).click())).toBe('tel:+6010-5553100');
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'WhatApp' }).first().click())).toBe(
     'https://wa.me/6010555100?text=Hello%20from%20the%20app',
   );
   await page.getByRole('button', { name: 'Locate' }).click();
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Google Map' }).click())).toBe(
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'Google Map' }).click())).toBe(
     'google.navigation:q=3.05,101.5',
   );
 
@@ -102,7 +86,7 @@ test('a shop is found by its name, and a promotion from its shop, without a conn
   await expect(page.getByText('Kopi Pagi')).toBeHidden();
   await page.getByText('Daun & Co. Florist').click();
   await app.shot('shop');
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:6035550111');
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:6035550111');
   await page.getByRole('button', { name: 'View Map' }).click();
   await app.sees('ImageDisplay');
   await page.getByRole('button', { name: 'Close' }).click();
@@ -130,8 +114,8 @@ test('a plumber is found by a keyword and in the category, and called', async ({
   await page.getByRole('button', { name: 'Plumbing' }).click();
   await page.getByText('Paip Pantas Plumbing').click();
   await app.shot('service');
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:010-5554020');
-  expect(await leadsTo(page, () => page.getByRole('button', { name: 'WhatApp' }).click())).toBe('https://wa.me/+60105554020');
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'Call' }).click())).toBe('tel:010-5554020');
+  expect(await leadsTo(app, () => page.getByRole('button', { name: 'WhatApp' }).click())).toBe('https://wa.me/+60105554020');
   await page.getByRole('button', { name: 'View Brochure' }).click();
   await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
   const saving = page.waitForEvent('download');

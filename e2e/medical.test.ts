@@ -4,20 +4,6 @@ import { scan } from './pictures';
 const configuration = '/owner/medical/getMedicalSosConfiguration';
 const registration = '/owner/medicalNominee/submitMedicalNominee';
 
-/** The numbers that the phone is asked to dial from now on. The browser itself would stop to ask for an app. */
-async function dialled({ page }: App): Promise<() => Promise<string[]>> {
-  const numbers = await page.evaluateHandle(() => {
-    const seen: string[] = [];
-    window.navigation.addEventListener('navigate', (event) => {
-      if (!event.destination.url.startsWith('tel:')) return;
-      event.preventDefault();
-      seen.push(event.destination.url);
-    });
-    return seen;
-  });
-  return () => numbers.jsonValue();
-}
-
 const sos = (app: App) => app.page.getByRole('button', { name: 'Call the emergency medical team' });
 
 for (const brand of brands)
@@ -31,7 +17,7 @@ for (const brand of brands)
     }) => {
       const presses = () => server.received.filter(({ path }) => path === '/owner/medical/submitMedical');
       await app.startAtHome();
-      const numbers = await dialled(app);
+      const numbers = await app.addressesOpened();
       server.faults.push({ path: configuration, kind: 'slow', milliseconds: 1500 });
       await app.open('MedicalCallScreen', { unit_id: 1001 });
       await sos(app).dblclick();
@@ -54,7 +40,7 @@ for (const brand of brands)
     test('without a hotline the page says so and stays', async ({ app, page, server }) => {
       Object.assign(server.world.emergencyCall, { hotline: null, pop_description: null, disclamer: '' });
       await app.startAtHome();
-      const numbers = await dialled(app);
+      const numbers = await app.addressesOpened();
       server.faults.push({ path: configuration, kind: 'drop reply' });
       await app.open('MedicalCallScreen');
       await expect(page.getByText('Server cannot be reached.')).toBeVisible();
