@@ -24,8 +24,14 @@ async function photos(mode: IDBTransactionMode): Promise<IDBObjectStore> {
   return (await (opened ??= open())).transaction(folder, mode).objectStore(folder);
 }
 
-/** Addresses of the photos that were shown, so that one isn't taken into memory twice. */
-const addresses = new Map<string, string>();
+/** The photos that were shown, by their names, so that one isn't taken into memory twice. */
+const shown = new Map<string, { address: string; content: Blob }>();
+
+/** What lies at the address of a photo. Requests take it from here: fetching the address would copy it. */
+export function photoAt(address: string): Blob | undefined {
+  const photo = shown.get(fileName(address));
+  return photo?.address === address ? photo.content : undefined;
+}
 
 export async function keepPhoto(uri: string): Promise<string> {
   const kept = await findPhoto(uri);
@@ -45,8 +51,8 @@ export async function keepPhoto(uri: string): Promise<string> {
 /** An address for pictures and requests. It holds until the page is left; only the name at its end stays the same. */
 export async function findPhoto(pathOrName: string): Promise<string | undefined> {
   const name = fileName(pathOrName);
-  const known = addresses.get(name);
-  if (known) return known;
+  const known = shown.get(name);
+  if (known) return known.address;
   const content = (await settled((await photos('readonly')).get(name))) as Blob | undefined;
   return content && addressOf(name, content);
 }
@@ -58,12 +64,12 @@ export async function photoNames(): Promise<string[]> {
 export async function removePhoto(pathOrName: string): Promise<void> {
   const name = fileName(pathOrName);
   await settled((await photos('readwrite')).delete(name));
-  URL.revokeObjectURL(addresses.get(name)?.split('#')[0] ?? '');
-  addresses.delete(name);
+  URL.revokeObjectURL(shown.get(name)?.address.split('#')[0] ?? '');
+  shown.delete(name);
 }
 
 function addressOf(name: string, content: Blob): string {
   const address = `${URL.createObjectURL(content)}#/${name}`;
-  addresses.set(name, address);
+  shown.set(name, { address, content });
   return address;
 }
