@@ -36,7 +36,8 @@ export class RewardsListScreen extends Screen<object, State> {
       token: false,
       os: 'IMEI',
       fields: { client_id: Global.CLIENT_ID, project_id: Global.PROJECT_ID },
-      rules: { versions: 'always', userNotFound: 'alert' },
+      rules: { userNotFound: 'alert' },
+      report: { os: Global.IMEI },
     });
     if (!outcome.ok) {
       const isRefused = outcome.why === 'refused';
