@@ -20,7 +20,7 @@ interface Props {
 /** Remarks on a visit, and the day on which it is expected. */
 export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from, onChange }: Props) {
   const chooseDay = async () => {
-    const chosen = await pickDate({ title: 'Expected ExpectedArrival Date', chosen: day, from });
+    const chosen = await pickDate({ title: 'Expected Arrival Date', chosen: day, from });
     if (chosen) onChange({ day: chosen });
   };
   return (
@@ -33,7 +33,7 @@ export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from
         onChangeText={(text) => onChange({ strRemarks: text })}
       />
       <AppText kind="heading" accessibilityRole="header">
-        Expected ExpectedArrival Date
+        Expected Arrival Date
       </AppText>
       <Select
         label="Date"
