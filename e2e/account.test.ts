@@ -65,6 +65,11 @@ for (const brand of brands) {
       await app.open('EusersMainScreen');
       await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
       await app.shot('eusers');
+      const residents = page.getByRole('button', { name: /^Resident/ });
+      await residents.click();
+      await expect(page.getByText('Hafiz bin Rahman')).toBeHidden();
+      await app.shot('eusers-folded');
+      await residents.click();
       await page.getByRole('button', { name: 'Add User' }).click();
       await page.getByRole('button', { name: 'Tenant', exact: true }).click();
       const field = page.getByLabel('NRIC or Passport Number');

@@ -1,7 +1,8 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
+import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
@@ -45,15 +46,16 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
   }
 
   private updateFavouriteUser = () =>
-    this.oneAtATime(() =>
-      this.send(Global.EUSERUPDATE, {
+    this.oneAtATime(async () => {
+      if (isMissing(this.user.user_name)) return alertDialog('Alert', 'Please do not leave the name empty.');
+      await this.send(Global.EUSERUPDATE, {
         contact: this.state.strPhone,
         dial_code: this.state.strDialCode,
         tenancy_start_date: this.state.period.start,
         tenancy_end_date: this.state.period.end,
         status: this.state.strStatus ? 'Active' : 'Inactive',
-      }),
-    );
+      });
+    });
 
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {

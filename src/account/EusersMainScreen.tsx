@@ -95,6 +95,7 @@ export class EusersMainScreen extends Screen<Params, State> {
           records={arrayEusers}
           keyOf={({ user_id = '' }) => user_id}
           groupsOf={filterCase}
+          folding
           renderItem={(item) => <UserRow user={item} onPress={() => this.open('EditUserDetailsScreen', { item })} />}
           empty={'There is no eUser\nat this moment.'}
           emptyIcon="users"

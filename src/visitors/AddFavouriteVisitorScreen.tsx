@@ -1,11 +1,12 @@
 import React from 'react';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
+import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
-import { isMissing, requestFavourites, sendingVisitor } from './requests';
+import { requestFavourites, sendingVisitor } from './requests';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 
 /** Keeps a new visitor among the favourites. */

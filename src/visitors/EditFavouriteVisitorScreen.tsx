@@ -1,13 +1,14 @@
 import React from 'react';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
+import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/strings/getLanguage';
-import { isMissing, sendingVisitor } from './requests';
+import { sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
 

@@ -32,6 +32,3 @@ export const requestFavourites = (screen: Screen, overlay?: 'show') =>
     rules: { versions: 'never', userNotFound: 'alert' },
     overlay,
   });
-
-/** "ImEmPTy" is what some forms of the server write for nothing. */
-export const isMissing = (name: string): boolean => !name || name === 'ImEmPTy';

@@ -14,6 +14,9 @@ export function capitalizeFirstLetter(text: Text): string {
 }
 export const firstletterUppercase = capitalizeFirstLetter;
 
+/** "ImEmPTy" is what some forms of the server write for nothing. */
+export const isMissing = (name: string | undefined): boolean => !name || name === 'ImEmPTy';
+
 /** The value for display: a dash where there is none. */
 export function getText(value: Text): string {
   const text = asText(value);

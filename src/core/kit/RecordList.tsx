@@ -7,8 +7,9 @@ import type { Id } from '../records';
 import { AppText } from './AppText';
 import { Card } from './Card';
 import { EmptyState } from './EmptyState';
-import type { IconName } from './Icon';
+import { Icon, type IconName } from './Icon';
 import { NotLoaded } from './NotLoaded';
+import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
 
 /**
@@ -30,6 +31,8 @@ interface Props<T> {
   keyOf?: (record: T) => Id;
   /** Puts the records under headings, usually with `groupByDay`. A function that stays the same is asked once for each list. */
   groupsOf?: (records: T[]) => Group<T>[];
+  /** A press on a heading folds its group away and back. A list that was loaded again shows them all. */
+  folding?: boolean;
   /** What stands there when there are none. */
   empty?: string;
   emptyIcon?: IconName;
@@ -43,7 +46,7 @@ interface Props<T> {
 
 /** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
 export function RecordList<T>(props: Props<T>) {
-  const { records, renderItem, keyOf = idOf, groupsOf, closing, onRefresh, onEnd } = props;
+  const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [refreshing, refresh] = useRun(onRefresh);
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
@@ -51,15 +54,18 @@ export function RecordList<T>(props: Props<T>) {
     () => (known?.length ? (groupsOf?.(known) ?? [{ title: '', data: known }]) : []),
     [known, groupsOf],
   );
+  const [folded, fold] = useFolding(groups);
   const { bar } = brandColours();
   const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
   return (
     <SectionList
-      sections={groups}
+      sections={folded.length ? groups.map((group) => (folded.includes(group.title) ? { ...group, data: [] } : group)) : groups}
       // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
       keyExtractor={(record, index) => String(keyOf(record) ?? `place ${index}`)}
       renderItem={({ item }) => <View style={styles.item}>{renderItem(item)}</View>}
-      renderSectionHeader={({ section: { title } }) => (title ? <Heading title={title} /> : null)}
+      renderSectionHeader={({ section: { title } }) =>
+        title ? <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} /> : null
+      }
       stickySectionHeadersEnabled
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
@@ -97,6 +103,15 @@ function useRun(work: (() => Promise<unknown>) | undefined): [running: boolean, 
   return [running, run];
 }
 
+/** The titles of the groups that are folded away, and what folds one or unfolds it. Other groups begin unfolded. */
+function useFolding(groups: Group<unknown>[]): [folded: string[], fold: (title: string) => void] {
+  const [last, setLast] = React.useState({ groups, folded: [] as string[] });
+  const folded = last.groups === groups ? last.folded : [];
+  const fold = (title: string) =>
+    setLast({ groups, folded: folded.includes(title) ? folded.filter((each) => each !== title) : [...folded, title] });
+  return [folded, fold];
+}
+
 interface NothingProps<T> extends Props<T> {
   refreshing: boolean;
   onRetry: () => void;
@@ -122,13 +137,23 @@ function CardsToCome() {
   );
 }
 
-function Heading({ title }: { title: string }) {
+function Heading({ title, folded, onPress }: { title: string; folded: boolean; onPress?: () => void }) {
+  const text = (
+    <AppText
+      kind="label"
+      colour={colours.inkSoft}
+      accessibilityRole={onPress ? undefined : 'header'}
+      style={onPress && styles.title}
+    >
+      {title}
+    </AppText>
+  );
+  if (!onPress) return <View style={styles.heading}>{text}</View>;
   return (
-    <View style={styles.heading}>
-      <AppText kind="label" colour={colours.inkSoft} accessibilityRole="header">
-        {title}
-      </AppText>
-    </View>
+    <Touchable hasText aria-expanded={!folded} onPress={onPress} style={[styles.heading, styles.folding]}>
+      {text}
+      <Icon name={folded ? 'down' : 'up'} size={18} colour={colours.inkSoft} />
+    </Touchable>
   );
 }
 
@@ -144,6 +169,8 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingTop: space.m, paddingBottom: space.l },
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
+  folding: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1 },
   closing: { paddingVertical: space.s },
   toCome: { gap: space.m, opacity: 0.7 },
   bar: { height: 14, borderRadius: 7, backgroundColor: colours.line },
