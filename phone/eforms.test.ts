@@ -18,8 +18,7 @@ test('an amended form goes out with its stored pictures and a new one', async ({
 
 test('one press dials the emergency hotline', async ({ phone, system }) => {
   await phone.startAtHome();
-  phone.open('MedicalCallScreen', { unit_id: 1001 });
-  await phone.press('OK', 'Call the emergency medical team');
+  await phone.press('Medical SOS', 'OK', 'Call the emergency medical team');
   const [method, address] = { android: ['IntentAndroid', 'tel:'], ios: ['LinkingManager', 'tel://'] }[system];
   expect(await phone.called(`${method}.openURL`)).toEqual([`${address}03-55550199`]);
 });

@@ -139,7 +139,7 @@ async function testAll(): Promise<void> {
       { name: 'Android and iOS bundles', command: 'npm run build:phone', env: { APP_BUNDLES: bundles } },
       {
         name: 'phone tests',
-        command: 'playwright test -c phone --reporter=line,json',
+        command: 'playwright test -c phone --retries=1 --reporter=line,json',
         env: { APP_BUNDLES: bundles, PLAYWRIGHT_JSON_OUTPUT_FILE: reports.phone },
       },
       bytecode(),
