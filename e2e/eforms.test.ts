@@ -179,10 +179,20 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
     await app.answer('OK');
   }
   expect(submissions).toHaveLength(before + 1);
+  // What was changed since then goes out as a second form, if at all.
+  await page.getByLabel('Name on the Card:').fill('Hafiz Osman');
+  server.faults.push({ path: submitPath, kind: 'drop reply' });
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('without your later changes.');
+  await app.answer('YES');
+  await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+  await app.answer('OK');
   await submit(app);
-  expect(submissions).toHaveLength(before + 1);
-  expect(submissions.at(-1)?.answers).toMatchObject({ 1: 'Hafiz', 3: ['Lost card'] });
-  await expect(page.getByText('Submitted', { exact: true })).toBeVisible();
+  expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([
+    { 1: 'Hafiz', 3: ['Lost card'] },
+    { 1: 'Hafiz Osman', 3: ['Lost card'] },
+  ]);
+  await expect(page.getByText('Submitted', { exact: true })).toHaveCount(2);
 });
 
 test('an amendment goes out whole or not at all, and once', async ({ app, page, server }) => {

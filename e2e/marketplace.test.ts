@@ -146,9 +146,18 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');
-  // The server has it, but its answer is lost: it isn't listed twice.
-  server.faults.push({ path: '/service/createService', kind: 'drop reply' });
-  for (const answer of ['Server cannot be reached.', 'Pending Review']) {
+  // The server has it, but its answer is lost, and so is the next one: what was changed since then makes no second service.
+  const listed = services.length;
+  server.faults.push(
+    { path: '/service/createService', kind: 'drop reply' },
+    { path: '/service/serviceEdit', kind: 'drop reply' },
+  );
+  for (const [title, answer] of [
+    ['Piano', 'Server cannot be reached.'],
+    ['Piano lessons for all', 'Server cannot be reached.'],
+    ['Piano lessons', 'Pending Review'],
+  ] as const) {
+    await page.getByPlaceholder('Enter Title').fill(title);
     await page.getByRole('button', { name: 'Submit' }).click();
     await app.answer('Yes');
     await expect(page.getByRole('alertdialog')).toContainText(answer);
@@ -156,7 +165,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
     await app.answer('OK');
   }
   await page.getByText('Piano lessons').click();
-  expect(services.filter(({ name }) => name === 'Piano lessons')).toHaveLength(1);
+  expect(services).toHaveLength(listed + 1);
   const lessons = own('Piano lessons');
   expect(lessons).toMatchObject({ category: 'Music', tag: [{ name: 'Piano' }, { name: 'Music' }], service_images: [{}] });
   expect(files.get(lessons.document)?.content.equals(readFileSync(brochure))).toBe(true);
@@ -185,13 +194,13 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await app.shot('service-own');
   await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
   await page.getByPlaceholder('Enter Title').fill('');
-  const listed = page.getByRole('switch');
+  const isListed = page.getByRole('switch');
   server.faults.push({ path: '/service/serviceEdit', kind: 'refuse', message: 'Not now.' });
-  await listed.click();
+  await isListed.click();
   await app.answer('Yes');
   await app.answer('OK');
-  await expect(listed).toBeChecked();
-  await listed.click();
+  await expect(isListed).toBeChecked();
+  await isListed.click();
   await app.answer('Yes');
   await expect(page.getByText('Service has been deactivated')).toBeVisible();
   await page.getByTestId('layer-ground').click({ position: { x: 10, y: 10 } });

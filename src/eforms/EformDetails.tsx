@@ -1,6 +1,8 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
+import type { Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import type { Answers } from './answers';
 import { FormScreen, type LoadedForm } from './FormScreen';
 import type { EformField, EformSubmissionRecord } from './records';
 import { requestSubmitionList } from './requests';
@@ -33,15 +35,27 @@ export class EformDetails extends FormScreen<Params> {
 
   protected override onMount(): void {
     super.onMount();
-    void requestSubmitionList(this, this.unit, 1, { os: false, information: false, policy: policies.background }).then(
-      (outcome) => (this.earlier = outcome.ok ? asList(outcome.data) : undefined),
-    );
+    void this.loadEarlier();
   }
 
-  /** One more form of this kind than before is the one whose answer was lost. */
+  private async loadEarlier(overlay?: 'show'): Promise<void> {
+    const silently = { os: false, information: false, policy: policies.background, overlay } as const;
+    const outcome = await requestSubmitionList(this, this.unit, 1, silently);
+    if (outcome.ok) this.earlier = asList(outcome.data);
+  }
+
+  /** Who doesn't know the earlier ones can't tell afterwards whether the form has arrived. */
+  protected override async send(formState: Answers): Promise<Outcome<unknown>> {
+    if (!this.earlier) await this.loadEarlier('show');
+    return super.send(formState);
+  }
+
+  /** One more form of this kind than before is the one whose answer was lost. It counts once. */
   protected isAmong(submissions: EformSubmissionRecord[]): boolean {
-    const { earlier, form_id } = this;
-    const isNew = ({ id }: EformSubmissionRecord) => !!earlier && !earlier.some((each) => sameId(each.id, id));
-    return submissions.some((record) => sameId(record.eform_config_id, form_id) && isNew(record));
+    const { earlier = submissions, form_id } = this;
+    this.earlier = submissions;
+    return submissions.some(
+      ({ id, eform_config_id }) => sameId(eform_config_id, form_id) && !earlier.some((each) => sameId(each.id, id)),
+    );
   }
 }

@@ -5,6 +5,7 @@ import { Global } from '@/core/Global';
 import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
 import { getLanguage } from '@/strings/getLanguage';
 import { detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
@@ -42,6 +43,8 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   private places: Record<string, number> = {};
   /** The answers before the resident touched them. */
   private untouched = this.state.formState;
+  /** The answers that went out last. */
+  private sent?: Answers;
 
   protected abstract source: { path: string; fields: () => Fields; read: (data: never) => LoadedForm | undefined };
   protected abstract target: { path: string; fields: () => Fields };
@@ -51,7 +54,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     return undefined;
   }
 
-  /** Whether what was sent is in the server's list. */
+  /** Whether what was sent last is in the server's list. */
   protected abstract isAmong(submissions: EformSubmissionRecord[]): boolean;
 
   protected onMount(): void {
@@ -112,19 +115,29 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
     });
 
-  /** Nothing when the server couldn't be asked, which was said. */
+  /**
+   * Whether the server has the form already, although no answer came. What was changed since then is no reason to
+   * hand it in twice without a word. Nothing when the server couldn't be asked, which was said.
+   */
   private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await requestSubmitionList(this, this.unit, 1, sendingForm);
-    return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
+    if (!outcome.ok) return undefined;
+    if (!this.isAmong(asList(outcome.data))) return false;
+    if (this.state.formState === this.sent) return true;
+    const arrived = 'This form has arrived as you sent it first, without your later changes.';
+    if (!this.submission) return !(await askYesNo({ message: `${arrived}\n\nSubmit the changed form as well?` }));
+    await tell('Alert', arrived);
+    return true;
   };
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
-    if (!(await this.sendOnce(formState, () => this.send(formState), this.hasArrived))) return;
+    if (!(await this.sendOnce('form', () => this.send(formState), this.hasArrived))) return;
     await tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
   }
 
-  private send(formState: Answers) {
+  protected send(formState: Answers): Promise<Outcome<unknown>> {
+    this.sent = formState;
     const { path, fields } = this.target;
     return this.call({
       path,

@@ -16,12 +16,12 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/core/kit';
-import { asList, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { chosenCategory, changesOf, emptyForm, formOf, isComplete, stayingFiles, type ServiceFields } from './serviceForm';
+import { chosenCategory, emptyForm, formOf, isComplete, requestUpdate, stayingFiles, type ServiceFields } from './serviceForm';
 
 interface Params {
   id: Id;
@@ -126,24 +126,13 @@ export class EditServiesScreen extends Screen<Params, State> {
     });
 
   private requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
-    const send = () =>
-      this.call({
-        path: Global.EDIT_SERVIES,
-        os: 'IMEI',
-        form: 'multipart',
-        fields: { ...changesOf(sent, service), is_active: active ? 1 : 0 },
-        policy: policies.measured,
-        rules: { empty: 'refusal' },
-        overlay: 'show',
-      });
-    return this.sendOnce([this.state.form, active], send, () => this.hasNewPictures(service));
-  }
-
-  /** Whether the server has pictures that it hadn't; nothing when that couldn't be asked, which was said. */
-  private async hasNewPictures({ service_images }: ServiceListing): Promise<boolean | undefined> {
-    const fresh = await this.fetchDetails();
-    const known = new Set(asList(service_images).map(({ id }) => String(id)));
-    return fresh && asList(fresh.service_images).some(({ id }) => !known.has(String(id)));
+    const update = (present: ServiceListing) => requestUpdate(this, sent, present, active);
+    // The pictures of a try without an answer may have arrived: those of this one take their place.
+    const updateAnew = async () => {
+      const present = await this.fetchDetails();
+      return (present && (await update(present)).ok) || undefined;
+    };
+    return this.sendOnce('update', () => update(service), updateAnew);
   }
 
   private async requestServiceDelete(): Promise<boolean> {

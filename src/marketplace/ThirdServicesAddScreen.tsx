@@ -2,12 +2,12 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/core/kit';
-import { asList } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceForm';
+import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, textsOf, type ServiceFields } from './serviceForm';
 
 interface State extends ScreenState {
   form: ServiceFields;
@@ -18,6 +18,9 @@ interface State extends ScreenState {
 export class ThirdServicesAddScreen extends Screen<object, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [] };
+  /** The form as it went out, and the service that was found to have come of it although no answer did. */
+  private sent = emptyForm;
+  private arrived?: Id;
 
   protected onMount(): void {
     void this.requestService();
@@ -32,14 +35,18 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       if (!(await askToSend('Confirm to submit?'))) return;
-      if (!(await this.sendOnce(this.state.form, this.requestAddServices, this.hasArrived))) return;
+      if (!(await this.sendOnce('service', this.requestAddServices, this.hasArrived))) return;
       await tellReview();
       this.open('ProfileScreen', { refreshing: true });
     });
 
-  /** Whether the server has the service; nothing when that couldn't be asked, which was said. */
+  /**
+   * Whether the server has the service, as the form shows it by now: what was changed since it went out is sent
+   * after it. Nothing when that failed, which was said.
+   */
   private hasArrived = async (): Promise<boolean | undefined> => {
-    const { strTitle, strContactNumber } = this.state.form;
+    const { form } = this.state;
+    const { strTitle, strContactNumber } = this.sent;
     const outcome = await this.call<ServiceListing[]>({
       path: Global.SERVIES_LISTING,
       fields: { client_id: Global.CLIENT_ID },
@@ -47,13 +54,17 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
       overlay: 'show',
     });
     if (!outcome.ok) return undefined;
-    return asList(outcome.data).some(
-      ({ name, mobile_no, status }) => name === strTitle && mobile_no === strContactNumber && status === 'Pending',
+    const service = asList(outcome.data).find(({ id, name, mobile_no, status }) =>
+      this.arrived ? sameId(id, this.arrived) : name === strTitle && mobile_no === strContactNumber && status === 'Pending',
     );
+    if (!service) return false;
+    this.arrived = service.id;
+    return form === this.sent || (await requestUpdate(this, form, service, false)).ok || undefined;
   };
 
   private requestAddServices = () => {
     const { form } = this.state;
+    this.sent = form;
     const withFiles = hasFiles(form);
     return this.call({
       path: Global.ADD_SERVIES,

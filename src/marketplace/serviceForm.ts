@@ -1,5 +1,8 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
@@ -107,6 +110,23 @@ export function changesOf(form: ServiceFields, service: ServiceListing): Fields 
     ...filesOf(form),
   };
 }
+
+/** Has a service that the server has become what the form shows. It loses the pictures that aren't in the form. */
+export const requestUpdate = (
+  screen: Pick<Screen, 'call'>,
+  form: ServiceFields,
+  service: ServiceListing,
+  active: boolean,
+): Promise<Outcome<unknown>> =>
+  screen.call({
+    path: Global.EDIT_SERVIES,
+    os: 'IMEI',
+    form: 'multipart',
+    fields: { ...changesOf(form, service), is_active: active ? 1 : 0 },
+    policy: policies.measured,
+    rules: { empty: 'refusal' },
+    overlay: 'show',
+  });
 
 /** What was taken off the form and isn't replaced. The server can only replace it. */
 export const stayingFiles = ({ cover, document }: ServiceFields, service: ServiceListing): string[] => [
