@@ -56,15 +56,7 @@ export class ClaimAccount extends Screen<object, State> {
     this.oneAtATime(async () => {
       if (!this.state.strID) return;
       Keyboard.dismiss();
-      const outcome = await this.call<{ user?: ClaimContactRecord }>({
-        path: Global.PUBLIC_VALIDATE_IC,
-        token: false,
-        fields: { nric: this.number, type: '' },
-        policy: policies.signIn,
-        rules: { empty: 'ERROR!' },
-        gate: hasNoRecord,
-        overlay: 'show',
-      });
+      const outcome = await this.requestPurchaser();
       if (!outcome.ok) {
         if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
@@ -73,6 +65,18 @@ export class ClaimAccount extends Screen<object, State> {
       if (!purchaser) return alertDialog('Alert', 'ERROR!');
       this.setState({ strOTPMessage: destinationOf(purchaser), strOTPCode: '' });
       await this.requestEmailOTPPublic();
+    });
+
+  /** Looks for a purchase that waits for its owner; `stopped` says that there is none. */
+  private requestPurchaser = () =>
+    this.call<{ user?: ClaimContactRecord }>({
+      path: Global.PUBLIC_VALIDATE_IC,
+      token: false,
+      fields: { nric: this.number, type: '' },
+      policy: policies.signIn,
+      rules: { empty: 'ERROR!' },
+      gate: hasNoRecord,
+      overlay: 'show',
     });
 
   private requestEmailOTPPublic = async () => {
@@ -136,18 +140,28 @@ export class ClaimAccount extends Screen<object, State> {
 
   /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */
   private async requestValidateMerge(fields: Fields): Promise<Merged | undefined> {
-    const outcome = await this.call<Merged>({
-      path: Global.PUBLIC_VALIDATE_OTP,
-      fields: { ic_passport: this.number, ...fields },
-      information: false,
-      policy: policies.signIn,
-      rules: { offline: 'send', empty: 'silent' },
-      overlay: 'show',
-    });
-    if (outcome.ok) return outcome.data ?? {};
-    if (outcome.why === 'refused' && !outcome.message) serverError();
-    return undefined;
+    let merged: Merged = {};
+    const send = async () => {
+      const outcome = await this.call<Merged>({
+        path: Global.PUBLIC_VALIDATE_OTP,
+        fields: { ic_passport: this.number, ...fields },
+        information: false,
+        policy: policies.signIn,
+        rules: { offline: 'send', empty: 'silent' },
+        overlay: 'show',
+      });
+      if (outcome.ok) merged = outcome.data ?? {};
+      else if (outcome.why === 'refused' && !outcome.message) serverError();
+      return outcome;
+    };
+    return (await this.sendOnce(this.number, send, this.isClaimed)) ? merged : undefined;
   }
+
+  /** Whether the purchase has found its owner, although no answer told; nothing when that couldn't be asked, which was told. */
+  private isClaimed = async (): Promise<boolean | undefined> => {
+    const outcome = await this.requestPurchaser();
+    return outcome.ok ? false : outcome.why === 'stopped' || undefined;
+  };
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });
 

@@ -9,11 +9,13 @@ import type { Outcome, ServerCall } from '@/core/server/call';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { writeSession } from '@/core/session/session';
+import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { chooseDestination, type Destination, type FoundAccount } from './destinations';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
+import { phoneFields } from './signInCalls';
 import { isLocalPhone, checkAllValidations, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
 import { ContactDetails, NoRecord, PublicForm, UsernameStep } from './signUpSteps';
 
@@ -54,6 +56,8 @@ export class SignUpScreen extends Screen<object, State> {
   };
 
   private codeField = React.createRef<TextInput>();
+  /** The username that was sent last. */
+  private sentName = '';
 
   private get isPublic() {
     return isLumo() && !this.state.blnPurchaser;
@@ -124,14 +128,39 @@ export class SignUpScreen extends Screen<object, State> {
       const question = `Confirm registration using ${username} as your username?`;
       if (isLumo() && !(await askYesNo({ title: 'Confirmation', message: question, no: 'No', yes: 'Yes', mark: 'question' })))
         return;
-      const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
-      if (!outcome.ok) return;
-      // A profile without a token opens no session.
-      if (!outcome.data || !writeSession(outcome.data, username)) return serverError();
+      const before = sessionMark();
+      if (!(await this.sendOnce('account', () => this.register(username), this.hasAccount))) return;
+      if (sessionMark() === before) {
+        // The session came with the answer that was lost: a code opens another one.
+        await tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
+        return this.open('LoginOTPScreen', { name: this.sentName, byPass: false });
+      }
       if (!this.isPublic) storeData('LINK', Global.LINK);
       await tell('Success', 'Username successfully registered.', 'OK', 'success');
       this.open('SplashScreen');
     });
+
+  private async register(username: string): Promise<Outcome<UserProfile>> {
+    this.sentName = username;
+    const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
+    if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
+    // A profile without a token opens no session.
+    serverError();
+    return { ok: false, why: 'refused', message: '' };
+  }
+
+  /** Whether the account came to be, although no answer did; nothing when that couldn't be asked, which was told. */
+  private hasAccount = async (): Promise<boolean | undefined> => {
+    const outcome = await this.request<FoundAccount>({
+      path: Global.USERNAME_AUTH,
+      fields: { username: this.sentName, ...phoneFields() },
+      rules: { refusal: 'silent', empty: 'silent' },
+    });
+    if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
+    // Somebody else may have that username.
+    const { email, contact } = outcome.data ?? {};
+    return this.state.destinations.some(({ address }) => [email?.toLowerCase(), contact].includes(address.toLowerCase()));
+  };
 
   private requestContactUser = () =>
     this.oneAtATime(async () => {
