@@ -56,7 +56,11 @@ export class EventCodeScreen extends Screen<Params, State> {
     const { qr_code } = this.registration;
     return (
       <View style={[styles.code, { width: size, height: size === '100%' ? undefined : size }]}>
-        {qr_code ? <Picture label="Event code" source={qr_code} fit="contain" style={styles.fill} /> : null}
+        {qr_code ? (
+          <Picture label="Event code" source={qr_code} fit="contain" style={styles.fill} />
+        ) : (
+          <AppText centred>The code didn’t reach this phone. Please show your name and phone number.</AppText>
+        )}
       </View>
     );
   }
@@ -117,7 +121,7 @@ const cards = {
 const styles = StyleSheet.create({
   card: { borderRadius: radius.sheet, overflow: 'hidden', ...shadow },
   top: { alignItems: 'center', gap: space.l, padding: space.xl },
-  code: { aspectRatio: 1, padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
+  code: { aspectRatio: 1, justifyContent: 'center', padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
   fill: { flex: 1 },
   person: { padding: space.l, gap: 2 },
 });

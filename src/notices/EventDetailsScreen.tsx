@@ -11,6 +11,7 @@ import {
   forgetOver,
   keepCheckIn,
   keepRegistration,
+  registeredBefore,
   eventState,
   type EventRegistration,
   type EventState,
@@ -88,7 +89,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
       report: { os: Global.IMEI },
     });
     const { message, data } = (outcome.ok && outcome.data) || {};
-    if (message !== 'You have previously registered for this event!' || !data) return;
+    if (message !== registeredBefore || !data) return;
     keepRegistration(id, data);
     this.forceUpdate();
   }
@@ -126,7 +127,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const outcome = await this.call({
       path: Global.EVENTCHECKIN,
       token: false,
-      fields: { uuid: registration?.uuid ?? '' },
+      fields: { uuid: registration?.uuid },
       os: false,
       information: false,
       rules: { versions: 'never', tokenExpired: 'session' },
@@ -147,7 +148,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
       return void tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
     // The code is shown at once: there may be no reception where the event is.
     this.open('EventCodeScreen', { eventDetails, registerData: mine.registration });
-    if (mine.strButtonTitle === 'Check In') void this.oneAtATime(() => this.requestEventCheckIn(mine));
+    if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid) void this.oneAtATime(() => this.requestEventCheckIn(mine));
   };
 
   private addToCalendar = () =>

@@ -17,7 +17,7 @@ import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
-import { keepRegistration, type EventRegistration } from './registrations';
+import { keepRegistration, registeredBefore, type EventRegistration } from './registrations';
 
 interface Params {
   eventDetails: Partial<NoticeRecord>;
@@ -90,7 +90,12 @@ export class EventRegisterScreen extends Screen<Params, State> {
       report: 'fields',
       overlay: 'show',
     });
-    if (!outcome.ok) return;
+    if (!outcome.ok) {
+      if (outcome.message !== registeredBefore) return;
+      // The answer to an earlier try was lost, and the code with it. Only a member can ask for it once more.
+      keepRegistration(event_id, { user_type: 'USER', name: strName, email: strEmail, phone });
+      return this.open('EventDetailsScreen', { data: this.event as NoticeRecord });
+    }
     const [record] = asList(outcome.data?.data);
     if (record) keepRegistration(event_id, record);
     this.open('EventDetailsScreen', { status: 'Success', data: this.event as NoticeRecord });

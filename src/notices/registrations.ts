@@ -28,6 +28,9 @@ export interface EventRegistration {
   data?: RegistrationRecord[];
 }
 
+/** What the server says to whoever registers once more. */
+export const registeredBefore = 'You have previously registered for this event!';
+
 const unnamed = '';
 const registrationOf = (event: Id) => (event === unnamed ? 'REGISTEREVENT' : `REGISTEREVENT_${event}`);
 const checkInOf = (event: Id) => (event === unnamed ? 'CHECKINEVENT' : `CHECKINEVENT_${event}`);
