@@ -16,9 +16,9 @@ import { processModule, requestConfigModule } from './configuration';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import { HomeLayout } from './layout';
 import { followStartLink, handleDeepLink } from './links';
-import { processProject, requestProjectList } from './selection';
+import { processProject, requestProfile, requestProjectList } from './selection';
 import { initialState, type Home, type HomeState, type Request } from './state';
-import { requestDashboardInfo, requestIssues, requestProfile } from './unitFigures';
+import { requestDashboardInfo, requestIssues } from './unitFigures';
 
 interface HomeParams {
   /** Asks for new data, once. */
@@ -223,10 +223,10 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   /**
    * Sends requests of the running load. Several steps of one load need the same data: it is asked for
-   * once for each project and unit.
+   * once for each role, project and unit.
    */
   async ask(...requests: Request[]): Promise<void> {
-    const about = `${Global.PROJECT_ID} ${Global.UNIT_ID}`;
+    const about = `${Global.ROLE_USER} ${Global.PROJECT_ID} ${Global.UNIT_ID}`;
     const replies = requests.map((request) => {
       const sent = this.asked.get(request);
       if (sent?.about === about) return sent.reply;

@@ -1,6 +1,7 @@
 import { Global } from '@/core/Global';
 import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/server/projectData';
-import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
+import { keepProfile } from '@/core/session/session';
 import { mustUpdate, offerUpdate } from '@/core/session/updates';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
 import { requestAnnouncement, requestRewards } from './contents';
@@ -62,10 +63,23 @@ function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?:
   return { project, unit: project?.unit?.[0] };
 }
 
+/** Who the user is. Owners have a list of units of their own: who has become one since gets that too. */
+export async function requestProfile(home: Home): Promise<void> {
+  const result = await home.call<UserProfile>({
+    path: Global.PROFILE,
+    rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
+  });
+  if (!result.ok || !result.data) return;
+  const role = Global.ROLE_USER;
+  keepProfile(result.data);
+  if (role !== Global.ROLE_USER) await home.ask(requestProjectList);
+}
+
 export async function requestProjectList(home: Home): Promise<void> {
+  const role = Global.ROLE_USER;
   const result = await fetchProjectList({ screen: home });
   // Without a new list the choice stands as it is.
-  if (!result.ok) return;
+  if (!result.ok || role !== Global.ROLE_USER) return;
   runChecking(result.appData);
   const projects = asList(result.data);
   if (home.state.blnFirstLoad) dropLostUnit(home, projects);

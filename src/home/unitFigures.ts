@@ -1,10 +1,9 @@
 import { alertDialog } from '@/core/dialogs/alerts';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { keepProfile } from '@/core/session/session';
 import { getDeviceInfo } from '@/core/server/request';
 import { readData, storeData } from '@/core/storage/store';
 import type { Home } from './state';
@@ -141,12 +140,4 @@ export function rateReminder(records: RateRecord[], unit_id: string, toRate: num
   if (!known) return { records: [...records, { unit_id, date: today }], due: toRate > 0 };
   const due = toRate > 0 && known.date !== today;
   return { records: due ? records.map((record) => (record === known ? { unit_id, date: today } : record)) : records, due };
-}
-
-export async function requestProfile(home: Home): Promise<void> {
-  const result = await home.call<UserProfile>({
-    path: Global.PROFILE,
-    rules: { offline: 'silent', statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
-  });
-  if (result.ok && result.data) keepProfile(result.data);
 }
