@@ -1,6 +1,6 @@
 import { projectOf, unitOf } from './access';
 import { forms, type Form, type FormField, type Submission } from './data/eforms';
-import { isoTime } from './data/dates';
+import { shownTime } from './data/dates';
 import { isPicture } from './defects';
 import { Refusal, type Call, type Endpoints, type Upload } from './frame';
 
@@ -116,7 +116,7 @@ export const eforms: Endpoints = {
         form_id: form.id,
         status: 'Submitted',
         category: 'lock_statuses',
-        applied_at: isoTime(new Date()),
+        applied_at: shownTime(new Date()),
         applied_by: user.username,
         answers,
       });

@@ -25,3 +25,10 @@ export function isoTime(date: Date): string {
 
 /** The day so many days from now, as "2025-03-09". */
 export const day = (days: number): string => isoDay(daysFromNow(days));
+
+/** "9 Mar 2025, 2:05 PM": a time that the app shows as it comes. */
+export function shownTime(date: Date): string {
+  const month = date.toLocaleString('en-US', { month: 'short' });
+  const half = date.getHours() < 12 ? 'AM' : 'PM';
+  return `${date.getDate()} ${month} ${date.getFullYear()}, ${date.getHours() % 12 || 12}:${two(date.getMinutes())} ${half}`;
+}

@@ -1,4 +1,4 @@
-import { daysFromNow, isoTime } from './dates';
+import { daysFromNow, shownTime } from './dates';
 
 /** Forms that the management designed, and what residents have handed in. */
 
@@ -106,7 +106,7 @@ export const forms: Form[] = [
   },
 ];
 
-const at = (days: number) => isoTime(daysFromNow(days));
+const at = (days: number) => shownTime(daysFromNow(days));
 
 /** The newest is the last. */
 export const sampleSubmissions = (): Submission[] => [

@@ -1,5 +1,5 @@
 import type { Notification } from '../world';
-import { daysFromNow, isoTime } from './dates';
+import { daysFromNow, shownTime } from './dates';
 
 /** The notifications that wait when the server starts, the newest first: one of each kind. */
 
@@ -66,5 +66,5 @@ export const sampleNotifications = (): Notification[] =>
     ...notification,
     id: 5001 + index,
     read_status: 0,
-    date_time: isoTime(daysFromNow(days)),
+    date_time: shownTime(daysFromNow(days)),
   }));

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterSheet, Page, space, Tabs, type Loaded } from '@/core/kit';
+import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/core/kit';
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';
@@ -210,23 +210,14 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private renderPending() {
     const { pendingKind, arrPending } = this.state;
     return (
-      <>
-        <View style={styles.kinds}>
-          <Tabs
-            tabs={[withCount('Invoices ', this.count('invoices')), withCount('Deposit ', this.count('deposits'))]}
-            chosen={pendingKind === 'invoices' ? 0 : 1}
-            onChoose={(index) => this.setState({ pendingKind: index ? 'deposits' : 'invoices' })}
-          />
-        </View>
-        <PendingBills
-          kind={pendingKind}
-          bills={arrPending[pendingKind]}
-          chosen={PendingSelection[pendingKind]}
-          onChoose={this.handleSelection}
-          onOpen={this.requestViewInvoice}
-          onRefresh={this.refresh}
-        />
-      </>
+      <PendingBills
+        kind={pendingKind}
+        bills={arrPending[pendingKind]}
+        chosen={PendingSelection[pendingKind]}
+        onChoose={this.handleSelection}
+        onOpen={this.requestViewInvoice}
+        onRefresh={this.refresh}
+      />
     );
   }
 
@@ -304,7 +295,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { selectedIndex, bln_Loading } = this.state;
+    const { selectedIndex, pendingKind, bln_Loading } = this.state;
     const pending = this.count('invoices') + this.count('deposits');
     return (
       <Page
@@ -317,13 +308,20 @@ export class BillingManagementScreen extends Screen<Params, State> {
         footer={this.renderPayment()}
         layers={this.renderFilter()}
       >
-        <View style={styles.tabs}>
+        <ListHead>
           <Tabs
             tabs={[withCount('Pending', pending), 'Invoices', 'Payment']}
             chosen={selectedIndex}
             onChoose={this.handleIndexChange}
           />
-        </View>
+          {selectedIndex === tabs.pending ? (
+            <Tabs
+              tabs={[withCount('Invoices ', this.count('invoices')), withCount('Deposit ', this.count('deposits'))]}
+              chosen={pendingKind === 'invoices' ? 0 : 1}
+              onChoose={(index) => this.setState({ pendingKind: index ? 'deposits' : 'invoices' })}
+            />
+          ) : null}
+        </ListHead>
         {selectedIndex === tabs.pending ? this.renderPending() : this.renderHistory()}
       </Page>
     );
@@ -357,8 +355,6 @@ function Figure({ caption, amount }: { caption: string; amount?: Amount }) {
 const styles = StyleSheet.create({
   figures: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.m },
   figure: { flex: 1, gap: 2, paddingVertical: space.s, borderRadius: 10, backgroundColor: 'rgba(9, 22, 32, 0.18)' },
-  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-  kinds: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.card },
   payment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
   total: { flexShrink: 1 },
 });

@@ -1,7 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, colours, NotLoaded, Page, space, Tabs } from '@/core/kit';
+import { Button, ListHead, NotLoaded, Page, Tabs } from '@/core/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { openOptions } from '@/core/viewers/documents';
@@ -54,34 +53,30 @@ export class ViewStatementScreen extends Screen<Params, State> {
     const link = this.state.links[period];
     if (link === undefined) return null;
     if (!link) return <NotLoaded text="This statement couldn't be loaded." onRetry={this.init} />;
-    return (
-      <>
-        <PdfView key={link} uri={link} changes />
-        <View style={styles.download}>
-          <Button icon="download" title="Download" onPress={() => this.download(period, link)} />
-        </View>
-      </>
-    );
+    return <PdfView key={link} uri={link} changes />;
   }
 
   render() {
-    const { selectedIndex, bln_Loading } = this.state;
+    const { selectedIndex, bln_Loading, links } = this.state;
+    const period = periods[selectedIndex] ?? 3;
+    const link = links[period];
     return (
-      <Page title="Statement of Account" left="back" onLeft={this.back} loading={bln_Loading}>
-        <View style={styles.tabs}>
+      <Page
+        title="Statement of Account"
+        left="back"
+        onLeft={this.back}
+        loading={bln_Loading}
+        footer={link ? <Button icon="download" title="Download" onPress={() => this.download(period, link)} /> : undefined}
+      >
+        <ListHead>
           <Tabs
             tabs={periods.map((period) => `For ${period} Months`)}
             chosen={selectedIndex}
             onChoose={(index) => this.setState({ selectedIndex: index })}
           />
-        </View>
-        {this.renderStatement(periods[selectedIndex] ?? 3)}
+        </ListHead>
+        {this.renderStatement(period)}
       </Page>
     );
   }
 }
-
-const styles = StyleSheet.create({
-  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-  download: { position: 'absolute', left: space.l, right: space.l, bottom: space.xl },
-});

@@ -9,6 +9,7 @@ import {
   colours,
   filterLoaded,
   LabelValue,
+  ListHead,
   Page,
   RecordList,
   SearchField,
@@ -105,13 +106,13 @@ export class EformMainScreen extends Screen<object, State> {
         onLeft={this.back}
         footer={<Button title="Select Form" icon="add" onPress={() => this.open('EformSelectForm', {})} />}
       >
-        <View style={styles.search}>
+        <ListHead>
           <SearchField
             placeholder="Search Form..."
             value={searchQuery}
             onChange={(text) => this.setState({ searchQuery: text })}
           />
-        </View>
+        </ListHead>
         <RecordList
           records={shown}
           renderItem={this.renderItem}
@@ -126,7 +127,6 @@ export class EformMainScreen extends Screen<object, State> {
 }
 
 const styles = StyleSheet.create({
-  search: { padding: space.l, paddingBottom: space.s },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   number: { flex: 1 },
   line: { height: 1, backgroundColor: colours.line },

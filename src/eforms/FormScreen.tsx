@@ -188,8 +188,12 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
             {strTitle}
           </AppText>
         </View>
-        {strDescription ? <AppText colour={colours.inkSoft}>{strDescription}</AppText> : null}
-        <View style={styles.line} />
+        {strDescription ? (
+          <>
+            <AppText colour={colours.inkSoft}>{strDescription}</AppText>
+            <View style={styles.line} />
+          </>
+        ) : null}
         {shown.map(this._renderItem_Submitted)}
       </>
     );

@@ -1,9 +1,9 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { colours, CoverPicture, filterLoaded, radius, RecordList, SearchField, space, Touchable, type Loaded } from '@/core/kit';
+import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { BookingUnit, FacilityGroup } from './records';
@@ -59,13 +59,13 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
     const matches = searchFor(strSearch);
     return (
       <WizardPage step={1} unit={this.params}>
-        <View style={styles.search}>
+        <ListHead>
           <SearchField
             placeholder="Search for facility..."
             value={strSearch}
             onChange={(text) => this.setState({ strSearch: text })}
           />
-        </View>
+        </ListHead>
         <RecordList
           records={filterLoaded(groups, ({ name }) => matches(name))}
           renderItem={this.renderGroup}
@@ -79,6 +79,5 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   group: { borderRadius: radius.l },
 });

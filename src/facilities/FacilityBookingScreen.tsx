@@ -1,7 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { groupByDay } from '@/core/helpers/groups';
-import { Button, colours, Page, RecordList, space, Tabs, type Loaded } from '@/core/kit';
+import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/core/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
@@ -79,9 +78,9 @@ export class FacilityBookingScreen extends Screen<Params, State> {
           )
         }
       >
-        <View style={styles.tabs}>
+        <ListHead>
           <Tabs tabs={tabs} chosen={selectedIndex} onChoose={(index) => this.setState({ selectedIndex: index })} />
-        </View>
+        </ListHead>
         <RecordList
           key={selectedIndex}
           records={selectedIndex ? arrHistory : arrUpcoming}
@@ -100,7 +99,3 @@ export class FacilityBookingScreen extends Screen<Params, State> {
 const dateOf = ({ book_date }: FacilityBookingRecord) => book_date;
 const nextFirst = (bookings: FacilityBookingRecord[]) => groupByDay(bookings, { dateOf, latestFirst: false });
 const latestFirst = (bookings: FacilityBookingRecord[]) => groupByDay(bookings, { dateOf, latestFirst: true });
-
-const styles = StyleSheet.create({
-  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-});

@@ -62,6 +62,7 @@ import Newspaper from 'lucide-react-native/icons/newspaper';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Phone from 'lucide-react-native/icons/phone';
 import PhoneCall from 'lucide-react-native/icons/phone-call';
+import PhoneOff from 'lucide-react-native/icons/phone-off';
 import Plus from 'lucide-react-native/icons/plus';
 import Pointer from 'lucide-react-native/icons/pointer';
 import QrCode from 'lucide-react-native/icons/qr-code';
@@ -115,6 +116,7 @@ export const icons = {
   calendar: CalendarDays,
   booked: CalendarCheck,
   phone: Phone,
+  hangUp: PhoneOff,
   mail: Mail,
   download: Download,
   share: Share2,

@@ -82,7 +82,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
       <Page
         title={this.title}
         style={styles.page}
-        footer={<Button title="End Call" kind="danger" icon="phone" onPress={this.clickEndCall} />}
+        footer={<Button title="End Call" kind="danger" icon="hangUp" onPress={this.clickEndCall} />}
       >
         <CallPicture />
         {/* The service wants a place for pictures; a call has none. */}

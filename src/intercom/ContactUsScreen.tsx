@@ -1,7 +1,7 @@
 import React from 'react';
 import { pickFrom, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Field, Page, PdpaConsent, Select } from '@/core/kit';
+import { AppText, Button, colours, Field, Page, PdpaConsent, Select } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -101,48 +101,40 @@ export class ContactUsScreen extends Screen<object, State> {
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* below and select “Submit” button to confirm submission.
         </AppText>
-        <Card>
-          <Field
-            label="Full Name"
-            required
-            placeholder="Full Name"
-            value={strName}
-            onChangeText={(text) => this.setState({ strName: text })}
-            autoComplete="name"
-          />
-          <Field
-            label="Email"
-            placeholder="Email Address "
-            value={strEmail}
-            onChangeText={(text) => this.setState({ strEmail: text })}
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoComplete="email"
-          />
-          <Field
-            label="Phone No."
-            placeholder="Phone No. "
-            value={strPhone}
-            onChangeText={(text) => this.setState({ strPhone: text })}
-            keyboardType="phone-pad"
-            autoComplete="tel"
-          />
-          <Select
-            label="Enquiry Type"
-            required
-            placeholder={noType}
-            text={strEnquiryType}
-            onPress={() => void this.chooseType()}
-          />
-          <Field
-            label="Remarks"
-            required
-            multiline
-            placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
-            value={strRemarks}
-            onChangeText={(text) => this.setState({ strRemarks: text })}
-          />
-        </Card>
+        <Field
+          label="Full Name"
+          required
+          placeholder="Full Name"
+          value={strName}
+          onChangeText={(text) => this.setState({ strName: text })}
+          autoComplete="name"
+        />
+        <Field
+          label="Email"
+          placeholder="Email Address "
+          value={strEmail}
+          onChangeText={(text) => this.setState({ strEmail: text })}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+        />
+        <Field
+          label="Phone No."
+          placeholder="Phone No. "
+          value={strPhone}
+          onChangeText={(text) => this.setState({ strPhone: text })}
+          keyboardType="phone-pad"
+          autoComplete="tel"
+        />
+        <Select label="Enquiry Type" required placeholder={noType} text={strEnquiryType} onPress={() => void this.chooseType()} />
+        <Field
+          label="Remarks"
+          required
+          multiline
+          placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
+          value={strRemarks}
+          onChangeText={(text) => this.setState({ strRemarks: text })}
+        />
         <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
       </Page>
     );

@@ -1,15 +1,15 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import {
   AppText,
   brandColours,
   Card,
-  colours,
   filterLoaded,
   Icon,
   IconButton,
+  ListHead,
   Page,
   RecordList,
   SearchField,
@@ -73,9 +73,9 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
         right={isLumo() ? { icon: 'menu', label: 'Menu', onPress: clickMenu } : undefined}
         loading={bln_Loading}
       >
-        <View style={styles.search}>
+        <ListHead>
           <SearchField placeholder="Search name..." value={strSearch} onChange={this.handleSearch} />
-        </View>
+        </ListHead>
         <RecordList
           records={filterLoaded(intercomList, ({ name }) => isSought(name))}
           renderItem={this.renderItem}
@@ -125,7 +125,6 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: space.m },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.m },
   text: { flex: 1 },

@@ -93,7 +93,7 @@ export class PanicButtonScreen extends Screen<Params> {
     if (stage === 'taken') return <Button title="Confirm Arrival" onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
-        <Button title="End Call" kind="danger" icon="close" onPress={callOff} />
+        <Button title="End Call" kind="danger" icon="hangUp" onPress={callOff} />
         {stage === 'unsent' ? <Button title="Send Again" icon="refresh" busy={underWay} onPress={requestPanicAlert} /> : null}
       </ButtonRow>
     );

@@ -1,7 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { colours, filterLoaded, Page, RecordList, SearchField, space, Tabs, type Loaded } from '@/core/kit';
+import { filterLoaded, ListHead, Page, RecordList, SearchField, Tabs, type Loaded } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -75,7 +74,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
         tabs
         layers={this.renderFilter()}
       >
-        <View style={styles.head}>
+        <ListHead>
           <Tabs
             tabs={statuses.map(({ name }) => name)}
             chosen={selectedIndex}
@@ -89,7 +88,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
               onFilter={properties && (() => this.setState({ bln_Filter: true }))}
             />
           ) : null}
-        </View>
+        </ListHead>
         <RecordList
           key={status.name}
           records={filterLoaded(ofTab, isFound(strSearch, applied))}
@@ -110,7 +109,3 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
     );
   }
 }
-
-const styles = StyleSheet.create({
-  head: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-});

@@ -6,6 +6,7 @@ import {
   Card,
   colours,
   filterLoaded,
+  ListHead,
   Page,
   Picture,
   radius,
@@ -123,7 +124,7 @@ export class RetailsScreen extends Screen<Params, State> {
     const { selectedIndex, strSearch } = this.state;
     return (
       <Page title="Marketora" right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }} tabs>
-        <View style={styles.head}>
+        <ListHead>
           <Tabs
             tabs={['Directory', 'Promotions']}
             chosen={selectedIndex}
@@ -132,7 +133,7 @@ export class RetailsScreen extends Screen<Params, State> {
           {selectedIndex ? null : (
             <SearchField placeholder="Search for tenant name.." value={strSearch} onChange={this.handleSearch} />
           )}
-        </View>
+        </ListHead>
         {selectedIndex ? this.renderPromotions() : this.renderDirectory()}
       </Page>
     );
@@ -165,7 +166,6 @@ function OutletCard({ outlet: { logo, name }, place, onPress }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   outlet: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m },
   logo: { width: 76, height: 76, borderRadius: radius.m },
   texts: { flex: 1, gap: 2 },

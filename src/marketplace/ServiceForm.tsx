@@ -4,7 +4,6 @@ import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialog
 import {
   AppText,
   brandColours,
-  Card,
   colours,
   Field,
   FieldFrame,
@@ -57,90 +56,84 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
     return (
       <>
         <AppText colour={colours.inkSoft}>Fill in all mandatory fields before submitting new service request.</AppText>
-        <Card style={styles.card}>
-          <Select
-            label="Category"
-            required
-            text={chosenCategory(form, categories)?.name}
-            placeholder="- Select Category -"
-            onPress={() => void this.chooseCategory()}
-          />
-          {this.state.blnOther ? (
-            <Field
-              placeholder="Specify if Other"
-              maxLength={30}
-              value={form.strOther}
-              onChangeText={(text) => onChange({ strOther: text })}
-            />
-          ) : null}
+        <Select
+          label="Category"
+          required
+          text={chosenCategory(form, categories)?.name}
+          placeholder="- Select Category -"
+          onPress={() => void this.chooseCategory()}
+        />
+        {this.state.blnOther ? (
           <Field
-            label={titleLabel}
-            required
-            placeholder="Enter Title"
-            value={form.strTitle}
-            onChangeText={(text) => onChange({ strTitle: text })}
+            placeholder="Specify if Other"
+            maxLength={30}
+            value={form.strOther}
+            onChangeText={(text) => onChange({ strOther: text })}
           />
+        ) : null}
+        <Field
+          label={titleLabel}
+          required
+          placeholder="Enter Title"
+          value={form.strTitle}
+          onChangeText={(text) => onChange({ strTitle: text })}
+        />
+        <Field
+          label="Description"
+          multiline
+          placeholder="Enter service description..."
+          value={form.strDescription}
+          onChangeText={(text) => onChange({ strDescription: text })}
+        />
+        <FieldFrame label="Image gallery">
+          <PhotoSlots
+            label="Upload Cover Image"
+            most={1}
+            photos={cover ? [cover.uri] : []}
+            onAdd={(photo) => onChange({ cover: photo })}
+            onRemove={() => onChange({ cover: undefined })}
+          />
+          <PhotoSlots
+            label="Upload Service Images"
+            icon="pictures"
+            most={5}
+            numbered
+            photos={images.map(({ uri }) => uri)}
+            onAdd={(photo) => this.changeImages((present) => [...present, photo])}
+            onRemove={(slot) => this.changeImages((present) => present.filter((_, index) => index !== slot))}
+          />
+        </FieldFrame>
+        <FieldFrame label="Document">
+          <DocumentSlot document={document} onChange={(chosen) => onChange({ document: chosen })} />
+          <Note>{documentNotes}</Note>
+        </FieldFrame>
+        <View style={styles.keywords}>
           <Field
-            label="Description"
-            multiline
-            placeholder="Enter service description..."
-            value={form.strDescription}
-            onChangeText={(text) => onChange({ strDescription: text })}
+            label="Keyword(s)"
+            placeholder="Enter Keyword"
+            value={form.strKeywords}
+            onChangeText={(text) => onChange({ strKeywords: text })}
           />
-        </Card>
-        <Card style={styles.card}>
-          <FieldFrame label="Image gallery">
-            <PhotoSlots
-              label="Upload Cover Image"
-              most={1}
-              photos={cover ? [cover.uri] : []}
-              onAdd={(photo) => onChange({ cover: photo })}
-              onRemove={() => onChange({ cover: undefined })}
-            />
-            <PhotoSlots
-              label="Upload Service Images"
-              icon="pictures"
-              most={5}
-              numbered
-              photos={images.map(({ uri }) => uri)}
-              onAdd={(photo) => this.changeImages((present) => [...present, photo])}
-              onRemove={(slot) => this.changeImages((present) => present.filter((_, index) => index !== slot))}
-            />
-          </FieldFrame>
-          <FieldFrame label="Document">
-            <DocumentSlot document={document} onChange={(chosen) => onChange({ document: chosen })} />
-            <Note>{documentNotes}</Note>
-          </FieldFrame>
-        </Card>
-        <Card style={styles.card}>
-          <View style={styles.keywords}>
-            <Field
-              label="Keyword(s)"
-              placeholder="Enter Keyword"
-              value={form.strKeywords}
-              onChangeText={(text) => onChange({ strKeywords: text })}
-            />
-            <Note>* For multiple keywords, add comma to separate them (e.g Cleaner, Housekeeping)</Note>
-          </View>
-          <Field
-            label="Contact No. - Mobile"
-            required
-            placeholder="Enter Mobile No."
-            keyboardType="phone-pad"
-            autoComplete="tel"
-            value={form.strContactNumber}
-            onChangeText={(text) => onChange({ strContactNumber: text })}
-          />
-          <Field
-            label="Contact - Email"
-            placeholder="Enter Email Address"
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoComplete="email"
-            value={form.strEmail}
-            onChangeText={(text) => onChange({ strEmail: text })}
-          />
-        </Card>
+          <Note>* For multiple keywords, add comma to separate them (e.g Cleaner, Housekeeping)</Note>
+        </View>
+        <Field
+          label="Contact No. - Mobile"
+          required
+          placeholder="Enter Mobile No."
+          keyboardType="phone-pad"
+          autoComplete="tel"
+          value={form.strContactNumber}
+          onChangeText={(text) => onChange({ strContactNumber: text })}
+        />
+        <Field
+          label="Contact - Email"
+          placeholder="Enter Email Address"
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+          value={form.strEmail}
+          onChangeText={(text) => onChange({ strEmail: text })}
+        />
       </>
     );
   }
@@ -209,7 +202,6 @@ export const tellReview = (): Promise<void> =>
   );
 
 const styles = StyleSheet.create({
-  card: { gap: space.l },
   keywords: { gap: 6 },
   document: {
     minHeight: 64,

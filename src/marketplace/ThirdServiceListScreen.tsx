@@ -1,7 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { colours, filterLoaded, Page, RecordList, SearchField, space, type Loaded } from '@/core/kit';
+import { filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/core/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -44,9 +43,9 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     const isFound = offers(search);
     return (
       <Page title={name} left="back" onLeft={this.back}>
-        <View style={styles.head}>
+        <ListHead>
           <SearchField placeholder="Search for service.." value={search} onChange={this.handleSearch} />
-        </View>
+        </ListHead>
         <RecordList
           records={filterLoaded(services, (service) => service.category === name && isFound(service))}
           renderItem={(service) => <ServiceCard service={service} />}
@@ -58,7 +57,3 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     );
   }
 }
-
-const styles = StyleSheet.create({
-  head: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-});

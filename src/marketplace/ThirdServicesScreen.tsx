@@ -6,6 +6,7 @@ import {
   AppText,
   colours,
   filterLoaded,
+  ListHead,
   Page,
   Picture,
   radius,
@@ -104,9 +105,9 @@ export class ThirdServicesScreen extends Screen<object, State> {
     const { search } = this.state;
     return (
       <Page title="Servigo" right={{ icon: 'menu', label: 'Menu', onPress: clickMenu }} tabs>
-        <View style={styles.head}>
+        <ListHead>
           <SearchField placeholder="Search for service.." value={search} onChange={this.handleSearch} />
-        </View>
+        </ListHead>
         {search ? this.renderFound() : this.renderCategories()}
       </Page>
     );
@@ -130,7 +131,6 @@ function CategoryTile({ category: { name, cover }, onPress }: { category: Servic
 }
 
 const styles = StyleSheet.create({
-  head: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   row: { flexDirection: 'row', gap: space.m },
   place: { flex: 1 },
   tile: {

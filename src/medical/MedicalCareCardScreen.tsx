@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Page, radius } from '@/core/kit';
+import { AppText, Button, colours, Icon, Page, radius, space } from '@/core/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 
@@ -27,6 +27,7 @@ export class MedicalCareCardScreen extends Screen<Params> {
         footer={<Button title="View Benefits" onPress={this.viewBenefits} />}
       >
         <View style={styles.card}>
+          <Icon name="identity" size={40} colour={colours.inkSoft} />
           <AppText colour={colours.inkSoft}>Your card isn&apos;t available yet.</AppText>
         </View>
       </Page>
@@ -38,6 +39,7 @@ const styles = StyleSheet.create({
   card: {
     aspectRatio: 343 / 188,
     borderRadius: radius.l,
+    gap: space.m,
     backgroundColor: colours.line,
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, colours, Icon, Page, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, Page, radius, shadow, space, Touchable, type, type IconName } from '@/core/kit';
 import { Screen } from '@/core/Screen';
 
 const tiles = [
@@ -22,9 +22,11 @@ export class MedicalMainScreen extends Screen {
       <Page title="Medical" left="back" onLeft={this.back} scroll style={styles.grid}>
         {tiles.map(({ label, icon, route }) => (
           <Touchable key={label} hasText onPress={() => this.open(route, project)} style={styles.tile}>
-            <AppText bold centred>
-              {label}
-            </AppText>
+            <View style={styles.label}>
+              <AppText bold centred>
+                {label}
+              </AppText>
+            </View>
             <View style={[styles.picture, { backgroundColor: accentSoft }]}>
               <Icon name={icon} size={64} strokeWidth={1.5} colour={accent} />
             </View>
@@ -47,5 +49,7 @@ const styles = StyleSheet.create({
     backgroundColor: colours.card,
     ...shadow,
   },
+  // Room for two lines, so that the pictures of a row are of one height.
+  label: { minHeight: 2 * type.body.lineHeight, justifyContent: 'center' },
   picture: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', borderRadius: radius.m },
 });

@@ -5,6 +5,7 @@ import {
   Card,
   colours,
   HtmlText,
+  ListHead,
   Picture,
   radius,
   RecordList,
@@ -37,11 +38,11 @@ export function NoticeTabs({ notices, byline, onOpen, onRefresh, empty, head, hi
   const { upcoming, history } = Array.isArray(notices) ? processAnnouncement(notices) : { upcoming: notices, history: notices };
   return (
     <>
-      <View style={styles.tabs}>
+      <ListHead>
         {head}
         <Tabs tabs={['Upcoming', 'History']} chosen={selectedIndex} onChoose={handleIndexChange} />
         {selectedIndex ? historyNote : null}
-      </View>
+      </ListHead>
       <RecordList
         key={tab}
         records={selectedIndex ? history : upcoming}
@@ -85,7 +86,6 @@ function NoticeCard({ notice, byline, onPress }: { notice: NoticeRecord; byline:
 }
 
 const styles = StyleSheet.create({
-  tabs: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.m },
   cover: { width: 84, height: 84, borderRadius: radius.m },
   title: { flex: 1, gap: space.xs },

@@ -2,6 +2,7 @@ import type { PDFDocumentLoadingTask, PDFDocumentProxy, PDFWorker } from 'pdfjs-
 import React from 'react';
 import { ActivityIndicator, FlatList, Text, View, type LayoutChangeEvent } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import { brandColours } from '@/core/kit/theme';
 import type { PdfProps } from './PdfView';
 
 let worker: PDFWorker | undefined;
@@ -66,7 +67,7 @@ export class PdfView extends React.Component<PdfProps, State> {
             renderItem={({ item }) => <PdfPage document={document} number={item} width={width} />}
           />
         ) : (
-          <ActivityIndicator size="large" style={{ flex: 1 }} />
+          <ActivityIndicator size="large" color={brandColours().accent} style={{ flex: 1 }} />
         )}
       </View>
     );

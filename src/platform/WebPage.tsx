@@ -2,6 +2,7 @@ import React from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import { brandColours } from '@/core/kit/theme';
 
 export interface WebPageProps {
   /** The page that shows first. What is no web address leaves it blank. */
@@ -45,7 +46,7 @@ export class WebPage extends React.Component<WebPageProps> {
         }}
         renderError={() => <View style={styles.cover} />}
         startInLoadingState={isPage}
-        renderLoading={() => <ActivityIndicator size="large" style={styles.cover} />}
+        renderLoading={() => <ActivityIndicator size="large" color={brandColours().accent} style={styles.cover} />}
         // New windows would open outside the app.
         setSupportMultipleWindows={false}
         sharedCookiesEnabled

@@ -1,5 +1,5 @@
 import React from 'react';
-import { AppText, Field, Select } from '@/core/kit';
+import { Field, Heading, Select } from '@/core/kit';
 import { pickDate } from '@/core/dialogs/pickDate';
 import { formatDate } from '@/core/helpers/dates';
 
@@ -32,9 +32,7 @@ export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from
         value={strRemarks}
         onChangeText={(text) => onChange({ strRemarks: text })}
       />
-      <AppText kind="heading" accessibilityRole="header">
-        Expected Arrival Date
-      </AppText>
+      <Heading>Expected Arrival Date</Heading>
       <Select
         label="Date"
         required

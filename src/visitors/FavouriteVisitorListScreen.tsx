@@ -9,6 +9,7 @@ import {
   colours,
   filterLoaded,
   Icon,
+  ListHead,
   Page,
   RecordList,
   SearchField,
@@ -94,13 +95,13 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
         }
       >
         {this.picks ? (
-          <View style={styles.search}>
+          <ListHead>
             <SearchField
               placeholder="Search visitor..."
               value={searchQuery}
               onChange={(text) => this.setState({ searchQuery: text })}
             />
-          </View>
+          </ListHead>
         ) : null}
         <RecordList
           records={this.filteredData}
@@ -129,7 +130,6 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   card: { flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: space.m },
   texts: { flex: 1, gap: 2 },
 });

@@ -1,7 +1,20 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
-import { AppText, brandColours, Button, colours, FieldFrame, Icon, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
+import {
+  AppText,
+  brandColours,
+  Button,
+  colours,
+  FieldFrame,
+  Heading,
+  Icon,
+  Page,
+  PlaceBar,
+  radius,
+  space,
+  Touchable,
+} from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
@@ -57,9 +70,7 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields and select “Submit” to confirm registration.
         </AppText>
-        <AppText kind="heading" accessibilityRole="header">
-          Favourite Visitor Details
-        </AppText>
+        <Heading>Favourite Visitor Details</Heading>
         <FieldFrame label="Name" required>
           <Touchable hasText onPress={this.reselect} style={styles.name}>
             <AppText bold numberOfLines={1} style={styles.text}>

@@ -1,5 +1,5 @@
 import React from 'react';
-import { AppText, Button, colours, Page, PlaceBar, SwitchRow } from '@/core/kit';
+import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
@@ -62,9 +62,7 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add visitor.</AppText>
         <SwitchRow label="Add to favourite visitor?" on={bln_Favourite} onChange={(on) => this.change({ bln_Favourite: on })} />
-        <AppText kind="heading" accessibilityRole="header">
-          Visitor Details
-        </AppText>
+        <Heading>Visitor Details</Heading>
         <VisitorFields
           visitor={entered}
           onChange={({ strPlateNo = entered.strPlateNo, ...change }) =>

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Fact, Facts, Icon, Page, radius, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Fact, Facts, Heading, Icon, Page, radius, space } from '@/core/kit';
 import { showDate } from '@/core/helpers/dates';
 import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -122,14 +122,10 @@ export class VisitorDetailsScreen extends Screen<Params> {
         scroll
       >
         {this.renderStatus()}
-        <AppText kind="heading" accessibilityRole="header">
-          Visitor Details
-        </AppText>
+        <Heading>Visitor Details</Heading>
         {asList(visitors).filter(Boolean).map(this.renderVisitor)}
         <View style={styles.remarks}>
-          <AppText kind="heading" accessibilityRole="header">
-            Remarks
-          </AppText>
+          <Heading>Remarks</Heading>
           <AppText colour={remarks ? colours.ink : colours.inkSoft}>{remarks || 'There are no remarks'}</AppText>
         </View>
       </Page>

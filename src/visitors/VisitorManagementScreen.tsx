@@ -1,8 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { chooseFrom } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
-import { Button, colours, Page, RecordList, space, Tabs, type Loaded } from '@/core/kit';
+import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -111,19 +110,15 @@ export class VisitorManagementScreen extends Screen<Params, State> {
         loading={bln_Loading}
         footer={<Button icon="add" title="Add Visitor" onPress={this.clickAddButton} />}
       >
-        <View style={styles.tabs}>
+        <ListHead>
           <Tabs
             tabs={['Upcoming', 'History']}
             chosen={selectedIndex}
             onChoose={(index) => this.setState({ selectedIndex: index })}
           />
-        </View>
+        </ListHead>
         {this.renderList(selectedIndex ? 'history' : 'upcoming')}
       </Page>
     );
   }
 }
-
-const styles = StyleSheet.create({
-  tabs: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
-});

@@ -119,10 +119,10 @@ function MarkIcon({ mark }: { mark: Mark }) {
 }
 
 function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boolean; onPress: () => void }) {
-  const { accent } = brandColours();
+  const { accent, accentSoft } = brandColours();
   const destructive = button.style === 'destructive';
   const ink = main && !destructive ? colours.white : destructive ? colours.dangerText : accent;
-  const ground = destructive ? colours.dangerSoft : main ? accent : colours.ground;
+  const ground = destructive ? colours.dangerSoft : main ? accent : accentSoft;
   return (
     <Touchable hasText onPress={onPress} style={[styles.answer, { backgroundColor: ground }]}>
       <AppText bold centred colour={ink}>

@@ -13,13 +13,15 @@ interface Props {
 /** The line under the header that says which project, unit or area a screen is about; a page takes it as `headerMore`. */
 export function PlaceBar({ texts = [Global.PROJECT_NAME, Global.UNIT_NAME] }: Props) {
   const { accent, accentSoft } = brandColours();
+  const place = texts.filter(Boolean).join(', ');
+  if (!place) return null;
   return (
     <View style={[styles.bar, { backgroundColor: accentSoft }]}>
       <View style={styles.icon}>
         <Icon name="building" size={18} colour={accent} />
       </View>
       <AppText kind="label" bold numberOfLines={2} style={styles.text}>
-        {texts.filter(Boolean).join(', ')}
+        {place}
       </AppText>
     </View>
   );

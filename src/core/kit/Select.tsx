@@ -33,7 +33,7 @@ export function Select({ label, required, text, placeholder, disabled, icon = 'd
         style={[styles.field, disabled && styles.disabled, !!error && styles.wrong]}
       >
         <AppText colour={text ? colours.ink : colours.inkSoft} numberOfLines={2} style={styles.text}>
-          {text || placeholder}
+          {text || placeholder.trim()}
         </AppText>
         <Icon name={icon} size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
       </Touchable>

@@ -15,5 +15,5 @@ export function StatusPill({ status, colour }: { status: string; colour: string 
 }
 
 const styles = StyleSheet.create({
-  pill: { flexShrink: 0, maxWidth: 170, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.round },
+  pill: { flexShrink: 0, maxWidth: 210, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.round },
 });

@@ -25,6 +25,7 @@ export { Icon, isIconName, type IconName } from './Icon';
 export { IconButton } from './IconButton';
 export { LabelValue } from './LabelValue';
 export { Layer, UnderLayers } from './Layer';
+export { ListHead } from './ListHead';
 export { ListRow } from './ListRow';
 export { LoadingOverlay } from './LoadingOverlay';
 export { ModalCard } from './ModalCard';
