@@ -25,7 +25,6 @@ export class ChangePasswordScreen extends Screen<object, State> {
 
   protected onMount(): void {
     Global.CURRENT_PAGE = 'CHANGEPASSWORD';
-    Global.PREVIOUS_PAGE = 'ChangePasswordScreen';
   }
 
   private get mustChange(): boolean {

@@ -55,7 +55,6 @@ export class ProfileScreen extends Screen<Params, State> {
   protected onFocus(): void {
     if (Global.CURRENT_PAGE !== 'PROFILE') this.previousPage = Global.CURRENT_PAGE;
     Global.CURRENT_PAGE = 'PROFILE';
-    Global.PREVIOUS_PAGE = 'ProfileScreen';
     if (Global.INTERNET) void this.requestProfile();
     if (this.takeParam('refreshing')) void this.services.current?.requestListingServies('show');
   }

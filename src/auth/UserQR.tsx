@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
 import { AppText, Page, Picture, QrCard, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -15,10 +15,6 @@ export class UserQR extends Screen {
 
   protected onMount() {
     if (this.profile) adoptProfile(this.profile);
-  }
-
-  protected onFocus() {
-    Global.PREVIOUS_PAGE = 'HomeScreen';
   }
 
   render() {

@@ -92,8 +92,6 @@ function defaults() {
     STATE: '',
     /** Tag of the area that was opened last, such as "HOME" or "LOGIN". */
     CURRENT_PAGE: '',
-    /** Route that the intercom screens return to. */
-    PREVIOUS_PAGE: '',
     INAPP_NOTIFICATION: false,
     INAPP_NOTIFICATION_DASHBOARD: false,
     SIDEMENU_CONTENT: true,

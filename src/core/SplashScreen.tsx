@@ -51,7 +51,6 @@ export class SplashScreen extends Screen {
   private refreshHome = false;
 
   protected onMount(): void {
-    Global.PREVIOUS_PAGE = 'SplashScreen';
     const clientId = readData('CLIENT_ID');
     if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
     registerVoip();

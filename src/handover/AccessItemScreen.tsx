@@ -3,7 +3,6 @@ import { Card, ListRow, Page, ReasonCard, RecordList, type IconName, type Loaded
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
-import { Global } from '@/core/Global';
 import { setLogEvent } from '@/core/phone/analytics';
 import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type SubmittedItemRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -34,7 +33,6 @@ export class AccessItemScreen extends Screen<Params, State> {
   state: State = { entries: entriesOf(keptData('accessItems', this.strUnitID)), bln_Reason: false };
 
   protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'AccessItemScreen';
     void this.requestAccessItem(this.state.entries ? undefined : 'show');
   }
 

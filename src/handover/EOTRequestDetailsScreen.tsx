@@ -41,10 +41,6 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     return this.params.data ?? {};
   }
 
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'HomeScreen';
-  }
-
   /** Whether the server has the owner's answer: the units come with their requests. */
   private async isAnswered(answer: 'Accepted' | 'Rejected'): Promise<boolean | undefined> {
     const outcome = await fetchProjectList({ screen: this, overlay: 'show' });

@@ -106,7 +106,6 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** Everything for whoever is signed in now: when the screen opens, and again when the session has changed. */
   private start(): void {
     Global.CURRENT_PAGE = 'HOME';
-    Global.PREVIOUS_PAGE = 'HomeScreen';
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
     this.session = currentSession();
     this.takeParam('refreshing');

@@ -24,11 +24,6 @@ export class IntercomCallScreen extends CallScreen<Params> {
     void this.requestMakeCall();
   }
 
-  protected onFocus(): void {
-    super.onFocus();
-    Global.PREVIOUS_PAGE = 'IntercomCallScreen';
-  }
-
   /** Lets the management's phones ring. */
   private async requestMakeCall(): Promise<void> {
     const { project_id, session_id = '' } = this.details;

@@ -18,7 +18,6 @@ export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = 'INTERCOMDETAILS';
-    Global.PREVIOUS_PAGE = 'IntercomDetailsScreen';
   }
 
   private clickCall = () =>

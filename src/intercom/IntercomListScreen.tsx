@@ -41,7 +41,6 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = 'INTERCOMLIST';
-    Global.PREVIOUS_PAGE = 'IntercomListScreen';
   }
 
   protected onBack(): void {

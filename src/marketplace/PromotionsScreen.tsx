@@ -22,7 +22,6 @@ export class PromotionsScreen extends Screen<Params, State> {
   state: State = { outlets: keptOutlets(), refreshing: false };
 
   protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'PromotionsScreen';
     void this.requestPromo();
   }
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { AppText, brandColours, colours, Icon, Page, radius, space, Touchable, type IconName } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 
@@ -85,10 +84,6 @@ export class ImageViewScreen extends Screen<Params, State> {
   state: State = { intPage: 1 };
   /** The call is acknowledged by itself, once for each start. */
   private blnCountDown = false;
-
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'HomeScreen';
-  }
 
   private show = (to: number | 'away' = 'away'): void => {
     if (to === 'away') return this.goBack();

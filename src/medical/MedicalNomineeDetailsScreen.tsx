@@ -1,6 +1,5 @@
 import React from 'react';
 import { View } from 'react-native';
-import { Global } from '@/core/Global';
 import { AppText, Card, Heading, LabelValue, Page, StatusPill } from '@/core/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -13,10 +12,6 @@ interface Params {
 /** One nominee, as the phone keeps it. */
 export class MedicalNomineeDetailsScreen extends Screen<Params> {
   protected pageName = 'Medical Nominee Details';
-
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'MedicalNomineeDetailsScreen';
-  }
 
   render() {
     const { id = '', status = '', register_date, unit_no, name, nric, contact_no, email } = this.params.item ?? {};

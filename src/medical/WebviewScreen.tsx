@@ -21,10 +21,6 @@ export class WebviewScreen extends Screen<Params> {
   private strLink = pages[this.params.title ?? '']?.() ?? '';
   private page = React.createRef<WebPage>();
 
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'HomeScreen';
-  }
-
   render() {
     return (
       <Page

@@ -20,7 +20,6 @@ export class AnnouncementScreen extends Screen<object, State> {
 
   protected onMount(): void {
     Global.CURRENT_PAGE = 'ANNOUNCEMENT';
-    Global.PREVIOUS_PAGE = 'AnnouncementScreen';
     void this.load();
   }
 

@@ -49,7 +49,6 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private strUserType = '';
 
   protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'EventDetailsScreen';
     const { data } = this.params;
     const event = data && data !== this.opened ? data : this.state.eventDetails;
     this.opened = data;

@@ -29,7 +29,6 @@ export class InboxScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = 'INBOX';
-    Global.PREVIOUS_PAGE = 'InboxScreen';
     void this.requestNotification();
   }
 

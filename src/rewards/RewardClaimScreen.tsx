@@ -1,7 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showToast } from '@/core/dialogs/Toast';
-import { Global } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, HtmlText, QrCard, radius, RedeemedBanner, space } from '@/core/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -25,10 +24,6 @@ interface State extends ScreenState {
 export class RewardClaimScreen extends Screen<Params, State> {
   protected pageName = 'Claim Reward';
   state: State = this.present();
-
-  protected onMount(): void {
-    Global.PREVIOUS_PAGE = 'RewardsMainScreen';
-  }
 
   protected onFocus(): void {
     this.setState(this.present());

@@ -1,7 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
-import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { AppText, Button, colours, Icon, space, Touchable } from '@/core/kit';
 import { asList, type RewardRecord } from '@/core/records';
@@ -29,10 +28,6 @@ interface State extends ScreenState {
 export class RewardsMainScreen extends Screen<Params, State> {
   protected pageName = 'Rewards Details';
   state: State = { ...this.present(), blnAlert: false };
-
-  protected onMount(): void {
-    Global.PREVIOUS_PAGE = 'RewardsMainScreen';
-  }
 
   /** A step that was done on another screen has left its mark. */
   protected onFocus(): void {

@@ -170,7 +170,6 @@ function forgetSession(): void {
     SIDEMENU_NAME: '',
     SIDEMENU_EMAIL: '',
     SIDEMENU_CONTENT: true,
-    PREVIOUS_PAGE: '',
     CURRENT_PAGE: '',
     INTERCOM_DETAILS: [],
     BLN_SHORTCUT: false,

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
 import {
   AppText,
   brandColours,
@@ -29,11 +29,6 @@ interface Params extends UnitInfoParams {
 /** One unit: its place, its layout and dates, its owners and, under the default brand, its documents. */
 export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
   protected pageName = 'My Property Details';
-
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'MyPropertyDetailsScreen';
-    super.onFocus();
-  }
 
   private showUnitDetails() {
     const { info } = this.state;

@@ -51,7 +51,6 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link Details';
-    Global.PREVIOUS_PAGE = 'ThirdPartyScreen';
   }
 
   private getShareUrl(): string {

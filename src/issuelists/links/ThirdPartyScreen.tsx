@@ -43,7 +43,6 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
-    Global.PREVIOUS_PAGE = 'HomeScreen';
     if (!isLumo()) void this.requestGetThirdPartyList('show');
   }
 

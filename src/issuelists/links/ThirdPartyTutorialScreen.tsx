@@ -37,7 +37,6 @@ export class ThirdPartyTutorialScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
-    Global.PREVIOUS_PAGE = 'HomeScreen';
   }
 
   protected onBack(): void {

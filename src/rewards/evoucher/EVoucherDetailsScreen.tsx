@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/core/kit';
 import type { RetailPromotion } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -13,10 +12,6 @@ interface Params {
 /** A campaign of a merchant's, whose vouchers can be registered for. */
 export class EVoucherDetailsScreen extends Screen<Params> {
   protected pageName = 'Campaign Details';
-
-  protected onFocus(): void {
-    Global.PREVIOUS_PAGE = 'EVoucherDetailsScreen';
-  }
 
   private clickRegister = () => this.open('EVoucherRegisterScreen');
 
