@@ -308,7 +308,8 @@ for (const brand of brands) {
         await app.sees('InboxScreen');
 
         await happens(async () => {
-          await app.phone(({ phone }, [data, when]) => phone.push.deliver({ data }, when), [call, moment] as const);
+          const next = { ...call, uuid: `call-${moment}` };
+          await app.phone(({ phone }, [data, when]) => phone.push.deliver({ data }, when), [next, moment] as const);
           await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
         });
         await app.sees('IntercomAnswerScreen');

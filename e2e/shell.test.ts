@@ -34,7 +34,7 @@ for (const brand of brands) {
       await expect(app.page.getByRole('dialog', { name: 'Incoming call' })).toBeHidden();
     });
 
-    test('an outdated app has to be updated; a newer version is offered once a day', async ({ app, page }) => {
+    test('an outdated app has to be updated; a newer version is offered once a day', async ({ app, page, server }) => {
       const versions = (latest: string, critical: string) => ({
         APP_UPDATE: JSON.stringify({
           last_app_update_version_owner: latest,
@@ -43,6 +43,7 @@ for (const brand of brands) {
           last_critical_app_update_description_owner: 'Safer sign-in.',
         }),
       });
+      server.versions = { last_critical_app_update_version_owner: '9.0' };
       await app.signIn();
       await app.prepareStore(versions('9.0', '9.0'));
       await app.start();
@@ -50,12 +51,19 @@ for (const brand of brands) {
       await app.shot('forced-update');
       await app.sees('SplashScreen');
       await page.context().route(/play\.google/, (route) => route.fulfill({ body: 'The store' }));
-      const store = page.context().waitForEvent('page');
-      await app.answer('OK');
-      await (await store).close();
-      // Back from the store without an update, the user is told again.
-      await app.phone(({ phone }) => phone.changeAppState('active'));
+      const returnFromStore = async () => {
+        const store = page.context().waitForEvent('page');
+        await app.answer('OK');
+        await (await store).close();
+        await app.phone(({ phone }) => phone.changeAppState('active'));
+      };
+      // Back from the store without an update, the user is told again, unless it was taken back.
+      server.versions = {};
+      await returnFromStore();
       await expect(page.getByRole('alertdialog')).toBeVisible();
+      await page.waitForLoadState('networkidle');
+      await returnFromStore();
+      await app.sees('HomeScreen');
 
       await app.prepareStore(versions('9.0', '1.0.0'));
       await app.start();

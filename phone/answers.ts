@@ -73,10 +73,7 @@ export function answersFor(phone: Phone, run: Run) {
     },
     RNShare: { open: { success: true } },
     ReactNativeBlobUtil: { getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder } },
-    NativeRNFBTurboApp: {
-      getConstants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }], FIREBASE_RAW_JSON: '{}' },
-    },
-    NativeRNFBTurboMessaging: { getToken: 'push-token', requestPermission: 1 },
+    ...phone.pushes.answers(),
     ...phone.callScreen.answers(),
 
     ExponentConstants: { manifest: { extra: { settings: pageSettings(server) } }, statusBarHeight: 24 },

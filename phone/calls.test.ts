@@ -39,9 +39,32 @@ test('a declined call is told to the server at once', async ({ phone, server }) 
   await expect.poll(() => told(server)).toMatchObject({ project_id: '101', session_id: 'audio-1' });
 });
 
-test('a caller who gives up ends the ringing', async ({ phone }) => {
+test('a caller who gives up ends the ringing for good', async ({ phone }) => {
   phone.receive({ data: { ...call, type: 'intercom_missed_call' } });
   await expect.poll(() => phone.callScreen.call).toBeUndefined();
+  // Messages don't always come in their order, and the notification of the call stays until it is tapped.
+  phone.receive({ data: call });
+  phone.close();
+  await phone.tap({ data: { ...call, intercom_id: '5' } });
+  await phone.sees('HomeScreen');
+  await phone.shows('A-12-05');
+  expect(phone.callScreen.call).toBeUndefined();
+});
+
+test('nothing comes between two who talk', async ({ phone, server }) => {
+  phone.callScreen.answer();
+  if (phone.system === 'ios') await phone.start();
+  await phone.called('OpentokReactNative.initSession');
+  server.world.maintenance = true;
+  const issues = () => server.received.filter(({ path }) => path === '/owner/issue/getIssue').length;
+  const before = issues();
+  await phone.tap({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
+  await expect.poll(issues).toBeGreaterThan(before);
+  await phone.shows('Calling....');
+  expect(phone.callScreen.call).toBeDefined();
+  // The server can't confirm the end either.
+  await phone.press('End Call', 'End Call');
+  await phone.sees('MaintenanceScreen');
 });
 
 test("so is one of iOS's own push channel, also from before the app ran", async ({ phone, server }) => {

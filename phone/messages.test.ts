@@ -1,4 +1,9 @@
-import { test } from './app';
+import { expect, test } from './app';
+
+const repaired = {
+  data: { type: 'completed', project_id: '102', plan_id: '1012' },
+  notification: { title: 'Defect rectified', body: 'Please have a look.' },
+};
 
 test('a message that wakes the closed app asks for no fingerprint before the app is opened', async ({ phone }) => {
   phone.signIn();
@@ -8,4 +13,31 @@ test('a message that wakes the closed app asks for no fingerprint before the app
   if (phone.system === 'ios') await phone.called('ExpoLocalAuthentication.isEnrolledAsync');
   await phone.start();
   await phone.sees('HomeScreen');
+});
+
+test('a message leads to its unit once it is tapped, and not before; also without reception', async ({ phone, server }) => {
+  await phone.startAtHome();
+  phone.receive(repaired);
+  await phone.shows('Defect rectified');
+  phone.open('HomeScreen', { refreshing: true });
+  await expect.poll(() => server.received.filter(({ path }) => path === '/owner/project/listProject').length).toBeGreaterThan(1);
+  await phone.shows('A-12-05');
+
+  phone.close();
+  phone.cutConnection();
+  await phone.tap(repaired);
+  await phone.shows('No. 29');
+});
+
+test('a call rings while the start still asks something', async ({ phone }) => {
+  phone.signIn();
+  const versions = { last_app_update_version_owner: '9.0', last_critical_app_update_version_owner: '1.0' };
+  phone.prepareStore({ APP_UPDATE: JSON.stringify(versions) });
+  await phone.start();
+  await phone.shows('NO');
+  phone.receive({ data: { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1' } });
+  await expect.poll(() => phone.callScreen.call).toBeDefined();
+  phone.callScreen.answer();
+  await phone.press('NO');
+  await phone.sees('IntercomAnswerScreen');
 });

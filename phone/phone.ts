@@ -9,6 +9,7 @@ import type { User } from '../server/world';
 import type { RouteName, RouteParams } from '../src/routes';
 import { CallScreen } from './callScreen';
 import type { System } from './natives';
+import { Pushes } from './pushes';
 import { Run } from './run';
 import { textOf, type View } from './screen';
 
@@ -34,6 +35,7 @@ export class Phone {
   readonly store = new Map<string, string>();
   readonly databases = new Map<string, Database>();
   readonly callScreen = new CallScreen(this);
+  readonly pushes = new Pushes(this);
   isOnline = true;
   /** Whether the app is in front, in React Native's words. */
   state: 'active' | 'background' = 'background';
@@ -47,6 +49,11 @@ export class Phone {
   ) {
     // Phones give every app these two folders.
     for (const name of ['documents', 'cache']) mkdirSync(join(this.folder, name));
+  }
+
+  /** Whether the app has its place on the screen, be it behind others. */
+  get isShown(): boolean {
+    return !!this.run?.mounted;
   }
 
   /** Stores a session of a sample user, so that the app starts signed in. */
@@ -82,6 +89,7 @@ export class Phone {
     this.run = undefined;
     this.state = 'background';
     this.callScreen.appClosed();
+    this.pushes.appClosed();
   }
 
   /** Another app comes to the front, or this one again. */
@@ -98,11 +106,17 @@ export class Phone {
 
   /** A push message arrives, in whatever state it finds the app. One that was closed is started in the background. */
   receive(message: Message): void {
-    if (this.state === 'active') return this.emit('rnfb_messaging_message_received', message);
+    if (this.state === 'active') return this.pushes.tell('messaging_message_received', message);
     this.run ??= new Run(this.script, this);
     if (this.system === 'android') return this.run.startTask('ReactNativeFirebaseMessagingHeadlessTask', message);
     this.run.mount();
-    this.emit('rnfb_messaging_message_received_background', message);
+    this.pushes.tell('messaging_message_received_background', message);
+  }
+
+  /** The user taps the notification of a message, which brings the app to the front. */
+  async tap(message: Message): Promise<void> {
+    this.pushes.tap(message);
+    await this.start();
   }
 
   /** A call arrives on iOS's own push channel, which starts the app in the background if it was closed. */

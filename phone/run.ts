@@ -28,7 +28,7 @@ export class Run {
   /** Messages that are being handled without a screen. */
   private tasks = 0;
   private answers: Record<string, Record<string, unknown>>;
-  private mounted = false;
+  mounted = false;
   private ended = false;
   /** Makes a value anew in the app's world. */
   private copy: <T>(value: T) => T;

@@ -9,6 +9,7 @@ import { registerVoip } from '@/platform/voip';
 import { currentDialog } from './dialogs/alerts';
 import { fetchConfiguration, processModule } from './server/clientModules';
 import { measureConnectionSpeed } from './server/connectivity';
+import { policies } from './server/policies';
 import { Global, isLumo } from './Global';
 import { init } from './init';
 import { isOpen, openNamed, routeInFront } from './navigation/openRoute';
@@ -81,7 +82,7 @@ export class SplashScreen extends Screen {
     else if (session) void checkNotificationPermission();
     const versions = readRecord<AppUpdateInfo>('APP_UPDATE');
     this.held = !!versions && mustUpdate(versions);
-    if (this.held) return;
+    if (this.held) return this.askForVersions();
 
     Global.VOIP_PUSHTOKEN = readData('VOIP_PUSHTOKEN', true) || Global.VOIP_PUSHTOKEN;
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
@@ -91,13 +92,18 @@ export class SplashScreen extends Screen {
     if (!this.held && pass === this.pass) this.finish(session);
   }
 
+  /** The server may have taken the update back since: whoever returns without it then goes on. */
+  private async askForVersions(): Promise<void> {
+    await this.call({ path: Global.MAINTENANCE, token: false, policy: policies.background });
+  }
+
   private async requestConfigModule(): Promise<void> {
     await init();
     const configuration = await fetchConfiguration();
     if (configuration) processModule(configuration);
   }
 
-  /** Whoever comes back from the store without an update is asked again. */
+  /** Whoever comes back from the store without an update is asked again, if there still is one. */
   private resume(): void {
     if (this.held && !currentDialog() && routeInFront() === 'SplashScreen') void this.navigateToNextPage();
   }

@@ -37,14 +37,20 @@ export const readPushToken = (): Promise<string> => getToken(getMessaging());
 export const onForegroundMessage = (listener: (message: PushMessage) => void): (() => void) =>
   onMessage(getMessaging(), (message) => listener(read(message)));
 
+/** The notification that was told as tapped last. The package keeps it all the same, and gives it out as the initial one. */
+let lastTap: string | undefined;
+
 /** Notifications that the user taps while the app runs in the background. */
 export const onOpenedMessage = (listener: (message: PushMessage) => void): (() => void) =>
-  onNotificationOpenedApp(getMessaging(), (message) => listener(read(message)));
+  onNotificationOpenedApp(getMessaging(), (message) => {
+    lastTap = message.messageId;
+    listener(read(message));
+  });
 
-/** The notification whose tap started the app; given once. */
+/** The notification whose tap started the app, or came before anybody listened for taps; given once. */
 export async function initialMessage(): Promise<PushMessage | undefined> {
   const message = await getInitialNotification(getMessaging());
-  return message ? read(message) : undefined;
+  return message && (!message.messageId || message.messageId !== lastTap) ? read(message) : undefined;
 }
 
 /**

@@ -6,10 +6,7 @@ import { SplashPicture } from '@/images/SplashPicture';
 import type { RouteName } from '@/routes';
 import { covering } from '../kit/theme';
 import { checkBiometry, useGateShut } from '../session/gate';
-import { isOpen, openNamed, tellFocus } from './openRoute';
-
-/** Nobody in need waits for a fingerprint. */
-const emergencies: RouteName[] = ['PanicButtonScreen', 'IntercomAnswerScreen'];
+import { emergencies, isOpen, openNamed, tellFocus } from './openRoute';
 
 /** These stand before the gate: they show nothing of the session behind it. */
 const free = new Set<string>([

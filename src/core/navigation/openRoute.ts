@@ -12,6 +12,9 @@ import { Global, isLumo } from '../Global';
 /** The navigation of the whole app. The screen in front is where every route name is looked up from. */
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
+/** Whoever calls for help or talks to the guards: neither a fingerprint nor a notice comes between. */
+export const emergencies: RouteName[] = ['PanicButtonScreen', 'IntercomAnswerScreen', 'IntercomCallScreen'];
+
 type State = NavigationState | PartialState<NavigationState>;
 
 /** Finds the way down from one of the given routes to a route name; the navigators give it when they are built. */

@@ -17,7 +17,7 @@ import { initWithoutScreen } from '../init';
 import { openRoute } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { restoreSession } from '../session/session';
-import { storeData, storeData_Encrypt } from '../storage/store';
+import { readRecord, storeData, storeData_Encrypt, storeRecord } from '../storage/store';
 
 /**
  * The intercom calls that ring or are answered, from the server's message to the phone's call screen and
@@ -37,19 +37,22 @@ function note(call: PushPayload): void {
   openAnswered();
 }
 
-/** The calls that have ended since the app started. */
-const over: Names[] = [];
+/**
+ * The calls that ended last, by their uuids. A message that a call rings may come after the one that it is over,
+ * and its notification may be tapped hours later, when the app has started anew.
+ */
+const callsOver = (): string[] => readRecord('CALLS_OVER') ?? [];
 
-export const isOver = (call: Names): boolean => over.some((each) => isSameCall(each, call));
+const isOver = ({ uuid }: Names): boolean => !!uuid && callsOver().includes(callId(uuid));
 
 function forget(call: Names): void {
-  over.push(call);
+  if (call.uuid && !isOver(call)) storeRecord('CALLS_OVER', [...callsOver().slice(-19), callId(call.uuid)]);
   Global.INTERCOM_DETAILS = Global.INTERCOM_DETAILS.filter((each) => !isSameCall(each, call));
 }
 
-/** Shows a call on the phone's call screen, once however often it is reported. */
+/** Shows a call on the phone's call screen, once however often it is reported, and not when it is over. */
 export function ring(call: PushPayload): void {
-  if (find(call)) return;
+  if (find(call) || isOver(call)) return;
   note(call);
   showIncomingCall(call.uuid ?? '', call.caller_name ?? '');
 }
@@ -79,6 +82,8 @@ export function watchEnds(screen: (call: Names | 'any', by: Ender) => boolean): 
   return () => screens.delete(screen);
 }
 
+export const someoneTalks = (): boolean => screens.size > 0;
+
 const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
 
 /** The start-up road has led home: screens can be opened. */
@@ -105,8 +110,9 @@ function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall):
   if (call.protocol === 'intercom')
     storeData('VOIP', `VOIP Splash ${JSON.stringify({ uuid, protocol: call.protocol })} ${now('YYYY-MM-DD HH:mm:ss')}`);
   if (uuid) completeVoipCall(uuid);
-  if (!Global.TOKEN && !restoreSession()) {
-    // The server may never have heard of the logout.
+  // The server may never have heard of the logout.
+  const isWanted = (Global.TOKEN || restoreSession()) && !isOver({ uuid });
+  if (!isWanted) {
     if (uuid) endCall(uuid);
   } else if (!find({ uuid })) note({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
 }

@@ -1,10 +1,3 @@
-/**
- * asleep: no screen is there, the system only runs the app's code for the message; background: the
- * app runs behind others; foreground: it is in front; opened: its notification was tapped while the
- * app ran; initial: that tap started the app.
- */
-export type Moment = 'asleep' | 'background' | 'foreground' | 'opened' | 'initial';
-
 /** What a message says of an intercom call; the others are about something else. */
 export const callMessages: Record<string, 'rings' | 'missed' | 'over'> = {
   intercom: 'rings',

@@ -7,7 +7,7 @@ import {
 } from '@/platform/push';
 import { readReachability } from '@/platform/reachability';
 import { maintenanceMode } from '../server/failures';
-import { type CallingScreen } from '../server/call';
+import type { CallingScreen } from '../server/call';
 import { Global } from '../Global';
 import { initWithoutScreen } from '../init';
 import { isOpen, openRoute } from '../navigation/openRoute';
@@ -15,103 +15,108 @@ import type { PushPayload } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
 import { requestLogoutSplash } from '../session/session';
-import { readData } from '../storage/store';
+import { readData, storeRecord } from '../storage/store';
 import { mustUpdate } from '../session/updates';
 import * as calls from './calls';
-import { callMessages, subjects, type Moment } from './handling';
+import { callMessages, subjects } from './handling';
 import { fetchSubject } from './unitData';
 
-/** Push messages in every state of the app. */
+/**
+ * Push messages in every state of the app. One that arrives moves nobody: whoever reads or writes something goes
+ * on with it. One that the user taps leads to its unit.
+ */
 
 /** The start-up road, as far as messages lead there. */
 interface Road {
-  toHomePage(): void;
   toLoginPage(): void;
 }
 
-/** Takes messages from the moment the app's code runs, also while no screen is there. */
+/** Not there before the road has led a session home: until then messages only let the phone ring. */
+let road: Road | undefined;
+
+/** Takes what arrives from the moment the app's code runs, also while no screen is there. */
 export function noteMessages(): void {
-  handleBackgroundMessages(async (message) => {
-    await initWithoutScreen();
-    await handle(message, 'asleep');
-  });
+  onForegroundMessage((message) => void receive(message, true));
+  handleBackgroundMessages((message) => receive(message, false));
 }
 
-let road: Road = { toHomePage: () => undefined, toLoginPage: () => undefined };
 let release = (): void => undefined;
 
-/** Takes the messages of a signed-in user; the listeners of the session before end. */
+/** Takes what a signed-in user taps, the notification that started the app included. */
 export function followMessages(startRoad: Road): void {
   road = startRoad;
   release();
-  const ends = [
-    onForegroundMessage((message) => void handle(message, 'foreground')),
-    onOpenedMessage((message) => void handle(message, 'opened')),
-  ];
-  release = () => ends.forEach((end) => end());
-  handleBackgroundMessages((message) => handle(message, 'background'));
+  release = onOpenedMessage(({ data }) => void follow(data));
   initialMessage().then(
-    (message) => message && handle(message, 'initial'),
+    (message) => message && follow(message.data, 'start'),
     (error: unknown) => console.warn('The first notification was not read', error),
   );
 }
 
-async function handle(message: PushMessage, moment: Moment): Promise<void> {
+async function receive({ data, title, body }: PushMessage, inFront: boolean): Promise<void> {
+  if (!Global.TOKEN) await initWithoutScreen();
   // The phone may still get messages of a session that has ended.
   if (!Global.TOKEN) return;
-  const { data, title, body } = message;
-  if (data.type && data.type in callMessages) return handleCall(message, moment);
-  if (moment === 'asleep') return;
-  if (moment === 'foreground') showNotificationFromAppJs(title, body, data);
-  await processNotification(data, moment === 'opened' || moment === 'initial');
+  const call = callMessages[data.type ?? ''];
+  if (call === 'rings') return calls.ring(data);
+  if (call) calls.callIsOver(data);
+  if (inFront && (!call || (call === 'missed' && Global.OS === 'AND'))) showNotificationFromAppJs(title, body, data);
+  if (!call && road && !(await isMaintained()) && subjects[data.type ?? ''] !== 'appointment') await fetchNews(data);
 }
 
-/** Calls move nobody: whoever reads or writes something goes on with it. */
-async function handleCall({ data, title, body }: PushMessage, moment: Moment): Promise<void> {
-  const told = callMessages[data.type ?? ''];
-  if (told !== 'rings') calls.callIsOver(data);
-  // A tap on its notification comes late: the call may be over, which after a new start only Android's messages can tell.
-  else if (moment === 'opened' && calls.isOver(data)) return;
-  else if (moment !== 'initial' || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
-  if (told === 'missed' && moment === 'foreground' && Global.OS === 'AND') showNotificationFromAppJs(title, body, data);
-}
-
-/** Fetches what the message is about and leads home; when the user tapped the message, to its unit. */
-async function processNotification(payload: PushPayload, tapped: boolean): Promise<void> {
-  // Without a connection nobody can tell when it is over, and the app works offline.
-  if (readData('APP_MODE', true) === 'MaintenanceMode' && (await readReachability())) return maintenanceMode();
-  if (payload.protocol === 'LOCAL_NOTIFICATION') {
-    openedReminder();
-    return road.toHomePage();
+/** The user tapped the notification of a message. */
+async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
+  if (!Global.TOKEN) return;
+  const call = callMessages[data.type ?? ''];
+  if (call === 'rings') {
+    // iOS has shown the call that started the app by itself.
+    if (!moment || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
+  } else if (call) calls.callIsOver(data);
+  else if (await isMaintained()) return;
+  else if (data.protocol === 'LOCAL_NOTIFICATION') openedReminder();
+  else if (subjects[data.type ?? ''] && data.plan_id) {
+    // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
+    showItsUnit(data);
+    await fetchNews(data);
   }
+}
+
+/** Without a connection nobody can tell when the maintenance is over, and the app works offline. */
+async function isMaintained(): Promise<boolean> {
+  const maintained = readData('APP_MODE', true) === 'MaintenanceMode' && (await readReachability());
+  if (maintained) maintenanceMode();
+  return maintained;
+}
+
+async function fetchNews(payload: PushPayload): Promise<void> {
   const subject = subjects[payload.type ?? ''];
-  if (!subject || subject === 'appointment') return road.toHomePage();
-
+  if (!subject || !payload.plan_id) return;
   Global.INTERNET = await readReachability();
-  if (!Global.INTERNET || !payload.plan_id) return road.toHomePage();
-  const result = await fetchSubject(subject, payload, { gate: mustUpdate });
-  if (result === 'stop') return;
-  if (result === 'session over') {
-    requestLogoutSplash();
-    return road.toLoginPage();
-  }
-  if (result === 'kept' && tapped) showItsUnit();
-  else road.toHomePage();
+  if (!Global.INTERNET || (await fetchSubject(subject, payload.plan_id, { gate: mustUpdate })) !== 'session over') return;
+  requestLogoutSplash();
+  road?.toLoginPage();
 }
 
-/** Brings up the home screen, which then selects the unit of the kept message. */
-function showItsUnit(): void {
+/** Keeps the message for the home screen, which selects its unit, and for the dashboard, which opens what it is about. */
+function showItsUnit(payload: PushPayload): void {
+  storeRecord('PUSH_NOTIFICATION', payload);
   Global.INAPP_NOTIFICATION = true;
-  if (isOpen('HomeScreen')) openRoute('HomeScreen');
-  else road.toHomePage();
+  goHome();
+}
+
+/** Whoever is in a call stays in it, and finds the news at home afterwards. Before the app has begun, it leads home by itself. */
+function goHome(): void {
+  if (isOpen('HomeScreen') && !calls.someoneTalks()) openRoute('HomeScreen');
 }
 
 /** The user tapped the banner of a message. */
 export async function openMessage(payload: PushPayload, screen: CallingScreen): Promise<void> {
   if (!Global.INTERNET) return;
-  if (payload.type === 'intercom_missed_call') return openRoute('HomeScreen');
+  if (payload.type === 'intercom_missed_call') return goHome();
   const subject = subjects[payload.type ?? ''];
-  if (subject && (await fetchSubject(subject, payload, { screen, overlay: 'show' })) === 'kept') showItsUnit();
+  if (!subject || !payload.plan_id) return;
+  const result = await fetchSubject(subject, payload.plan_id, { screen, overlay: 'show' });
+  if (result === 'kept') showItsUnit(payload);
 }
 
 /** The user tapped the daily reminder of what waits in the offline queue. */

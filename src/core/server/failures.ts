@@ -2,7 +2,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
-import { openRoute } from '../navigation/openRoute';
+import { emergencies, openRoute, routeInFront } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { measureConnectionSpeed } from './connectivity';
 import { tellServer, timeoutPromise } from './request';
@@ -32,11 +32,15 @@ export function noInternet(): void {
   alertDialog(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
 }
 
-/** The server is in maintenance: the app stays on its screen until the server is back. */
+/**
+ * The server is in maintenance: the app stays on its screen until the server is back. During a call or an alarm
+ * that waits; the home screen opens it afterwards, and so does whatever fails next.
+ */
 export function maintenanceMode(): void {
   Global.MAINTENANCE_MODE = true;
   storeData_Encrypt('APP_MODE', 'MaintenanceMode');
-  openRoute('MaintenanceScreen');
+  const front = routeInFront();
+  if (!emergencies.some((name) => name === front)) openRoute('MaintenanceScreen');
 }
 
 /** Reports a failed call to the server. */

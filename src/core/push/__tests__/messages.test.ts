@@ -27,14 +27,16 @@ jest.mock('@/platform/callScreen', () => ({
 }));
 jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
 jest.mock('@/platform/appLife', () => ({ appState: () => 'active' }));
-jest.mock('@/platform/reachability', () => ({ readReachability: async () => true }));
+let mockOnline = true;
+jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
 jest.mock('../../navigation/openRoute', () => ({
   openRoute: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
+  emergencies: [],
 }));
 
-const road = { toHomePage: jest.fn(), toLoginPage: jest.fn() };
+const road = { toLoginPage: jest.fn() };
 const call = { type: 'intercom', uuid: 'u1', caller_name: 'Guard', session_id: 's1', drawing_plan_id: '7', project_id: '3' };
 
 let server: FakeServer;
@@ -62,6 +64,7 @@ beforeEach(() => {
   jest.clearAllMocks();
   resetGlobal();
   clearStore();
+  mockOnline = true;
   server = new FakeServer()
     .answer(Global.GET_ISSUES, success([old, fresh]))
     .answer(Global.GET_INFO, success({ level: '3' }))
@@ -87,12 +90,14 @@ test('a call rings once; what is said of it touches no other', async () => {
   expect(asked()).toEqual([]);
 });
 
-test('a notification that is tapped after its call rings no more', async () => {
+test('a call that is over rings no more: neither when its message comes late nor when its notification is tapped', async () => {
   followMessages(road);
-  const ended = { ...call, uuid: 'u9', session_id: 's9' };
-  await deliver(ended, 'background');
-  callScreen({ kind: 'ended', uuid: 'u9' });
-  await deliver(ended, 'opened');
+  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
+  await deliver(call, 'background');
+  await deliver(call, 'opened');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  // The same guard calls again.
+  await deliver({ ...call, uuid: 'u8' }, 'background');
   expect(showIncomingCall).toHaveBeenCalledTimes(1);
 });
 
@@ -125,49 +130,46 @@ test('a call that was answered before the app was ready is joined then, unless i
   });
 });
 
-test('a message fetches what it is about and is kept', async () => {
+test('a message that arrives brings the data that it is about, and moves nobody to its unit', async () => {
   followMessages(road);
-  const message = { type: 'redo', plan_id: '7', project_id: '3' };
-  await deliver(message, 'foreground');
+  await deliver({ type: 'redo', plan_id: '7', project_id: '3' }, 'foreground');
   expect(readRecord('ISSUES_7')).toEqual([fresh, old]);
-  expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
-  expect(road.toHomePage).toHaveBeenCalledTimes(1);
-
   await deliver({ type: 'clearance_letter', plan_id: '8' }, 'background');
   expect(readRecord('GENERAL_INFO_8')).toEqual({ level: '3' });
+  await deliver({ type: 'appointment_reminder', plan_id: '7' }, 'foreground');
 
   server.answer(Global.GET_ISSUES, success([]));
   storeRecord('ISSUES_9', [{ id: 1 }]);
   await deliver({ type: 'completed', plan_id: '9' }, 'foreground');
   expect(readData('ISSUES_9')).toBe('');
-  expect(readRecord<PushPayload>('PUSH_NOTIFICATION')?.plan_id).toBe('8');
   expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
+  expect(readData('PUSH_NOTIFICATION')).toBe('');
+  expect(openRoute).not.toHaveBeenCalled();
 });
 
+test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
+  'who taps a message (%s) is led to its unit, also without a connection',
+  async (type) => {
+    mockOnline = false;
+    followMessages(road);
+    const message = { type, plan_id: '7', project_id: '3' };
+    await deliver(message, 'opened');
+    expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
+    expect(jest.mocked(openRoute).mock.calls).toEqual([['HomeScreen']]);
+    expect(asked()).toEqual([]);
+  },
+);
+
 test.each([
-  { what: 'a reminder of an appointment', data: { type: 'appointment_reminder', plan_id: '7' }, leads: 'home' },
-  { what: 'a failing server', data: { type: 'redo', plan_id: '7' }, reply: { status_code: 502, message: 'Bad' }, leads: 'home' },
-  {
-    what: 'an ended session',
-    data: { type: 'redo', plan_id: '7' },
-    reply: { status_code: 500, message: 'Token has expired' },
-    leads: 'login',
-  },
-  { what: 'an unknown user', data: { type: 'redo', plan_id: '7' }, reply: refusal('user_not_found'), leads: 'login' },
-  {
-    what: 'maintenance',
-    data: { type: 'redo', plan_id: '7' },
-    reply: { AppData: { error_code: 503 } },
-    leads: 'MaintenanceScreen',
-  },
-])('$what leads to $leads', async ({ data, reply: answer, leads }) => {
-  if (answer) server.answer(Global.GET_ISSUES, answer);
+  { what: 'a failing server', reply: { status_code: 502, message: 'Bad' }, leads: [] },
+  { what: 'an ended session', reply: { status_code: 500, message: 'Token has expired' }, leads: ['login'] },
+  { what: 'an unknown user', reply: refusal('user_not_found'), leads: ['login'] },
+  { what: 'maintenance', reply: { AppData: { error_code: 503 } }, leads: ['MaintenanceScreen'] },
+])('$what leads to $leads', async ({ reply: answer, leads }) => {
+  server.answer(Global.GET_ISSUES, answer);
   followMessages(road);
-  await deliver(data, 'foreground');
-  expect(road.toHomePage).toHaveBeenCalledTimes(leads === 'home' ? 1 : 0);
-  expect(road.toLoginPage).toHaveBeenCalledTimes(leads === 'login' ? 1 : 0);
-  expect(jest.mocked(openRoute).mock.calls).toEqual(leads === 'MaintenanceScreen' ? [['MaintenanceScreen']] : []);
-  expect(readData('PUSH_NOTIFICATION')).toBe('');
+  await deliver({ type: 'redo', plan_id: '7' }, 'foreground');
+  expect([...road.toLoginPage.mock.calls.map(() => 'login'), ...jest.mocked(openRoute).mock.calls.flat()]).toEqual(leads);
 });
 
 test('in maintenance nothing is fetched, and after a logout nothing happens', async () => {
