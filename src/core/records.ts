@@ -44,14 +44,6 @@ export interface UserProfile {
   ftl?: Id;
 }
 
-export interface UserReference {
-  id: Id;
-  name?: string;
-  email?: string;
-  contact?: string;
-  ic_passport?: string;
-}
-
 export interface ModuleKey {
   id: number;
   name: string;
@@ -114,9 +106,9 @@ export interface UnitEntry {
   handover_status?: string;
   water_text?: string;
   pending_EOT_forms?: EotRequest[];
-  representative?: UserReference[];
-  joint_unit_owner?: UserReference[];
-  unit_owner?: UserReference[];
+  representative?: UnitPerson[];
+  joint_unit_owner?: UnitPerson[];
+  unit_owner?: UnitPerson[];
 }
 
 export interface ProjectEntry {

@@ -64,10 +64,10 @@ export function MaintenancePicture({ width = 260 }: Props) {
 }
 
 /** An empty list on its board. */
-export function NoDataPicture({ width = 200 }: Props) {
+export function NoDataPicture() {
   const { light, deep, soft } = paints();
   return (
-    <Svg width={width} height={width * 0.8} viewBox="0 0 200 160">
+    <Svg width={200} height={160} viewBox="0 0 200 160">
       <Path d="M20 96 C12 48 54 16 98 22 C140 6 186 40 182 84 C180 124 150 138 100 138 C52 138 26 128 20 96 Z" fill={soft} />
       <Ellipse cx="100" cy="142" rx="62" ry="5" fill={deep} opacity={0.12} />
       <Rect x="62" y="34" width="76" height="104" rx="10" fill={deep} />

@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { closeDialog, currentDialog, watchDialogs, type AlertButton, type Mark } from './alerts';
+import { closeDialog, currentDialog, watchDialogs, type AlertButton, type Dialog, type Mark } from './alerts';
 import { AppText } from '../kit/AppText';
 import { BottomSheet } from '../kit/BottomSheet';
 import { Icon, type IconName } from '../kit/Icon';
@@ -25,82 +25,76 @@ export class DialogHost extends React.Component {
   render() {
     const dialog = currentDialog();
     if (!dialog) return null;
-    if (dialog.kind === 'sheet') {
-      const last = dialog.options.length - 1;
-      const choose = (index: number) => closeDialog(dialog.key, () => dialog.choose(index));
-      return (
-        <View style={styles.host} key={dialog.key}>
-          <BottomSheet title={dialog.title} onClose={() => choose(last)}>
-            {dialog.options.map((option, index) => (
-              <Touchable
-                hasText
-                key={index}
-                onPress={() => choose(index)}
-                style={[styles.option, index === last && styles.wayOut]}
-              >
-                <AppText
-                  centred
-                  bold={index === last}
-                  colour={index === dialog.destructive ? colours.dangerText : brandColours().accent}
-                >
-                  {option}
-                </AppText>
-              </Touchable>
-            ))}
-          </BottomSheet>
-        </View>
-      );
-    }
-    if (dialog.kind === 'list') {
-      const { key, title, subtitle, placeholder, items, chosen, search } = dialog;
-      const choose = (value?: string) => closeDialog(key, () => dialog.choose(value));
-      return (
-        <View style={styles.host} key={key}>
-          <BottomSheet title={title} subtitle={subtitle} scroll={false} onClose={() => choose()}>
-            <PickList {...{ placeholder, items, chosen, search }} onChoose={choose} />
-          </BottomSheet>
-        </View>
-      );
-    }
-    if (dialog.kind === 'own') {
-      const { key, draw, choose } = dialog;
-      return (
-        <View style={styles.host} key={key}>
-          {draw((value) => closeDialog(key, () => choose(value)))}
-        </View>
-      );
-    }
-    const press = (button: AlertButton) => closeDialog(dialog.key, button.onPress);
     return (
       <View style={styles.host} key={dialog.key}>
-        <ModalCard
-          label={`${dialog.title} ${dialog.message}`}
-          alert
-          scroll={false}
-          onClose={dialog.onClose && (() => closeDialog(dialog.key, dialog.onClose))}
-        >
-          {dialog.mark ? <MarkIcon mark={dialog.mark} /> : null}
-          {dialog.title ? (
-            <AppText kind="heading" centred>
-              {dialog.title}
-            </AppText>
-          ) : null}
-          {dialog.message ? (
-            <ScrollView style={styles.message}>
-              <AppText centred colour={colours.inkSoft}>
-                {dialog.message}
-              </AppText>
-            </ScrollView>
-          ) : null}
-          <View style={[styles.buttons, dialog.buttons.length > 2 && styles.stacked]}>
-            {dialog.buttons.map((button, index) => (
-              <AlertAnswer key={index} button={button} main={index === dialog.buttons.length - 1} onPress={() => press(button)} />
-            ))}
-          </View>
-        </ModalCard>
+        {contentOf(dialog)}
       </View>
     );
   }
+}
+
+type DialogOf<Kind extends Dialog['kind']> = { dialog: Extract<Dialog, { kind: Kind }> };
+
+function contentOf(dialog: Dialog) {
+  if (dialog.kind === 'alert') return <Alert dialog={dialog} />;
+  if (dialog.kind === 'sheet') return <Choices dialog={dialog} />;
+  if (dialog.kind === 'list') return <List dialog={dialog} />;
+  return dialog.draw((value) => closeDialog(dialog.key, () => dialog.choose(value)));
+}
+
+function Alert({ dialog: { key, title, message, mark, buttons, onClose } }: DialogOf<'alert'>) {
+  return (
+    <ModalCard label={`${title} ${message}`} alert scroll={false} onClose={onClose && (() => closeDialog(key, onClose))}>
+      {mark ? <MarkIcon mark={mark} /> : null}
+      {title ? (
+        <AppText kind="heading" centred>
+          {title}
+        </AppText>
+      ) : null}
+      {message ? (
+        <ScrollView style={styles.message}>
+          <AppText centred colour={colours.inkSoft}>
+            {message}
+          </AppText>
+        </ScrollView>
+      ) : null}
+      <View style={[styles.buttons, buttons.length > 2 && styles.stacked]}>
+        {buttons.map((button, index) => (
+          <AlertAnswer
+            key={index}
+            button={button}
+            main={index === buttons.length - 1}
+            onPress={() => closeDialog(key, button.onPress)}
+          />
+        ))}
+      </View>
+    </ModalCard>
+  );
+}
+
+function Choices({ dialog: { key, title, options, destructive, choose } }: DialogOf<'sheet'>) {
+  const last = options.length - 1;
+  const close = (index: number) => closeDialog(key, () => choose(index));
+  return (
+    <BottomSheet title={title} onClose={() => close(last)}>
+      {options.map((option, index) => (
+        <Touchable hasText key={index} onPress={() => close(index)} style={[styles.option, index === last && styles.wayOut]}>
+          <AppText centred bold={index === last} colour={index === destructive ? colours.dangerText : brandColours().accent}>
+            {option}
+          </AppText>
+        </Touchable>
+      ))}
+    </BottomSheet>
+  );
+}
+
+function List({ dialog: { key, title, subtitle, choose, ...rows } }: DialogOf<'list'>) {
+  const close = (value?: string) => closeDialog(key, () => choose(value));
+  return (
+    <BottomSheet title={title} subtitle={subtitle} scroll={false} onClose={() => close()}>
+      <PickList {...rows} onChoose={close} />
+    </BottomSheet>
+  );
 }
 
 function MarkIcon({ mark }: { mark: Mark }) {

@@ -15,10 +15,9 @@ interface Props {
   /** Its work is under way: it turns a wheel and takes no further press. */
   busy?: boolean;
   style?: StyleProp<ViewStyle>;
-  testID?: string;
 }
 
-export function Button({ title, onPress, kind = 'primary', icon, disabled, busy, style, testID }: Props) {
+export function Button({ title, onPress, kind = 'primary', icon, disabled, busy, style }: Props) {
   const { accent, accentSoft } = brandColours();
   const look = {
     primary: { ground: accent, ink: colours.white },
@@ -32,7 +31,6 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
   return (
     <Touchable
       hasText
-      testID={testID}
       disabled={disabled || busy}
       onPress={() => void onPress()}
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}

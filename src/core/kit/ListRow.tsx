@@ -12,12 +12,11 @@ interface Props {
   /** Drawn at the right end; by default an arrow when the row can be pressed. */
   right?: React.ReactNode;
   onPress?: () => void;
-  testID?: string;
 }
 
-export function ListRow({ title, subtitle, icon, right, onPress, testID }: Props) {
+export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
   return (
-    <Touchable hasText testID={testID} onPress={onPress} style={styles.row}>
+    <Touchable hasText onPress={onPress} style={styles.row}>
       {icon ? <Icon name={icon} size={22} colour={brandColours().accent} /> : null}
       <View style={styles.texts}>
         <AppText>{title}</AppText>

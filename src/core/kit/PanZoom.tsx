@@ -1,5 +1,5 @@
 import React from 'react';
-import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   cancelAnimation,
@@ -37,8 +37,6 @@ interface Props {
   /** A tap, in coordinates of the content at rest, whatever the zoom. Pressables in the content get their own taps. */
   onTap?: (point: Point) => void;
   pages?: Pages;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
   children: React.ReactNode;
 }
 
@@ -90,7 +88,7 @@ function resisted(value: number, limit: number): number {
  * the wheel. Only a transformation changes meanwhile; the content is never drawn anew.
  */
 export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
-  { size, maxZoom = 3, onTap, pages, style, testID, children },
+  { size, maxZoom = 3, onTap, pages, children },
   handle,
 ) {
   const frameView = React.useRef<View>(null);
@@ -279,8 +277,7 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
       <View
         ref={frameView}
         collapsable={false}
-        testID={testID}
-        style={[styles.frame, style]}
+        style={styles.frame}
         onLayout={({ nativeEvent: { layout } }) => {
           sizes.current.frame = { width: layout.width, height: layout.height };
           rest();

@@ -11,7 +11,6 @@ import { colours, radius, space, touchSize } from './theme';
 
 interface Props {
   label?: string;
-  required?: boolean;
   placeholder: string;
   /** The country's code, such as "+60"; empty when none is chosen. */
   code: string;
@@ -23,7 +22,7 @@ interface Props {
 }
 
 /** A phone number with the code of its country in front. */
-export function PhoneField({ label, required, placeholder, code, onCode, noCode, number, onNumber }: Props) {
+export function PhoneField({ label, placeholder, code, onCode, noCode, number, onNumber }: Props) {
   const choose = async () => {
     const items = countrycode.map(({ country, code: value }) => ({ label: country, value }));
     const chosen = await pickFrom('Country Code', noCode ? 'None' : undefined, items, code, {
@@ -33,7 +32,7 @@ export function PhoneField({ label, required, placeholder, code, onCode, noCode,
     if (chosen !== undefined) onCode(chosen);
   };
   return (
-    <FieldFrame label={label} required={required}>
+    <FieldFrame label={label}>
       <View style={styles.row}>
         <Touchable label={`Country code ${code}`.trim()} onPress={() => void choose()} style={styles.code}>
           <AppText colour={code ? colours.ink : colours.inkFaint}>{code || '+'}</AppText>

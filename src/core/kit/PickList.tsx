@@ -1,9 +1,10 @@
 import React from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import type { PickItem } from '../dialogs/alerts';
+import { searchFor } from '../helpers/search';
 import { AppText } from './AppText';
-import { Field } from './Field';
 import { Icon } from './Icon';
+import { NothingFound, SearchedRows } from './SearchedRows';
 import { Touchable } from './Touchable';
 import { brandColours, colours, radius, space } from './theme';
 
@@ -17,57 +18,46 @@ interface Props {
   onChoose: (value: string) => void;
 }
 
-/** From this many rows on, typing finds one sooner than scrolling. */
-const manyItems = 10;
-
 /** The rows of a sheet to choose from, with a search field when they are many. */
-export function PickList({ placeholder, items, chosen, search = 'Search', onChoose }: Props) {
-  const [text, setText] = React.useState('');
-  const sought = text.trim().toLowerCase();
-  const found = sought ? items.filter(({ label }) => label.toLowerCase().includes(sought)) : items;
-  const rows = sought || placeholder === undefined ? found : [{ value: '', label: placeholder }, ...found];
-  const searches = items.length >= manyItems;
+export function PickList({ placeholder, items, chosen, search, onChoose }: Props) {
+  const rowsFor = (typed: string) => {
+    const matches = searchFor(typed);
+    const found = items.filter(({ label }) => matches(label));
+    return typed || placeholder === undefined ? found : [{ value: '', label: placeholder }, ...found];
+  };
   return (
-    <View style={[styles.list, searches && styles.tall]}>
-      {searches ? (
-        <Field placeholder={search} value={text} onChangeText={setText} autoCorrect={false} returnKeyType="search" />
-      ) : null}
-      <FlatList
-        data={rows}
-        // A value may stand in the list twice.
-        keyExtractor={({ value }, index) => `${index} ${value}`}
-        keyboardShouldPersistTaps="handled"
-        initialNumToRender={14}
-        ListEmptyComponent={
-          <AppText centred colour={colours.inkSoft} style={styles.none}>
-            Nothing found
-          </AppText>
-        }
-        renderItem={({ item: { value, label } }) => {
-          const isChosen = !!value && value === chosen;
-          return (
-            <Touchable
-              hasText
-              aria-selected={isChosen}
-              onPress={() => onChoose(value)}
-              style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}
-            >
-              <AppText bold={isChosen} colour={value ? colours.ink : colours.inkSoft} style={styles.text}>
-                {label}
-              </AppText>
-              {isChosen ? <Icon name="check" size={20} colour={brandColours().accent} /> : null}
-            </Touchable>
-          );
-        }}
-      />
-    </View>
+    <SearchedRows many={items.length >= 10} placeholder={search}>
+      {(typed) => (
+        <FlatList
+          data={rowsFor(typed)}
+          // A value may stand in the list twice.
+          keyExtractor={({ value }, index) => `${index} ${value}`}
+          keyboardShouldPersistTaps="handled"
+          initialNumToRender={14}
+          ListEmptyComponent={NothingFound}
+          renderItem={({ item: { value, label } }) => {
+            const isChosen = !!value && value === chosen;
+            return (
+              <Touchable
+                hasText
+                aria-selected={isChosen}
+                onPress={() => onChoose(value)}
+                style={[styles.row, isChosen && { backgroundColor: brandColours().accentSoft }]}
+              >
+                <AppText bold={isChosen} colour={value ? colours.ink : colours.inkSoft} style={styles.text}>
+                  {label}
+                </AppText>
+                {isChosen ? <Icon name="check" size={20} colour={brandColours().accent} /> : null}
+              </Touchable>
+            );
+          }}
+        />
+      )}
+    </SearchedRows>
   );
 }
 
 const styles = StyleSheet.create({
-  list: { flexShrink: 1, gap: space.s },
-  // It keeps its place while the search shortens it.
-  tall: { height: 1000 },
   row: {
     minHeight: 52,
     flexDirection: 'row',
@@ -78,5 +68,4 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
   },
   text: { flex: 1 },
-  none: { padding: space.xl },
 });

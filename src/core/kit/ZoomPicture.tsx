@@ -14,12 +14,11 @@ interface Props {
   pages?: Pages;
   /** A picture that is no longer in front goes back to its whole. */
   inFront?: boolean;
-  onLoad?: () => void;
   onError?: () => void;
 }
 
 /** One picture that fills the place it gets and can be enlarged there. */
-export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inFront = true, onLoad, onError }: Props) {
+export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inFront = true, onError }: Props) {
   const [place, setPlace] = React.useState<Size>();
   const [picture, setPicture] = React.useState<Size>();
   const [failed, setFailed] = React.useState(false);
@@ -39,10 +38,7 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
           fit="contain"
           zoomable
           style={styles.fill}
-          onLoad={(size) => {
-            setPicture(size);
-            onLoad?.();
-          }}
+          onLoad={setPicture}
           onError={() => {
             setFailed(true);
             onError?.();

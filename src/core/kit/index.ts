@@ -44,6 +44,7 @@ export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
 export { filterLoaded, RecordList, type Loaded } from './RecordList';
 export { RedeemedBanner } from './RedeemedBanner';
+export { NothingFound, SearchedRows } from './SearchedRows';
 export { SearchField } from './SearchField';
 export { Select } from './Select';
 export { SignaturePad, type Signature } from './SignaturePad';

@@ -120,7 +120,5 @@ export function isOpen(name: string): boolean {
   return navigationRef.isReady() && search(navigationRef.getRootState());
 }
 
-export const closeTopScreens = (count: number): void => navigationRef.dispatch(StackActions.pop(count));
-
 export const openSideMenu = (): void => navigationRef.dispatch(DrawerActions.openDrawer());
 export const closeSideMenu = (): void => navigationRef.dispatch(DrawerActions.closeDrawer());

@@ -56,10 +56,7 @@ export class RequestLogSheet extends React.Component<object, State> {
     Animated.spring(this.height, { toValue: this.resting, bounciness: 0, useNativeDriver: false }).start();
   }
 
-  private read = async () => {
-    const logEntries = await fetchLatestLogsFromDb(rows);
-    if (this.timer) this.setState({ logEntries });
-  };
+  private read = async () => this.setState({ logEntries: await fetchLatestLogsFromDb(rows) });
 
   private close = () => {
     void clearDatabase();

@@ -1,7 +1,19 @@
-import React, { useState } from 'react';
+import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '../Global';
-import { AppText, BottomSheet, brandColours, colours, Field, Picture, radius, space, Touchable } from '../kit';
+import {
+  AppText,
+  BottomSheet,
+  brandColours,
+  colours,
+  NothingFound,
+  Picture,
+  radius,
+  SearchedRows,
+  space,
+  Touchable,
+} from '../kit';
+import { searchFor } from '../helpers/search';
 import { displayName } from './chosen';
 import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '../records';
 
@@ -17,48 +29,38 @@ interface Props {
 export function PropertyPicker({ onClose, ...rest }: Props) {
   return (
     <BottomSheet title="Select Property" subtitle="Change current owned property unit." scroll={false} onClose={onClose}>
-      <UnitList {...rest} />
+      <SearchedRows many={rest.projects.length >= Global.SHOW_SEARCH_INDEX}>
+        {(typed) => <UnitList {...rest} typed={typed} />}
+      </SearchedRows>
     </BottomSheet>
   );
 }
 
-/** Every unit under its project; with many projects a search finds either. */
-function UnitList({ projects, chosen, onChoose }: Omit<Props, 'onClose'>) {
-  const [search, setSearch] = useState('');
-  const sought = search.trim().toLowerCase();
-  const has = (text: string | undefined) => (text ?? '').toLowerCase().includes(sought);
-  const searches = projects.length >= Global.SHOW_SEARCH_INDEX;
+/** Every unit under its project; what was typed finds either. */
+function UnitList({ projects, chosen, onChoose, typed }: Omit<Props, 'onClose'> & { typed: string }) {
+  const matches = searchFor(typed);
   const sections = projects
     .map((project) => {
       const units = asList(project.unit);
       return {
         project,
         count: units.length,
-        data: has(project.project_name) ? units : units.filter((unit) => has(displayName(unit))),
+        data: matches(project.project_name) ? units : units.filter((unit) => matches(displayName(unit))),
       };
     })
     .filter(({ data }) => data.length);
   return (
-    <View style={[styles.list, searches && styles.tall]}>
-      {searches ? (
-        <Field placeholder="Search" value={search} onChangeText={setSearch} autoCorrect={false} returnKeyType="search" />
-      ) : null}
-      <SectionList
-        sections={sections}
-        keyExtractor={({ id }) => String(id)}
-        keyboardShouldPersistTaps="handled"
-        stickySectionHeadersEnabled={false}
-        ListEmptyComponent={
-          <AppText centred colour={colours.inkSoft} style={styles.none}>
-            Nothing found
-          </AppText>
-        }
-        renderSectionHeader={({ section }) => <ProjectHeader project={section.project} count={section.count} />}
-        renderItem={({ item, section: { project } }) => (
-          <UnitRow project={project} unit={item} chosen={sameId(item.id, chosen)} onPress={() => onChoose(item, project)} />
-        )}
-      />
-    </View>
+    <SectionList
+      sections={sections}
+      keyExtractor={({ id }) => String(id)}
+      keyboardShouldPersistTaps="handled"
+      stickySectionHeadersEnabled={false}
+      ListEmptyComponent={NothingFound}
+      renderSectionHeader={({ section }) => <ProjectHeader project={section.project} count={section.count} />}
+      renderItem={({ item, section: { project } }) => (
+        <UnitRow project={project} unit={item} chosen={sameId(item.id, chosen)} onPress={() => onChoose(item, project)} />
+      )}
+    />
   );
 }
 
@@ -111,9 +113,6 @@ function UnitRow({ project, unit, chosen, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  list: { flexShrink: 1, gap: space.s },
-  // It keeps its place while the search shortens it.
-  tall: { height: 1000 },
   header: { paddingTop: space.m, paddingBottom: space.s, paddingHorizontal: space.s },
   row: {
     flexDirection: 'row',
@@ -130,5 +129,4 @@ const styles = StyleSheet.create({
   logo: { width: 46, height: 46, borderRadius: 23 },
   names: { flex: 1 },
   mark: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: '#C9D3DA', backgroundColor: colours.white },
-  none: { padding: space.xl },
 });
