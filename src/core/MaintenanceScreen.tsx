@@ -20,7 +20,6 @@ interface MaintenanceStatus {
 interface State extends ScreenState {
   strTitle: string;
   strDescription: string;
-  refreshing: boolean;
 }
 
 /** When the server last said that the maintenance is over, and how often in a row it was not. */
@@ -42,7 +41,6 @@ export class MaintenanceScreen extends Screen<object, State> {
   state: State = {
     strTitle: 'ALV Owner is currently undergoing maintenance.',
     strDescription: 'Please try again later.',
-    refreshing: false,
   };
 
   private appState = appState();
@@ -71,12 +69,7 @@ export class MaintenanceScreen extends Screen<object, State> {
 
   reloadMaintenance = () => this.check('show');
 
-  requestMaintenanceMode = async () => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.check();
-    if (!this.gone) this.setState({ refreshing: false });
-  };
+  requestMaintenanceMode = () => this.check();
 
   private async check(overlay?: 'show') {
     const outcome = await this.call<MaintenanceStatus>({
@@ -120,14 +113,13 @@ export class MaintenanceScreen extends Screen<object, State> {
   }
 
   render() {
-    const { strTitle, bln_Loading, refreshing } = this.state;
+    const { strTitle, bln_Loading } = this.state;
     return (
       <Page
         right={{ label: getLanguage('CONTACT_US'), onPress: this.clickContactUs }}
         scroll
         loading={bln_Loading}
-        refreshing={refreshing}
-        onRefresh={() => void this.requestMaintenanceMode()}
+        onRefresh={this.requestMaintenanceMode}
       >
         <View style={styles.notice}>
           <MaintenancePicture width={280} />

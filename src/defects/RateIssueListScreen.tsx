@@ -24,7 +24,6 @@ interface Params {
 
 interface State extends ScreenState {
   arrayIssues?: IssueRecord[] | 'failed';
-  refreshing: boolean;
 }
 
 /** Closed, and the owner hasn't said yet how well it was done. */
@@ -34,7 +33,7 @@ export const awaitsRating = ({ status_external, rating }: IssueRecord): boolean 
 /** The closed issues of the chosen unit that their owner can rate. */
 export class RateIssueListScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['RateIssueList', 'Listing'];
-  state: State = { refreshing: false };
+  state: State = {};
 
   /** The home's count holds for the first look: whoever comes back has rated one. */
   private first = true;
@@ -57,15 +56,8 @@ export class RateIssueListScreen extends Screen<Params, State> {
       show: (issues) => this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) }),
     });
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.load();
-    this.setState({ refreshing: false });
-  };
-
   private displayContent() {
-    const { arrayIssues, refreshing } = this.state;
+    const { arrayIssues } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
     if (!arrayIssues) return null;
     return (
@@ -83,8 +75,7 @@ export class RateIssueListScreen extends Screen<Params, State> {
           renderAction={(data) => (
             <Button kind="plain" icon="star" title="Rate" onPress={() => this.open('SubmitRateIssueScreen', { data })} />
           )}
-          refreshing={refreshing}
-          onRefresh={this._onRefresh}
+          onRefresh={() => this.load()}
           empty={'There is no issue to rate\nat this moment.'}
         />
       </>

@@ -24,7 +24,6 @@ export interface LoadedForm {
 }
 
 interface State extends ScreenState {
-  refreshing?: boolean;
   strTitle?: string | null;
   strDescription?: string | null;
   arrayEForm?: Loaded<EformField>;
@@ -86,10 +85,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
 
   private _onRefresh = () =>
     this.oneAtATime(async () => {
-      if (!Global.INTERNET || !(await this.mayDiscard())) return;
-      this.setState({ refreshing: true });
-      await this.requestFormDetails();
-      this.setState({ refreshing: false });
+      if (await this.mayDiscard()) await this.requestFormDetails();
     });
 
   protected override async onBack(): Promise<void> {
@@ -172,10 +168,9 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   };
 
   private renderForm() {
-    const { arrayEForm, strTitle, strDescription, bln_Loading } = this.state;
+    const { arrayEForm, strTitle, strDescription } = this.state;
     if (!arrayEForm) return null;
-    if (arrayEForm === 'failed')
-      return <NotLoaded text="This form couldn't be loaded." busy={bln_Loading} onRetry={() => void this.requestFormDetails()} />;
+    if (arrayEForm === 'failed') return <NotLoaded text="This form couldn't be loaded." onRetry={this.requestFormDetails} />;
     if (!arrayEForm.length) return <EmptyState icon="form" text={'There is no Submitted eForm\nat this moment.'} />;
     const { accent, accentSoft } = brandColours();
     const { submission } = this;
@@ -200,7 +195,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   }
 
   render() {
-    const { arrayEForm, refreshing, bln_Loading } = this.state;
+    const { arrayEForm, bln_Loading } = this.state;
     const canSubmit = this.submission?.amendable !== false && Array.isArray(arrayEForm) && arrayEForm.length > 0;
     return (
       <Page
@@ -209,8 +204,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
         onLeft={this.back}
         scroll
         scrollRef={this.page}
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
+        onRefresh={this._onRefresh}
         loading={bln_Loading}
         style={styles.page}
         footer={canSubmit ? <Button title="Submit" onPress={this.handleSubmit} /> : undefined}

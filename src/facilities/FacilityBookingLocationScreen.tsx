@@ -33,13 +33,12 @@ interface State extends ScreenState {
   locations?: Loaded<FacilityLocation>;
   selected_location?: Id;
   blnInfo: boolean;
-  refreshing: boolean;
 }
 
 /** The second step of a booking: which of the courts, with what there is to know of it. */
 export class FacilityBookingLocationScreen extends Screen<Params, State> {
   protected pageName = 'Facility Booking Step 1';
-  state: State = { blnInfo: false, refreshing: false };
+  state: State = { blnInfo: false };
 
   protected onMount(): void {
     void this.requestBookingList();
@@ -53,7 +52,6 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
   }
 
   private requestBookingList = async (): Promise<void> => {
-    this.setState({ refreshing: true });
     const outcome = await requestBooking<{ new_facilities?: FacilityLocation[] }>(
       this,
       Global.FACILITY_GETINNERLIST,
@@ -62,7 +60,6 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
     );
     this.setState(({ locations = 'failed' }) => ({
       locations: outcome.ok ? asList(outcome.data?.new_facilities) : locations,
-      refreshing: false,
     }));
   };
 
@@ -84,9 +81,9 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
   };
 
   private renderLocations() {
-    const { locations, refreshing } = this.state;
+    const { locations } = this.state;
     if (!locations) return <ActivityIndicator size="large" color={brandColours().bar} accessibilityLabel="Loading" />;
-    if (locations === 'failed') return <NotLoaded busy={refreshing} onRetry={() => void this.requestBookingList()} />;
+    if (locations === 'failed') return <NotLoaded onRetry={this.requestBookingList} />;
     if (!locations.length) return <EmptyState icon="facility" text={'There is no facility\nat this moment.'} />;
     return (
       <ChoiceGrid
@@ -100,7 +97,7 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { locations, blnInfo, refreshing } = this.state;
+    const { blnInfo } = this.state;
     const { chosen } = this;
     const [start, end] = [chosen?.operating_from, chosen?.operating_to].map((time) => time && formatTime(time));
     const rates = rateText(chosen?.billing);
@@ -110,8 +107,7 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
         unit={this.params}
         scroll
         style={styles.page}
-        refreshing={refreshing && !!locations}
-        onRefresh={isLumo() ? () => void (Global.INTERNET && this.requestBookingList()) : undefined}
+        onRefresh={isLumo() ? this.requestBookingList : undefined}
         footer={
           <ButtonRow>
             <Button kind="secondary" title="Back" onPress={this.back} />

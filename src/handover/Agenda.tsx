@@ -1,9 +1,8 @@
 import React from 'react';
 import { FlatList, StyleSheet, View, type ViewToken } from 'react-native';
 import { addDays, dayText, formatDate, readDate } from '@/core/helpers/dates';
-import { AppText, brandColours, colours, Icon, MonthCalendar, space, Touchable } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, MonthCalendar, PullToRefresh, space, Touchable } from '@/core/kit';
 import type { AppointmentRecord } from '@/core/records';
-import { RefreshControl } from '@/platform/RefreshControl';
 import { AppointmentCard } from './AppointmentCard';
 import { agendaOf, dayDots } from './appointments';
 
@@ -13,8 +12,7 @@ interface Props {
   expanded: boolean;
   onExpand: (expanded: boolean) => void;
   onOpen: (appointment: AppointmentRecord) => void;
-  refreshing: boolean;
-  onRefresh: () => void;
+  onRefresh: () => Promise<unknown>;
 }
 
 interface State {
@@ -38,9 +36,9 @@ export class Agenda extends React.Component<Props, State> {
   };
 
   render() {
-    const { appointments, expanded, onExpand, onOpen, refreshing, onRefresh } = this.props;
+    const { appointments, expanded, onExpand, onOpen, onRefresh } = this.props;
     const { first, shown } = this.state;
-    const { bar, accent } = brandColours();
+    const { accent } = brandColours();
     const agenda = agendaOf(appointments);
     const start = readDate(first) ?? new Date();
     return (
@@ -71,7 +69,7 @@ export class Agenda extends React.Component<Props, State> {
           renderItem={({ item }) => <Day date={item} appointments={agenda.get(dayText(item)) ?? []} onOpen={onOpen} />}
           onViewableItemsChanged={this.scrolled}
           contentContainerStyle={styles.days}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
+          refreshControl={<PullToRefresh onRefresh={onRefresh} />}
         />
       </>
     );

@@ -19,7 +19,6 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  refreshing: boolean;
   /** Known once the unit's information is. */
   strAppointmentType?: AppointmentType;
   aryRepresentative: UnitRepresentative[];
@@ -36,7 +35,6 @@ interface State extends ScreenState {
 export class AppointmentScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['Appointment', this.params.unit_name ?? ''];
   state: State = {
-    refreshing: false,
     aryRepresentative: [],
     bln_tnc: true,
     strDateSelected: '',
@@ -91,13 +89,6 @@ export class AppointmentScreen extends Screen<Params, State> {
     if (outcome.ok && outcome.data) this.setState({ slots: outcome.data });
   }
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.load();
-    this.setState({ refreshing: false });
-  };
-
   private processSelectDate = (strDateSelected: string): void => {
     const { slots, strAppointmentType } = this.state;
     // Their request failed: whether the day has any isn't known.
@@ -128,7 +119,7 @@ export class AppointmentScreen extends Screen<Params, State> {
   protected override onBack = leaveBooking;
 
   render() {
-    const { slots, strAppointmentType, bln_tnc, strDateSelected, refreshing, bln_Loading } = this.state;
+    const { slots, strAppointmentType, bln_tnc, strDateSelected, bln_Loading } = this.state;
     const offer = offerOf(slots, strAppointmentType);
     if (bln_tnc && offer.terms)
       return (
@@ -147,8 +138,7 @@ export class AppointmentScreen extends Screen<Params, State> {
         step={1}
         task="Select your preferred date"
         scroll
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
+        onRefresh={() => this.load()}
         loading={bln_Loading}
         footer={<Button title="Next" onPress={this.clickNext} />}
       >

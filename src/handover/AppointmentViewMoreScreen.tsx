@@ -39,7 +39,6 @@ interface State extends ScreenState {
   filter?: 'type' | 'time';
   /** The agenda shows the whole month, and no button. */
   bln_hide: boolean;
-  refreshing: boolean;
 }
 
 /** The appointments of a unit, as a list or in a calendar, and the way to make one. */
@@ -50,7 +49,6 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     apptFilterTime: 'Upcoming',
     currentTab2: this.params.title ? 'Listing' : 'Calendar',
     bln_hide: false,
-    refreshing: false,
   };
   private shownUnit?: Id;
 
@@ -82,13 +80,6 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     if (appointments && sameId(unit, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
     if (unit === this.shownUnit)
       this.setState(({ arrayAppointmentFull = 'failed' }) => ({ arrayAppointmentFull: appointments ?? arrayAppointmentFull }));
-  };
-
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestDashboardInfo();
-    this.setState({ refreshing: false });
   };
 
   private clickOn_MakeAppointment = () =>
@@ -136,7 +127,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { arrayAppointmentFull, apptFilterType, apptFilterTime, currentTab2, bln_hide, refreshing, bln_Loading } = this.state;
+    const { arrayAppointmentFull, apptFilterType, apptFilterTime, currentTab2, bln_hide, bln_Loading } = this.state;
     const isList = currentTab2 === 'Listing';
     const known = Array.isArray(arrayAppointmentFull);
     const arrayListing = known ? filterAppointments(arrayAppointmentFull, apptFilterType, apptFilterTime) : arrayAppointmentFull;
@@ -184,8 +175,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
             expanded={bln_hide}
             onExpand={(expanded) => this.setState({ bln_hide: expanded })}
             onOpen={open}
-            refreshing={refreshing}
-            onRefresh={() => void this._onRefresh()}
+            onRefresh={() => this.requestDashboardInfo()}
           />
         )}
       </Page>

@@ -135,7 +135,6 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   /** The pull-to-refresh of the scrolling body: one request after another. */
   _onRefresh = (): void => {
-    if (!Global.INTERNET) return this.setState({ refreshing: false });
     const forLumo = isLumo() ? [requestRewards, requestPromo] : [];
     const requests = Global.LOGINDETECTED
       ? [...forLumo, requestAnnouncement, requestBanner, requestConfigModule, requestProjectList, ...ofUnit()]

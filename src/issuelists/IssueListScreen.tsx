@@ -33,7 +33,6 @@ export interface IssueListParams {
 }
 
 interface State extends ScreenState {
-  refreshing: boolean;
   /** The tab in front: 0 Pending, 1 All. */
   selectedIndex: number;
   strFilterAction: Grouping;
@@ -59,7 +58,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   protected override pageName: [string, string] = ['AllIssues', 'Listing'];
 
   state: State = {
-    refreshing: false,
     selectedIndex: 1,
     strFilterAction: 'Status',
     bln_Filter: false,
@@ -142,7 +140,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     // That there are none is worth keeping too: the next look needs no server.
     if (result.ok && result.data && !result.data.length) keepData('issues', unit, []);
     if (this.gone || !sameId(unit, this.strUnitID)) return;
-    this.setState({ refreshing: false });
     await this.processIssues(result.ok ? asList(result.data) : this.aryFullIssuesDate);
   }
 
@@ -174,12 +171,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       count_PendingItems,
     }));
   }
-
-  private _onRefresh = (): void => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    void this.requestIssues();
-  };
 
   private retry = () => this.requestIssues({ overlay: 'show' });
 
@@ -230,9 +221,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 
   private displayContent() {
-    const { selectedIndex, arrayIssues, notKnown, arrayIssues_Header, openGroups, arrayDefectOffline, refreshing } = this.state;
+    const { selectedIndex, arrayIssues, notKnown, arrayIssues_Header, openGroups, arrayDefectOffline } = this.state;
     if (!arrayIssues) return null;
-    const usual = { refreshing, onRefresh: this._onRefresh, onIssue: this.clickOn_Issues };
+    const usual = { onRefresh: () => this.requestIssues(), onIssue: this.clickOn_Issues };
     if (selectedIndex)
       return (
         <IssueSections

@@ -1,9 +1,8 @@
 import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, EmptyState, Icon, NotLoaded, radius, space, Touchable, touchSize } from '@/core/kit';
+import { AppText, colours, EmptyState, Icon, NotLoaded, PullToRefresh, radius, space, Touchable, touchSize } from '@/core/kit';
 import type { IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
-import { RefreshControl } from '@/platform/RefreshControl';
 import { waitsOnPhone, type IssueGroup } from './grouping';
 import { IssueRow } from './IssueRow';
 
@@ -18,8 +17,7 @@ interface Props {
   renderAction?: (issue: IssueRecord) => React.ReactNode;
   colourOf: (issue: IssueRecord) => string | undefined;
   onIssue: (issue: IssueRecord) => void;
-  refreshing: boolean;
-  onRefresh: () => void;
+  onRefresh: () => Promise<unknown>;
   /** What stands there when there is nothing. */
   empty: string;
   /** Asks the server again. Its issues aren't known: what the list shows is only what waits on the phone. */
@@ -36,8 +34,7 @@ const renderFooter = () => (
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
-  const { groups, open, onToggle, renderAction, colourOf, onIssue, refreshing, onRefresh, empty, onRetry } = props;
-  const { bar } = brandColours();
+  const { groups, open, onToggle, renderAction, colourOf, onIssue, onRefresh, empty, onRetry } = props;
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   return (
     <SectionList
@@ -62,7 +59,7 @@ export function IssueSections(props: Props) {
       initialNumToRender={12}
       windowSize={7}
       contentContainerStyle={styles.content}
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />}
+      refreshControl={<PullToRefresh onRefresh={onRefresh} />}
       ListEmptyComponent={onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />}
       ListFooterComponent={
         onRetry ? (

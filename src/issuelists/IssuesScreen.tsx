@@ -21,7 +21,6 @@ interface State extends ScreenState {
   strFilterAction: (typeof choices)[number];
   bln_Filter: boolean;
   strSearchResult: string;
-  refreshing: boolean;
 }
 
 /** From so many issues on, typing finds one sooner than scrolling. */
@@ -30,7 +29,7 @@ const manyIssues = 5;
 /** All issues of the dashboard's unit: a plain list with a search. */
 export class IssuesScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['AllIssues', 'Listing'];
-  state: State = { strFilterAction: 'All', bln_Filter: false, strSearchResult: '', refreshing: false };
+  state: State = { strFilterAction: 'All', bln_Filter: false, strSearchResult: '' };
 
   private get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -47,13 +46,6 @@ export class IssuesScreen extends Screen<Params, State> {
   private load = (anew = true) =>
     loadUnitIssues(this.strUnitID, { screen: this, anew, show: (arrayIssues) => this.setState({ arrayIssues }) });
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.load();
-    this.setState({ refreshing: false });
-  };
-
   /** The rows that match the search, under the grouping in force. Both are worked out at each drawing. */
   private groupsOf(issues: IssueRecord[]) {
     const { strFilterAction } = this.state;
@@ -66,7 +58,7 @@ export class IssuesScreen extends Screen<Params, State> {
   }
 
   private displayContent() {
-    const { arrayIssues, strFilterAction, strSearchResult, refreshing } = this.state;
+    const { arrayIssues, strFilterAction, strSearchResult } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
     if (!arrayIssues) return null;
     return (
@@ -96,8 +88,7 @@ export class IssuesScreen extends Screen<Params, State> {
           groups={this.groupsOf(arrayIssues)}
           colourOf={rowColour}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
-          refreshing={refreshing}
-          onRefresh={this._onRefresh}
+          onRefresh={() => this.load()}
           empty={'There is no issue \nat this moment.'}
         />
       </>

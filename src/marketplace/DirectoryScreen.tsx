@@ -21,13 +21,12 @@ interface State extends ScreenState {
   /** All outlets, as they were loaded last. */
   outlets?: RetailOutlet[];
   location?: RetailLocation;
-  refreshing: boolean;
 }
 
 /** One shop: where it lies, how to reach it, and what it offers just now. */
 export class DirectoryScreen extends Screen<Params, State> {
   protected pageName = 'Retail Details';
-  state: State = { location: this.params.location, refreshing: false };
+  state: State = { location: this.params.location };
 
   protected onFocus(): void {
     if (Global.INTERNET) void this.init();
@@ -45,13 +44,6 @@ export class DirectoryScreen extends Screen<Params, State> {
     const location = await requestLocation(this);
     if (location) this.setState({ location });
   }
-
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.init();
-    this.setState({ refreshing: false });
-  };
 
   /** One that isn't listed any more stays as it was opened. */
   private get outlet(): Partial<RetailOutlet> {
@@ -92,18 +84,10 @@ export class DirectoryScreen extends Screen<Params, State> {
   render() {
     const { outlet } = this;
     const { name, logo, map, contact, email } = outlet;
-    const { location = {}, refreshing } = this.state;
+    const { location = {} } = this.state;
     const { location_name, location_address, location_latitude, location_longitude } = location;
     return (
-      <Page
-        title={name}
-        left="back"
-        onLeft={this.back}
-        scroll
-        style={styles.page}
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
-      >
+      <Page title={name} left="back" onLeft={this.back} scroll style={styles.page} onRefresh={this.init}>
         <Picture decorative source={logo ?? ''} placeholder="picture" fit="contain" style={styles.picture} />
         <View style={styles.sections}>
           <Card>

@@ -13,13 +13,12 @@ interface Params {
 interface State extends ScreenState {
   /** All outlets with their promotions, as they were loaded last. */
   outlets?: RetailOutlet[];
-  refreshing: boolean;
 }
 
 /** One promotion in full. Whose it is stands in the list of the outlets. */
 export class PromotionsScreen extends Screen<Params, State> {
   protected pageName = 'Promotion Details';
-  state: State = { outlets: keptOutlets(), refreshing: false };
+  state: State = { outlets: keptOutlets() };
 
   protected onFocus(): void {
     void this.requestPromo();
@@ -30,15 +29,8 @@ export class PromotionsScreen extends Screen<Params, State> {
     if (outlets?.length) this.setState({ outlets });
   };
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestPromo();
-    this.setState({ refreshing: false });
-  };
-
   render() {
-    const { outlets, refreshing } = this.state;
+    const { outlets } = this.state;
     const opened: Partial<RetailPromotion> = this.params.data ?? {};
     const isIt = ({ id, retail_id }: RetailPromotion) => sameId(id, opened.id) && sameId(retail_id, opened.retail_id);
     const outlet = asList(outlets)
@@ -48,15 +40,7 @@ export class PromotionsScreen extends Screen<Params, State> {
     const promotion = asList(outlet?.promotion_details).find(isIt) ?? (opened as RetailPromotion);
     const { promo_title, promo_image, promo_desc } = promotion;
     return (
-      <Page
-        title="Promotion Details"
-        left="back"
-        onLeft={this.back}
-        scroll
-        style={{ padding: 0 }}
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
-      >
+      <Page title="Promotion Details" left="back" onLeft={this.back} scroll style={{ padding: 0 }} onRefresh={this.requestPromo}>
         <Article
           notice={{ title: promo_title, name: outlet?.name ?? ' ', cover: promo_image, description: promo_desc }}
           enlarges

@@ -32,7 +32,6 @@ interface Params {
 
 interface State extends ScreenState {
   eventDetails: Partial<NoticeRecord>;
-  refreshing: boolean;
 }
 
 function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, picture?: string | null): void {
@@ -42,7 +41,7 @@ function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, pictu
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */
 export class EventDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Event Details';
-  state: State = { eventDetails: this.params.data ?? {}, refreshing: false };
+  state: State = { eventDetails: this.params.data ?? {} };
   /** The event that the page was opened with last. It may know a newer copy by now. */
   private opened = this.params.data;
   private strPhone = '';
@@ -158,13 +157,6 @@ export class EventDetailsScreen extends Screen<Params, State> {
       if (start) await addToCalendar({ title: title ?? '', location: venue, start, end: at(event_end_date) ?? start });
     });
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestEvent(this.state.eventDetails.id);
-    this.setState({ refreshing: false });
-  };
-
   // --- Drawing ---
 
   private renderButtons() {
@@ -186,7 +178,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { eventDetails, refreshing, bln_Loading } = this.state;
+    const { eventDetails, bln_Loading } = this.state;
     const start = readDate(eventDetails.event_date);
     const facts = {
       calendar: start && formatDate(start, 'DD MMM YYYY'),
@@ -202,8 +194,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
         footer={this.renderButtons()}
         scroll
         style={{ padding: 0 }}
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
+        onRefresh={() => this.requestEvent(eventDetails.id)}
       >
         {eventDetails.id ? (
           <Article notice={{ ...eventDetails, name: undefined }} facts={facts} />

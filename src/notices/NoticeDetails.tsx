@@ -12,13 +12,12 @@ interface Params {
 
 interface State extends ScreenState {
   announcement: Partial<NoticeRecord>;
-  refreshing: boolean;
 }
 
 /** One notice in full: as its list had it, then as the server has it by now. */
 export abstract class NoticeDetails extends Screen<Params, State> {
   protected pageName = 'Announcement Details';
-  state: State = { announcement: this.params.data ?? {}, refreshing: false };
+  state: State = { announcement: this.params.data ?? {} };
 
   protected abstract title: string;
   /** The list in which the notice stands, in a reply and on the phone. */
@@ -45,15 +44,8 @@ export abstract class NoticeDetails extends Screen<Params, State> {
     if (found) this.setState({ announcement: found });
   }
 
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestAnnouncement();
-    this.setState({ refreshing: false });
-  };
-
   render() {
-    const { announcement, refreshing } = this.state;
+    const { announcement } = this.state;
     return (
       <Page
         title={this.title}
@@ -61,8 +53,7 @@ export abstract class NoticeDetails extends Screen<Params, State> {
         onLeft={this.back}
         scroll
         style={{ padding: 0 }}
-        refreshing={refreshing}
-        onRefresh={() => void this._onRefresh()}
+        onRefresh={() => this.requestAnnouncement()}
       >
         <Article notice={announcement} enlarges={this.enlarges} facts={this.facts(announcement)} />
       </Page>

@@ -3,20 +3,21 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';
 import { space } from './theme';
+import { useRun } from './useRun';
 
 interface Props {
   text?: string;
-  /** The next try is under way. */
-  busy?: boolean;
-  onRetry?: () => void;
+  /** The next try. The button turns a wheel until its promise is done. */
+  onRetry?: () => unknown;
 }
 
 /** In place of a list that isn't known: it doesn't look like an empty one. */
-export function NotLoaded({ text = "This list couldn't be loaded.", busy, onRetry }: Props) {
+export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: Props) {
+  const [busy, retry] = useRun(onRetry);
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />
-      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={busy} onPress={onRetry} /> : null}
+      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={busy} onPress={retry} /> : null}
     </View>
   );
 }

@@ -1,14 +1,14 @@
 import React from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { RefreshControl } from '@/platform/RefreshControl';
 import { getLanguage } from '@/strings/getLanguage';
 import { isLumo } from '../Global';
 import { BottomTabBar } from './BottomTabBar';
 import { Header, type HeaderProps } from './Header';
 import { UnderLayers } from './Layer';
 import { LoadingOverlay } from './LoadingOverlay';
-import { brandColours, colours, space } from './theme';
+import { PullToRefresh } from './PullToRefresh';
+import { colours, space } from './theme';
 
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */
@@ -24,8 +24,9 @@ interface Props extends Omit<HeaderProps, 'children'> {
   scrollRef?: React.Ref<ScrollView>;
   /** How far the content has scrolled, in points. */
   onScroll?: (offset: number) => void;
+  /** Loads the page again, after a pull. The wheel turns until its promise is done, and while the page is `refreshing` otherwise. */
+  onRefresh?: () => unknown;
   refreshing?: boolean;
-  onRefresh?: () => void;
   /** Stays at the lower edge, above the phone's own bar. */
   footer?: React.ReactNode;
   /** One of the second brand's main screens: it ends with the tabs. */
@@ -59,7 +60,6 @@ export function Page({
   ...usual
 }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const { bar } = brandColours();
   const tabBar = tabs && isLumo() ? <BottomTabBar /> : null;
   // What closes the screen keeps clear of the phone's own bar.
   const room = tabBar ? 0 : bottom;
@@ -77,9 +77,7 @@ export function Page({
               style={styles.fill}
               keyboardShouldPersistTaps="handled"
               contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
-              refreshControl={
-                onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} colors={[bar]} tintColor={bar} />
-              }
+              refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} busy={refreshing} />}
             >
               {children}
             </ScrollView>

@@ -1,7 +1,5 @@
 import React from 'react';
 import { ActivityIndicator, SectionList, StyleSheet, View } from 'react-native';
-import { RefreshControl } from '@/platform/RefreshControl';
-import { Global } from '../Global';
 import type { Group } from '../helpers/groups';
 import type { Id } from '../records';
 import { AppText } from './AppText';
@@ -9,8 +7,10 @@ import { Card } from './Card';
 import { EmptyState } from './EmptyState';
 import { Icon, type IconName } from './Icon';
 import { NotLoaded } from './NotLoaded';
+import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
+import { useRun } from './useRun';
 
 /**
  * Records on their way from the server: missing until the first reply, 'failed' when that brought none.
@@ -47,7 +47,6 @@ interface Props<T> {
 /** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
 export function RecordList<T>(props: Props<T>) {
   const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
-  const [refreshing, refresh] = useRun(onRefresh);
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
   const groups = React.useMemo(
@@ -72,17 +71,8 @@ export function RecordList<T>(props: Props<T>) {
       initialNumToRender={12}
       windowSize={7}
       contentContainerStyle={styles.content}
-      refreshControl={
-        onRefresh && (
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={() => (Global.INTERNET ? refresh() : undefined)}
-            colors={[bar]}
-            tintColor={bar}
-          />
-        )
-      }
-      ListEmptyComponent={<Nothing {...props} refreshing={refreshing} onRetry={refresh} />}
+      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+      ListEmptyComponent={<Nothing {...props} />}
       ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <Closing /> : null}
       onEndReached={known?.length ? loadMore : undefined}
       onEndReachedThreshold={0.1}
@@ -91,17 +81,6 @@ export function RecordList<T>(props: Props<T>) {
 }
 
 const idOf = (record: unknown): Id => (record as { id: Id }).id;
-
-/** Whether something runs, and what starts it, once at a time. */
-function useRun(work: (() => Promise<unknown>) | undefined): [running: boolean, run: () => void] {
-  const [running, setRunning] = React.useState(false);
-  const run = () => {
-    if (running || !work) return;
-    setRunning(true);
-    void work().finally(() => setRunning(false));
-  };
-  return [running, run];
-}
 
 /** The titles of the groups that are folded away, and what folds one or unfolds it. Other groups begin unfolded. */
 function useFolding(groups: Group<unknown>[]): [folded: string[], fold: (title: string) => void] {
@@ -112,16 +91,11 @@ function useFolding(groups: Group<unknown>[]): [folded: string[], fold: (title: 
   return [folded, fold];
 }
 
-interface NothingProps<T> extends Props<T> {
-  refreshing: boolean;
-  onRetry: () => void;
-}
-
 /** In place of the records: what isn't known yet or couldn't be loaded doesn't look like an empty list. */
-function Nothing<T>({ records, empty, emptyIcon, onRefresh, refreshing, onRetry }: NothingProps<T>) {
+function Nothing<T>({ records, empty, emptyIcon, onRefresh }: Props<T>) {
   if (!records) return <CardsToCome />;
   if (records !== 'failed') return empty ? <EmptyState text={empty} icon={emptyIcon} /> : null;
-  return <NotLoaded busy={refreshing} onRetry={onRefresh && onRetry} />;
+  return <NotLoaded onRetry={onRefresh} />;
 }
 
 function CardsToCome() {

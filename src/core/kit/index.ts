@@ -40,6 +40,7 @@ export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
 export { PicturePages } from './PicturePages';
 export { PlaceBar } from './PlaceBar';
+export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
 export { filterLoaded, RecordList, type Loaded } from './RecordList';

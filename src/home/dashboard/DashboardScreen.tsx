@@ -62,7 +62,6 @@ interface State extends ScreenState {
   info: DashboardInfo;
   bln_Clearance_Letter: boolean;
   strHandedOverStatus: string;
-  refreshing: boolean;
   /** Nothing is known of the unit, and there is no connection to ask. */
   bln_NoInternet: boolean;
   /** Nothing is known of it, and the server couldn't tell. */
@@ -83,7 +82,6 @@ export class DashboardScreen extends Screen<Params, State> {
     bln_Clearance_Letter:
       this.params.clearance_letter === undefined ? Global.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
     strHandedOverStatus: this.params.handover_status ?? Global.HANDED_OVER,
-    refreshing: false,
     bln_NoInternet: false,
     bln_NotLoaded: false,
     bln_AddIssue: false,
@@ -184,13 +182,6 @@ export class DashboardScreen extends Screen<Params, State> {
     if (sameId(this.strUnitID, Global.UNIT_ID)) Global.CLEARANCE_LETTER = issued;
     this.setState({ bln_Clearance_Letter: issued });
   }
-
-  private _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestGeneralInfo();
-    this.setState({ refreshing: false });
-  };
 
   // --- A stored message ---
 
@@ -340,7 +331,7 @@ export class DashboardScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { bln_Loading, refreshing, bln_AddIssue } = this.state;
+    const { bln_Loading, bln_AddIssue } = this.state;
     const { project_name, logo, back_button } = this.params;
     const plans = keptData('commonAreas', Global.PROJECT_ID);
     return (
@@ -358,8 +349,7 @@ export class DashboardScreen extends Screen<Params, State> {
         loadingMessage="Loading"
         scroll
         onScroll={(offset) => this.scrolled.setValue(offset)}
-        refreshing={refreshing}
-        onRefresh={this._onRefresh}
+        onRefresh={() => this.requestGeneralInfo()}
         footer={this.renderBottomBar()}
         layers={
           bln_AddIssue ? (

@@ -55,17 +55,9 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
   }
 
   render() {
-    const { info, isUnknown, bln_Loading, refreshing, selectedIndex } = this.state;
+    const { info, isUnknown, bln_Loading, selectedIndex } = this.state;
     return (
-      <Page
-        title={this.strUnitName}
-        left="back"
-        onLeft={this.back}
-        loading={bln_Loading}
-        scroll
-        refreshing={refreshing}
-        onRefresh={this._onRefresh}
-      >
+      <Page title={this.strUnitName} left="back" onLeft={this.back} loading={bln_Loading} scroll onRefresh={this._onRefresh}>
         <Tabs tabs={['Info', 'Document']} chosen={selectedIndex} onChoose={this.handleIndexChange} />
         {isUnknown ? (
           this.renderUnknown()

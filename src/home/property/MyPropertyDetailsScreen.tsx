@@ -96,7 +96,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
   }
 
   render() {
-    const { isUnknown, bln_Loading, refreshing, selectedIndex } = this.state;
+    const { isUnknown, bln_Loading, selectedIndex } = this.state;
     const [first, second] = isLumo()
       ? [this.showUnitDetails(), this.showOwnerDetails()]
       : [
@@ -113,7 +113,6 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        refreshing={refreshing}
         onRefresh={selectedIndex && !isLumo() ? undefined : this._onRefresh}
       >
         <Tabs

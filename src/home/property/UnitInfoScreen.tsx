@@ -17,14 +17,13 @@ export interface UnitInfoState extends ScreenState {
   info: UnitInfo;
   /** Nothing is known of the unit: neither the phone nor the server could tell. */
   isUnknown: boolean;
-  refreshing: boolean;
   /** The tab in front. */
   selectedIndex: number;
 }
 
 /** The road of the screens that show what the server knows of a unit: the kept copy at once, then the server's. */
 export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Screen<Params, UnitInfoState> {
-  state: UnitInfoState = { info: {}, isUnknown: false, refreshing: false, selectedIndex: 0 };
+  state: UnitInfoState = { info: {}, isUnknown: false, selectedIndex: 0 };
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -46,10 +45,10 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   }
 
   protected onConnection(online: boolean): void {
-    if (online && this.state.isUnknown) this.loadAgain();
+    if (online && this.state.isUnknown) void this.loadAgain();
   }
 
-  private loadAgain = () => void this.requestGeneralInfo(true);
+  private loadAgain = () => this.requestGeneralInfo(true);
 
   protected async requestGeneralInfo(waits = false): Promise<void> {
     const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'show' : undefined });
@@ -58,12 +57,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     else this.setState({ isUnknown: !keptData('info', this.strUnitID) });
   }
 
-  protected _onRefresh = async (): Promise<void> => {
-    if (!Global.INTERNET) return;
-    this.setState({ refreshing: true });
-    await this.requestGeneralInfo();
-    if (!this.gone) this.setState({ refreshing: false });
-  };
+  protected _onRefresh = () => this.requestGeneralInfo();
 
   protected handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import React from 'react';
-import { SectionList } from 'react-native';
+import { RefreshControl, SectionList } from 'react-native';
 import { Global } from '../../Global';
 import { AppText } from '../AppText';
 import { RecordList, type Loaded } from '../RecordList';
@@ -44,17 +44,12 @@ test('what is not known never looks like an empty list, and can be asked for aga
 test('a pull loads only with a connection, and the wheel turns until it has', async () => {
   const { work, end } = steered();
   render(list([{ id: 1 }], { onRefresh: work }));
-  const control = () =>
-    (
-      screen.UNSAFE_getByType(SectionList).props as {
-        refreshControl: React.ReactElement<{ refreshing: boolean; onRefresh(): void }>;
-      }
-    ).refreshControl.props;
+  const control = () => screen.UNSAFE_getByType(RefreshControl).props;
   Global.INTERNET = false;
-  act(() => control().onRefresh());
+  act(() => control().onRefresh?.());
   expect(work).not.toHaveBeenCalled();
   Global.INTERNET = true;
-  act(() => control().onRefresh());
+  act(() => control().onRefresh?.());
   expect(control().refreshing).toBe(true);
   await end();
   expect(control().refreshing).toBe(false);
