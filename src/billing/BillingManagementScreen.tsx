@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/core/kit';
-import { sameId, type Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';
 import { eachOnce, isChosenByItself, numberOf, type BillKind } from './bills';
@@ -188,10 +188,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     if (selectedIndex === tabs.payment) this.setState({ strFilterAction: 'Latest' });
   };
 
-  private count = (kind: BillKind): number => {
-    const pending = this.state.arrPending[kind];
-    return Array.isArray(pending) ? pending.length : 0;
-  };
+  private count = (kind: BillKind): number => asList(this.state.arrPending[kind]).length;
 
   private renderFigures() {
     const { invoices, deposits, arrInvoices, account_balance, deposit_total } = this.state;

@@ -18,12 +18,12 @@ import {
   space,
 } from '@/core/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
-import { asList, sameId, type ProjectEntry } from '@/core/records';
+import { asList, sameId } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { readRecord } from '@/core/storage/store';
 import type { FilePart } from '@/platform/http';
 import { BankAccountRows } from './BankAccountRows';
 import { PaymentScreen } from './PaymentScreen';
+import { ownProjects } from '@/core/unit/own';
 
 interface State extends ScreenState {
   paymentMethod: string;
@@ -48,7 +48,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
     const chosen = { project: Global.PROJECT_NAME, unit: Global.UNIT_NAME };
     const { drawing_plan_id } = this.params;
     if (sameId(drawing_plan_id, Global.UNIT_ID)) return chosen;
-    for (const project of asList(readRecord<ProjectEntry[]>('PROJECT_LIST'))) {
+    for (const project of asList(ownProjects())) {
       const unit = asList(project.unit).find(({ id }) => sameId(id, drawing_plan_id));
       if (unit) return { project: project.project_name, unit: unit.name };
     }

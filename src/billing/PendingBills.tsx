@@ -15,6 +15,7 @@ import {
   touchSize,
   type Loaded,
 } from '@/core/kit';
+import { asList } from '@/core/records';
 import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
 import { pendingGroups } from './lists';
 import type { InvoiceRecord } from './records';
@@ -38,7 +39,7 @@ interface Props {
 /** The bills that wait for their payment, each with its tick. */
 export function PendingBills({ kind, bills, chosen, onChoose, onOpen, onRefresh }: Props) {
   const { heading, empty } = texts[kind];
-  const pending = Array.isArray(bills) ? bills : [];
+  const pending = asList(bills);
   const isAll = isAllChosen(pending, chosen);
   return (
     <>

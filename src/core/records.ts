@@ -14,8 +14,8 @@ export function sameId(a: Id | null | undefined, b: Id | null | undefined): bool
   return a != null && b != null && String(a) === String(b);
 }
 
-/** A list of a reply; whatever else the server sends in its place counts as an empty one. */
-export const asList = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : []);
+/** A list of a reply; whatever else stands in its place, such as a text, counts as an empty one. */
+export const asList = <T>(value: T[] | string | null | undefined): T[] => (Array.isArray(value) ? value : []);
 
 /** One tile of the home grid or one row of the side menu. Icons are names of the icon table. */
 export interface HomeTile {
@@ -251,7 +251,7 @@ export interface IssueRecord {
   status_ex_color?: string;
   status_in_color?: string;
   status_id?: Id;
-  /** "New *Offline" on issues that wait on the phone, or whose edit does. */
+  /** `offlineStatus` on issues that wait on the phone, or whose edit does. */
   offline_status?: string;
   /** "DD/MM/YYYY" */
   created_at?: string;
@@ -357,6 +357,14 @@ export interface MatrixIssue {
 
 /** The id that the server knows an issue by. */
 export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id => issue_reference_id || (id ?? '');
+
+/** What the lists call an issue that is queued, or an edit of which is. */
+export const offlineStatus = 'New *Offline';
+export const waitsOnPhone = ({ offline_status }: Partial<IssueRecord>): boolean => offline_status === offlineStatus;
+
+/** Closed, and the owner hasn't said yet how well it was done. */
+export const awaitsRating = ({ status_external, rating }: IssueRecord): boolean =>
+  status_external === 'Close Internal' && rating?.question_submitted_date === '';
 
 /** For orders by the day on which issues were lodged. */
 export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;

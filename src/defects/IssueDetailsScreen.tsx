@@ -6,7 +6,7 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Icon, Page, PicturePages, radius, space } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/core/storage/queue';
-import { asList, serverId, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/core/helpers/statuses';
 import { removeData } from '@/core/storage/store';
@@ -34,7 +34,7 @@ export class IssueDetailsScreen extends Screen<Params> {
 
   /** The issue, or an edit of it, still waits on the phone. */
   private get bln_Offline(): boolean {
-    return this.issue.offline_status === 'New *Offline';
+    return waitsOnPhone(this.issue);
   }
 
   protected onFocus(): void {

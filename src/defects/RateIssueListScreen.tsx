@@ -2,9 +2,9 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, NotLoaded, Page, space, UnitLine } from '@/core/kit';
-import { asList, type Id, type IssueRecord, type ProjectEntry } from '@/core/records';
+import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord } from '@/core/storage/store';
+import { hasSeveralUnits } from '@/core/unit/own';
 import { rowColour } from '@/issuelists/grouping';
 import { IssueSections } from '@/issuelists/IssueSections';
 import { loadUnitIssues } from '@/issuelists/unitIssues';
@@ -25,10 +25,6 @@ interface Params {
 interface State extends ScreenState {
   arrayIssues?: IssueRecord[] | 'failed';
 }
-
-/** Closed, and the owner hasn't said yet how well it was done. */
-export const awaitsRating = ({ status_external, rating }: IssueRecord): boolean =>
-  status_external === 'Close Internal' && rating?.question_submitted_date === '';
 
 /** The closed issues of the chosen unit that their owner can rate. */
 export class RateIssueListScreen extends Screen<Params, State> {
@@ -84,11 +80,9 @@ export class RateIssueListScreen extends Screen<Params, State> {
 
   render() {
     const { unit_name, project_name } = this.params;
-    // With a single unit nobody needs to be told which.
-    const several = asList(readRecord<ProjectEntry[]>('PROJECT_LIST')).some(({ unit }) => asList(unit).length > 1);
     return (
       <Page title="Issue To Rate" left="back" onLeft={this.back} loading={this.state.bln_Loading}>
-        {several ? (
+        {hasSeveralUnits() ? (
           <View style={styles.unit}>
             <UnitLine what="issues" project={project_name} unit={unit_name} />
           </View>

@@ -1,6 +1,6 @@
-import { Global } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, IssueRecord } from '@/core/records';
+import { chosenUnit } from '@/core/unit/chosen';
 import type { Entered } from './entered';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
@@ -33,13 +33,7 @@ export interface IssueFormParams {
 
 /** Opens the issue list of the chosen unit. */
 export function openIssueList(more: object): void {
-  openRoute('IssueListScreen', {
-    unit_name: Global.UNIT_NAME,
-    unit_id: Global.UNIT_ID,
-    project_name: Global.PROJECT_NAME,
-    project_id: Global.PROJECT_ID,
-    ...more,
-  });
+  openRoute('IssueListScreen', { ...chosenUnit(), ...more });
 }
 
 /** The same, with the issues fetched anew. */

@@ -40,7 +40,7 @@ export class EformMainScreen extends Screen<object, State> {
   }
 
   private get pages(): EformSubmissionRecord[][] {
-    return asList(this.state.pages as EformSubmissionRecord[][]);
+    return asList(this.state.pages);
   }
 
   private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.loadPage(index)));
@@ -50,7 +50,7 @@ export class EformMainScreen extends Screen<object, State> {
     const page = outcome.ok ? asList(outcome.data) : undefined;
     this.setState(({ pages }) => {
       if (!page) return { pages: pages ?? 'failed' };
-      const known = Array.isArray(pages) ? pages : [];
+      const known = asList(pages);
       // What lies behind the last page is no page: it is asked for again.
       return { pages: page.length || index < known.length || !index ? Object.assign([...known], { [index]: page }) : pages };
     });

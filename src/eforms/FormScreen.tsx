@@ -103,7 +103,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   private handleSubmit = () =>
     this.oneAtATime(async () => {
       const { formState } = this.state;
-      const missing = findMissing(asList(this.state.arrayEForm as EformField[]), formState);
+      const missing = findMissing(asList(this.state.arrayEForm), formState);
       if (!missing) return this.requestSubmitForm(formState);
       const id = String(missing.id);
       await tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');

@@ -171,7 +171,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
           />
         ) : (
           <Agenda
-            appointments={asList(arrayListing as AppointmentRecord[])}
+            appointments={asList(arrayListing)}
             expanded={bln_hide}
             onExpand={(expanded) => this.setState({ bln_hide: expanded })}
             onOpen={open}

@@ -37,8 +37,7 @@ export class POAScreen extends Screen<Params, State> {
 
   /** The decided issues, in the order of the list. */
   private get arraySubmitingIssues(): PoaIssue[] {
-    const { arrayPOAIssues } = this.state;
-    return Array.isArray(arrayPOAIssues) ? arrayPOAIssues.filter(isDecided) : [];
+    return asList(this.state.arrayPOAIssues).filter(isDecided);
   }
 
   protected onMount(): void {
@@ -71,9 +70,7 @@ export class POAScreen extends Screen<Params, State> {
     this.dropSignature();
     this.setState(({ arrayPOAIssues }) => ({
       signature: undefined,
-      arrayPOAIssues: asList(arrayPOAIssues as PoaIssue[]).map((each) =>
-        sameId(each.id, issue.id) ? { ...each, ...changes } : each,
-      ),
+      arrayPOAIssues: asList(arrayPOAIssues).map((each) => (sameId(each.id, issue.id) ? { ...each, ...changes } : each)),
     }));
   };
 
@@ -179,7 +176,7 @@ export class POAScreen extends Screen<Params, State> {
             <AppText kind="small" colour={colours.inkSoft}>
               Selected issue(s)
             </AppText>
-            <AppText kind="heading">{`${count} of ${Array.isArray(arrayPOAIssues) ? arrayPOAIssues.length : 0}`}</AppText>
+            <AppText kind="heading">{`${count} of ${asList(arrayPOAIssues).length}`}</AppText>
           </View>
           {next}
         </ButtonRow>

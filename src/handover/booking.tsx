@@ -1,6 +1,5 @@
 import React from 'react';
 import { askYesNo } from '@/core/dialogs/alerts';
-import { Global } from '@/core/Global';
 import { Page, PlaceBar, StepLine } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, UnitRepresentative } from '@/core/records';
@@ -43,7 +42,7 @@ export function BookingPage({ step, task, ...page }: Props) {
       onLeft={() => void leaveBooking()}
       headerMore={
         <>
-          <PlaceBar texts={[Global.PROJECT_NAME, Global.UNIT_NAME]} />
+          <PlaceBar />
           <StepLine step={step} of={3} task={task} />
         </>
       }

@@ -35,7 +35,7 @@ const count = (places: Id | undefined): number => Math.trunc(Number(places ?? 0)
 
 export function offerOf(reply?: SlotReply, type?: AppointmentType): { slots: SlotRecord[]; terms: string } {
   const offer = (type && reply?.[type]) || undefined;
-  return { slots: asList(offer?.slots || undefined), terms: offer?.terms ?? '' };
+  return { slots: asList(offer?.slots), terms: offer?.terms ?? '' };
 }
 
 /** The marks of the days on which there are slots. */

@@ -3,13 +3,14 @@ import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
-import { sameId, type ClientConfiguration, type ProjectEntry } from '@/core/records';
+import { sameId, type ClientConfiguration } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
+import { ownProjects } from '@/core/unit/own';
 import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { processModule, requestConfigModule } from './configuration';
@@ -162,7 +163,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private showStored(): boolean {
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
     if (configuration) processModule(this, configuration);
-    const projects = Global.LOGINDETECTED ? readRecord<ProjectEntry[]>('PROJECT_LIST') : undefined;
+    const projects = Global.LOGINDETECTED ? ownProjects() : undefined;
     if (!projects?.length) return false;
     processProject(this, projects);
     return true;

@@ -103,7 +103,7 @@ export interface TileGates {
   blnFacilityBooking: boolean;
 }
 
-/** What the unit's dashboard and issues say (unitData.ts). */
+/** What the unit's dashboard and issues say (unitFigures.ts). */
 export interface UnitFigures {
   bln_ReminderPA: boolean;
   strPendingAccessReminder: string;

@@ -1,7 +1,7 @@
 import { alertDialog } from '@/core/dialogs/alerts';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
+import { asList, awaitsRating, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { getDeviceInfo } from '@/core/server/request';
@@ -77,9 +77,7 @@ export async function requestIssues(home: Home): Promise<void> {
 
 const countIssues = (issues: IssueRecord[]) => ({
   intIssueCount: issues.filter(isOfLoadWeek).length,
-  intRatingIssueCount: issues.filter(
-    ({ status_external, rating }) => status_external === 'Close Internal' && rating?.question_submitted_date === '',
-  ).length,
+  intRatingIssueCount: issues.filter(awaitsRating).length,
 });
 
 /**

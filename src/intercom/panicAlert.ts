@@ -2,13 +2,13 @@ import { onAppState } from '@/platform/appLife';
 import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { isOpen, openRoute } from '@/core/navigation/openRoute';
-import { asList, type Id, type ProjectEntry } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import { callServer, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
 import { urgentCall } from '@/core/server/urgent';
 import { sessionMark } from '@/core/session/sessionMark';
-import { readRecord } from '@/core/storage/store';
+import { ownProjects } from '@/core/unit/own';
 
 const seconds = 5;
 /** Between two attempts to send an alert that didn't get through, in milliseconds. */
@@ -143,7 +143,7 @@ function mayGetThrough(outcome: Outcome<unknown>): boolean {
 
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */
 async function findUnit(): Promise<Id> {
-  const kept = readRecord<ProjectEntry[]>('PROJECT_LIST');
+  const kept = ownProjects();
   const projects = kept ?? (await fetchProjectList({ policy: policies.background })).reply?.Data;
   return Global.UNIT_ID || (asList(projects).find(({ unit }) => unit?.length)?.unit?.[0]?.id ?? '');
 }

@@ -4,12 +4,12 @@ import { askBy } from '@/core/dialogs/alerts';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { UnitLine } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
-import { asList, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { asList, waitsOnPhone, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { chooseUnit, displayName } from '@/core/unit/chosen';
-import { ownProjects } from '@/core/unit/own';
+import { hasSeveralUnits, ownProjects } from '@/core/unit/own';
 import { PropertyPicker } from '@/core/unit/PropertyPicker';
 import { IssueListScreen } from './IssueListScreen';
-import { waitsOnPhone, type GroupOptions } from './grouping';
+import type { GroupOptions } from './grouping';
 
 /** The issues of one unit with all groups open. Another unit is chosen on the screen itself, and the side menu opens from it. */
 export class DefectListScreen extends IssueListScreen {
@@ -44,13 +44,12 @@ export class DefectListScreen extends IssueListScreen {
   };
 
   protected override renderUnit() {
-    const hasChoice = asList(ownProjects()).some(({ unit }) => asList(unit).length > 1);
     return (
       <UnitLine
         what="issues"
         project={this.strProjectName}
         unit={this.strUnitName}
-        onPress={hasChoice ? this.clickUnit : undefined}
+        onPress={hasSeveralUnits() ? this.clickUnit : undefined}
       />
     );
   }

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
-import { asList, type IssueRecord } from '@/core/records';
-import { lodgedDay, waitsOnPhone } from './grouping';
+import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
+import { lodgedDay } from './grouping';
 
 interface Props {
   issue: IssueRecord;

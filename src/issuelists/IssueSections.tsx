@@ -1,9 +1,9 @@
 import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { AppText, colours, EmptyState, Icon, NotLoaded, PullToRefresh, radius, space, Touchable, touchSize } from '@/core/kit';
-import type { IssueRecord } from '@/core/records';
+import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
-import { waitsOnPhone, type IssueGroup } from './grouping';
+import type { IssueGroup } from './grouping';
 import { IssueRow } from './IssueRow';
 
 interface Props {

@@ -1,6 +1,7 @@
 import { formatDate, readDate } from '@/core/helpers/dates';
+import { groupBy } from '@/core/helpers/groups';
 import { Global } from '@/core/Global';
-import { createdTime, newestFirst, type IssueRecord } from '@/core/records';
+import { createdTime, newestFirst, waitsOnPhone, type IssueRecord } from '@/core/records';
 import { displayStatus, getStatusColor, sortTitleWithCount } from '@/core/helpers/statuses';
 
 /** How a unit's issues are grouped in its list. */
@@ -16,9 +17,6 @@ export interface IssueGroup {
   /** Newest first. */
   data: IssueRecord[];
 }
-
-/** The issue is queued, or an edit of it is. */
-export const waitsOnPhone = ({ offline_status }: IssueRecord): boolean => offline_status === 'New *Offline';
 
 /** The colour of an issue among those of the server. What waits on the phone is grey there. */
 export const rowColour = (issue: IssueRecord): string | undefined =>
@@ -90,15 +88,8 @@ export function groupIssues(
   { colour = '#000000', newestLocationFirst, statusByName }: GroupOptions = {},
 ): IssueGroup[] {
   const { key: keyOf, title, order } = rules[by];
-  const groups = new Map<string, IssueRecord[]>();
-  for (const issue of issues) {
-    const key = keyOf(issue) ?? '';
-    const group = groups.get(key);
-    if (group) group.push(issue);
-    else groups.set(key, [issue]);
-  }
   const colourOf = (key: string, data: IssueRecord[]) => (statusByName ? getStatusColor(key) : statusColour(data));
-  const found = [...groups].map(([key, members]) => {
+  const found = groupBy(issues, (issue) => keyOf(issue) ?? '').map(({ title: key, data: members }) => {
     const data = newestFirst(members);
     return { key, title: title(key) || '-', colour: (by === 'Status' && colourOf(key, data)) || colour, data };
   });

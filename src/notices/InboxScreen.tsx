@@ -7,7 +7,7 @@ import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
 import { reloadMenuBadge } from '@/core/menu/drawer';
-import { asList, sameId, type ProjectEntry } from '@/core/records';
+import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList, requestGeneralSettings, viewNotification, viewNotificationID } from '@/core/server/projectData';
@@ -15,6 +15,7 @@ import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
 import { isListed, processContent, type InboxNotification } from './inbox';
+import { ownProjects } from '@/core/unit/own';
 
 interface State extends ScreenState {
   strNotification: Loaded<InboxNotification>;
@@ -116,7 +117,7 @@ export class InboxScreen extends Screen<object, State> {
       overlay: 'show',
     });
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
-    const projects = (outcome.ok && outcome.data) || readRecord<ProjectEntry[]>('PROJECT_LIST');
+    const projects = (outcome.ok && outcome.data) || ownProjects();
     const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
     const unit = asList(project?.unit).find(({ id }) => sameId(id, record.draw_plan_id));
     if (!project || !unit) return;

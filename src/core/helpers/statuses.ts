@@ -1,6 +1,7 @@
 import type { IconName } from '../kit/Icon';
 import { getLanguage, type TextKey } from '@/strings/getLanguage';
 import { Global } from '../Global';
+import { offlineStatus } from '../records';
 
 /**
  * The issue statuses, as the server names them in plain text: how each is coloured, drawn, shown and
@@ -34,7 +35,7 @@ const statuses: IssueStatus[] = [
   { texts: ['VOID'], label: 'VOID', colour: '#EFC089', icon: 'ban' },
   { texts: ['Rejected'], label: 'REJECTED', colour: '#FF3939', icon: 'failure' },
   { texts: ['Decline'], colour: '#FF4A93', icon: 'failure' },
-  { texts: ['New *Offline'], colour: Global.COLOR_OFFLINE },
+  { texts: [offlineStatus], colour: Global.COLOR_OFFLINE },
   { texts: ['Action'], colour: '#FFFFFF' },
 ];
 

@@ -1,10 +1,8 @@
 import { Global } from '../Global';
-import { asList, sameId, serverId, type CommonAreaPlans, type Id, type IssueRecord } from '../records';
+import { asList, offlineStatus, sameId, serverId, type CommonAreaPlans, type Id, type IssueRecord } from '../records';
 import { ownProjects } from '../unit/own';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from './store';
-
-const offlineStatus = 'New *Offline';
 
 /**
  * Lays what waits for the server over a unit's issues: new ones follow the list, edits change their

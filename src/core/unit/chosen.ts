@@ -2,7 +2,8 @@ import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
 import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
-import { readData, readRecord, storeData_Encrypt } from '../storage/store';
+import { readData, storeData_Encrypt } from '../storage/store';
+import { ownProjects } from './own';
 
 /** The chosen project and unit, on which every part of the app works, and the rules that hold for them. */
 
@@ -94,7 +95,7 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry): void {
 export function chooseLastUnit(): void {
   const last = readData('LAST_UNIT', true);
   if (Global.UNIT_ID || !last) return;
-  for (const project of asList(readRecord<ProjectEntry[]>('PROJECT_LIST'))) {
+  for (const project of asList(ownProjects())) {
     const unit = project.unit?.find(({ id }) => sameId(id, last));
     if (unit) return chooseUnit(project, unit);
   }

@@ -5,8 +5,8 @@ import { AppText, Card, colours, Icon, Page, Picture, RecordList, space, Touchab
 import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/server/projectData';
-import { readRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
+import { ownProjects } from '@/core/unit/own';
 
 interface State extends ScreenState {
   arrProperty: Loaded<ProjectEntry>;
@@ -15,7 +15,7 @@ interface State extends ScreenState {
 /** The projects in which the user has units, each with those units. */
 export class MyPropertyScreen extends Screen<object, State> {
   protected pageName = 'My Property';
-  state: State = { arrProperty: readRecord<ProjectEntry[]>('PROJECT_LIST') };
+  state: State = { arrProperty: ownProjects() };
 
   protected onMount(): void {
     if (Global.INTERNET) void this.requestProjectList();

@@ -8,6 +8,7 @@ import {
   brandColours,
   Button,
   colours,
+  filterLoaded,
   Icon,
   IconButton,
   ListRow,
@@ -203,7 +204,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
           />
         </View>
         <RecordList
-          records={Array.isArray(array_Project) ? array_Project.filter(({ project_name }) => has(project_name)) : array_Project}
+          records={filterLoaded(array_Project, ({ project_name }) => has(project_name))}
           renderItem={this.renderProject}
           closing="never"
           onRefresh={this.requestProjectList}

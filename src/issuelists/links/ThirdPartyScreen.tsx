@@ -18,6 +18,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/core/kit';
+import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
@@ -102,7 +103,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
     const link = outcome.ok && outcome.data;
     if (!link) return false;
     this.setState(({ arryThirdPartLink }) => ({
-      arryThirdPartLink: [link, ...(Array.isArray(arryThirdPartLink) ? arryThirdPartLink : [])],
+      arryThirdPartLink: [link, ...asList(arryThirdPartLink)],
     }));
     return true;
   }

@@ -46,10 +46,10 @@ test('a pull loads only with a connection, and the wheel turns until it has', as
   render(list([{ id: 1 }], { onRefresh: work }));
   const control = () => screen.UNSAFE_getByType(RefreshControl).props;
   Global.INTERNET = false;
-  act(() => control().onRefresh?.());
+  act(() => void control().onRefresh?.());
   expect(work).not.toHaveBeenCalled();
   Global.INTERNET = true;
-  act(() => control().onRefresh?.());
+  act(() => void control().onRefresh?.());
   expect(control().refreshing).toBe(true);
   await end();
   expect(control().refreshing).toBe(false);
