@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, chooseFrom, showAlert, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, chooseFrom, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, brandColours, Button, Card, colours, IconButton, Page, radius, space, Tabs, Touchable } from '@/core/kit';
@@ -68,13 +68,8 @@ export class ProfileScreen extends Screen<Params, State> {
   private clickHome = async (): Promise<void> => {
     // Without a picture the way home asks whether that is meant.
     if (!this.hasPicture) {
-      const sure = await new Promise((resolve) =>
-        showAlert('Alert', 'Are you sure want to remove profile picutre?.', [
-          { text: 'Cancel', style: 'cancel', onPress: () => resolve(false) },
-          { text: 'OK', onPress: () => resolve(true) },
-        ]),
-      );
-      if (!sure) return;
+      const message = 'Are you sure want to remove profile picutre?.';
+      if (!(await askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK' }))) return;
       // Nobody waits for it on a bad line.
       void this.requestUploadProfileImage();
     }
@@ -166,15 +161,13 @@ export class ProfileScreen extends Screen<Params, State> {
 
   // --- The end of the account, or of the session ---
 
-  private confirmDeleteAccount = (): void =>
-    showAlert(
-      'Delete Account Confirmation',
-      'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.',
-      [
-        { text: getLanguage('CANCEL'), style: 'cancel' },
-        { text: 'Confirm', onPress: () => void this.oneAtATime(() => this.requestDeleteAccount()) },
-      ],
-    );
+  private confirmDeleteAccount = () =>
+    this.oneAtATime(async () => {
+      const message =
+        'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.';
+      const question = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
+      if (await askYesNo(question)) await this.requestDeleteAccount();
+    });
 
   private async requestDeleteAccount(): Promise<void> {
     const outcome = await this.call<unknown>({

@@ -3,7 +3,7 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { alertDialog, allAnswered, askYesNo } from '@/core/dialogs/alerts';
 import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
-import { Button, CodeStep, Page, space } from '@/core/kit';
+import { Button, ButtonRow, CodeStep, Page, space } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkNotificationPermission, writeSession } from '@/core/session/session';
@@ -147,21 +147,15 @@ export class LoginOTPScreen extends Screen<Params, State> {
         onLeft={this.back}
         style={styles.content}
         footer={
-          <View style={styles.buttons}>
-            <Button
-              kind="secondary"
-              title={lumo ? 'Previous' : 'Back'}
-              onPress={() => this.open('LoginScreen')}
-              style={styles.button}
-            />
+          <ButtonRow>
+            <Button kind="secondary" title={lumo ? 'Previous' : 'Back'} onPress={() => this.open('LoginScreen')} />
             <Button
               kind={strOTPCode.length === 4 ? 'primary' : 'muted'}
               title="Log In"
               busy={blnBusy}
               onPress={this.clickCheckOTPCode}
-              style={styles.button}
             />
-          </View>
+          </ButtonRow>
         }
       >
         {lumo ? (
@@ -188,6 +182,4 @@ export class LoginOTPScreen extends Screen<Params, State> {
 const styles = StyleSheet.create({
   content: { paddingTop: space.xl, paddingHorizontal: space.xl, gap: space.xl },
   logo: { alignItems: 'center' },
-  buttons: { flexDirection: 'row', gap: space.m },
-  button: { flex: 1 },
 });

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, Button, colours, Icon, brandColours, space } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Icon, brandColours, space } from '@/core/kit';
 import type { PlanLocation } from '@/core/records';
 import { getLanguage } from '@/strings/getLanguage';
 
@@ -45,17 +45,10 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
         )}
       </View>
       {selected ? (
-        <View style={styles.buttons}>
-          <Button
-            title={getLanguage('RESELECT')}
-            kind="secondary"
-            icon="pin"
-            disabled={busy}
-            onPress={onReselect}
-            style={styles.button}
-          />
-          <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} style={styles.button} />
-        </View>
+        <ButtonRow>
+          <Button title={getLanguage('RESELECT')} kind="secondary" icon="pin" disabled={busy} onPress={onReselect} />
+          <Button title={getLanguage('NEXT')} disabled={busy} onPress={onNext} />
+        </ButtonRow>
       ) : null}
     </View>
   );
@@ -73,6 +66,4 @@ const styles = StyleSheet.create({
   hint: { height: 102, alignItems: 'center', justifyContent: 'center', gap: space.s },
   texts: { height: 42, flexDirection: 'row', alignItems: 'center', gap: space.s },
   name: { flex: 1 },
-  buttons: { flexDirection: 'row', gap: space.m },
-  button: { flex: 1 },
 });

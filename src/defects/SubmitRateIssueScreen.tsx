@@ -61,17 +61,12 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     });
 
   private async requestSubmitRating(): Promise<void> {
-    const [one, two, three] = this.state.answers as [Answer, Answer, Answer];
     const outcome = await this.call({
       path: Global.RATEISSUE,
       fields: {
         issue_id: this.params.data?.id,
-        question1: one.stars ?? '',
-        question2: two.stars ?? '',
-        question3: three.stars ?? '',
-        remark_q1: one.remarks,
-        remark_q2: two.remarks,
-        remark_q3: three.remarks,
+        ...Object.fromEntries(this.state.answers.map(({ stars = '' }, index) => [`question${index + 1}`, stars])),
+        ...Object.fromEntries(this.state.answers.map(({ remarks }, index) => [`remark_q${index + 1}`, remarks])),
       },
       os: false,
       information: false,

@@ -45,8 +45,8 @@ interface State extends ScreenState {
 export class FacilityBookingTnC extends Screen<Params, State> {
   protected pageName = 'Facility Booking Step 1';
   state: State = { blnTick: false, isPublicHoliday: false };
-  /** What became of the last attempt. Without an answer, the server may have the booking all the same. */
-  private sent?: 'taken' | 'unanswered';
+  /** The server has the booking. Whoever comes back here doesn't make another one. */
+  private isBooked = false;
 
   private get selection(): Partial<BookingSelection> {
     return this.params.facility_arry?.[0] ?? {};
@@ -78,24 +78,23 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const message = 'Confirm submit this facility booking request?';
       if (!(await askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
-      const arrived = await this.hasArrived();
-      if (arrived === undefined || (!arrived && !(await this.requestSubmitBooking()))) return;
+      this.isBooked ||= await this.sendOnce(this.slots, this.requestSubmitBooking, this.hasArrived);
+      if (!this.isBooked) return;
       if (this.price.isCharged) return this.showPaymentPending();
       await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
       this.openBookings();
     });
 
   /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
-  private async hasArrived(): Promise<boolean | undefined> {
-    if (this.sent !== 'unanswered') return this.sent === 'taken';
+  private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', { overlay: 'show' });
     if (!outcome.ok) return undefined;
     return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, this.selection, this.slots));
-  }
+  };
 
-  private async requestSubmitBooking(): Promise<boolean> {
+  private requestSubmitBooking = () => {
     const { new_facilities_id, faciliy_booking_date } = this.selection;
-    const outcome = await requestBooking(
+    return requestBooking(
       this,
       Global.FACILITY_SUBMIT,
       {
@@ -106,9 +105,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
       },
       { overlay: 'show' },
     );
-    this.sent = outcome.ok ? 'taken' : outcome.why === 'network' ? 'unanswered' : undefined;
-    return outcome.ok;
-  }
+  };
 
   private showPaymentPending(): void {
     showAlert(

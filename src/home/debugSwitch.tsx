@@ -1,9 +1,9 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { eventEmitter } from '@/core/root/events';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Field, ModalCard, space, TouchArea } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Field, ModalCard, TouchArea } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
@@ -72,17 +72,16 @@ function Confirmation({ home }: { home: Home }) {
       <AppText bold centred>
         Did you want to turn Debug mode {state(!Global.BLN_DEBUG)} ?
       </AppText>
-      <View style={styles.buttons}>
+      <ButtonRow>
         <Button
           title="Yes"
-          style={styles.button}
           onPress={() => {
             close();
             toggleDebugMode();
           }}
         />
-        <Button title="Cancel" kind="secondary" onPress={close} style={styles.button} />
-      </View>
+        <Button title="Cancel" kind="secondary" onPress={close} />
+      </ButtonRow>
     </ModalCard>
   );
 }
@@ -97,6 +96,4 @@ function toggleDebugMode(): void {
 
 const styles = StyleSheet.create({
   hold: { position: 'absolute', left: 12, width: 70, height: 44, zIndex: 5 },
-  buttons: { flexDirection: 'row', gap: space.m },
-  button: { flex: 1 },
 });

@@ -7,7 +7,7 @@ import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
 import { requestFavourites, sendingVisitor } from './requests';
-import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
+import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
 /** Keeps a new visitor among the favourites. */
 export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & TypedVisitor> {
@@ -20,18 +20,8 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
     });
 
   private async requestAddFavVisitor(): Promise<void> {
-    const { strName, strPhone, strTransport, strPlateNo } = this.state;
-    const visitor = {
-      display_name: strName,
-      name: strName,
-      nric: '',
-      email: '',
-      phone: strPhone,
-      transport: strTransport,
-      transport_remark: '',
-      plate_number: strPlateNo,
-      is_favourite: 1,
-    };
+    const { strName } = this.state;
+    const visitor = { ...visitorToSend(this.state, { display_name: strName }), is_favourite: 1 };
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
     if (await this.sendOnce(visitor, send, () => this.hasArrived(strName)))
       this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });

@@ -10,7 +10,7 @@ import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/strings/getLanguage';
 import { sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
-import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
+import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
 interface Params {
   item: FavouriteVisitorRecord;
@@ -47,18 +47,8 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
 
   private async requestUpdateNewVisitor(): Promise<void> {
     const { id, display_name, nric, email, transport_remark } = this.arrData;
-    const { strName, strPhone, strTransport, strPlateNo } = this.state;
-    const visitor = {
-      display_name,
-      name: strName,
-      nric,
-      email,
-      phone: strPhone,
-      transport: strTransport,
-      transport_remark,
-      plate_number: strPlateNo,
-      is_favourite: 1,
-    };
+    const known = { display_name, nric, email, transport_remark };
+    const visitor = { ...visitorToSend(this.state, known), is_favourite: 1 };
     const outcome = await this.call({
       ...sendingVisitor,
       path: Global.UPDATE_FAVOURITE_VISITOR,

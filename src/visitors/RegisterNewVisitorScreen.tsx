@@ -5,7 +5,7 @@ import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/server/projectData';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import { registerVisit, storedVisitors, type UnitParams } from './registration';
-import { typedVisitor, VisitorFields, type TypedVisitor } from './VisitorFields';
+import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
 interface State extends ScreenState, TypedVisitor, ExpectedArrival {
   /** The visitor is kept among the favourites, too. */
@@ -27,18 +27,9 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
 
   private clickRegisterVisitor = () =>
     this.oneAtATime(async () => {
-      const { strName, strPhone, strTransport, strPlateNo, strRemarks, bln_Favourite, day } = this.state;
+      const { strName, strRemarks, bln_Favourite, day } = this.state;
       if (!strName || !day) return;
-      const visitor = {
-        name: strName,
-        nric: '',
-        email: '',
-        phone: strPhone,
-        transport: strTransport,
-        plate_number: strPlateNo,
-        transport_remark: '',
-        is_favourite: Number(bln_Favourite),
-      };
+      const visitor = { ...visitorToSend(this.state), is_favourite: Number(bln_Favourite) };
       const visitors = [...storedVisitors(this.params.unit_id ?? ''), visitor];
       await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors });
     });

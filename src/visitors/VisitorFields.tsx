@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/core/kit';
-import type { VisitorEntry } from './records';
+import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { knownTransport, type Transport } from './transport';
 
 /** What the forms hold of a visitor, as it was typed. */
@@ -18,6 +18,21 @@ export const typedVisitor = ({ name, phone, transport, plate_number }: VisitorEn
   strPhone: phone ?? '',
   strTransport: knownTransport(transport),
   strPlateNo: plate_number ?? '',
+});
+
+/** What was typed, as the server takes it. What else it knows of the visitor stays. */
+export const visitorToSend = (
+  { strName, strPhone, strTransport, strPlateNo }: TypedVisitor,
+  known: Partial<FavouriteVisitorRecord> = {},
+) => ({
+  nric: '',
+  email: '',
+  transport_remark: '',
+  ...known,
+  name: strName,
+  phone: strPhone,
+  transport: strTransport,
+  plate_number: strPlateNo,
 });
 
 interface Props {

@@ -35,8 +35,6 @@ interface State extends ScreenState {
 export class ThirdPartyScreen extends Screen<object, State> {
   protected pageName = 'Notification';
   state: State = { searchText: '', showAddModal: false };
-  /** The name that was sent without an answer: the server may have made that link all the same. */
-  private unanswered?: string;
 
   protected onMount(): void {
     if (!isLumo() && readData('HAS_SEEN_3RD_PARTY_TUTORIAL') !== '1') this.open('ThirdPartyTutorialScreen');
@@ -70,26 +68,20 @@ export class ThirdPartyScreen extends Screen<object, State> {
     this.oneAtATime(async () => {
       // The link belongs to the unit that was chosen at home.
       if (!Global.LOT_ID) return void tell('Alert', 'Invalid link data.');
-      const arrived = await this.hasArrived(title);
-      if (arrived === undefined || (!arrived && !(await this.requestCreateThirdPartyLink(title)))) return;
-      this.unanswered = undefined;
+      const send = () => this.requestCreateThirdPartyLink(title);
+      if (!(await this.sendOnce(title, send, () => this.hasArrived(title)))) return;
       this.setState({ showAddModal: false });
       await tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
 
-  /**
-   * Whether the server has made the link already; nothing when that couldn't be asked, which was said. A second
-   * one would stay open after the first is blocked.
-   */
+  /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */
   private async hasArrived(title: string): Promise<boolean | undefined> {
-    if (this.unanswered !== title) return false;
-    const { arryThirdPartLink } = this.state;
-    const known = new Set(Array.isArray(arryThirdPartLink) ? arryThirdPartLink.map(({ id }) => String(id)) : []);
+    const known = new Set(asList(this.state.arryThirdPartLink).map(({ id }) => String(id)));
     const links = await this.requestGetThirdPartyList('show');
     return links?.some((link) => trimText(link.title) === trimText(title) && !known.has(String(link.id)));
   }
 
-  private async requestCreateThirdPartyLink(title: string): Promise<boolean> {
+  private async requestCreateThirdPartyLink(title: string) {
     const outcome = await this.call<ThirdPartyLink>({
       path: Global.CREATE_THIRD_PARTY_ACCESS,
       form: 'bare',
@@ -97,15 +89,13 @@ export class ThirdPartyScreen extends Screen<object, State> {
       information: false,
       fields: { title, unit_id: Global.LOT_ID, status: 1, created_by: Global.USER_ID },
       policy: policies.unlogged,
+      // Without the link there is nothing to show.
+      rules: { empty: 'alert' },
       overlay: 'show',
     });
-    this.unanswered = !outcome.ok && outcome.why === 'network' ? title : undefined;
     const link = outcome.ok && outcome.data;
-    if (!link) return false;
-    this.setState(({ arryThirdPartLink }) => ({
-      arryThirdPartLink: [link, ...asList(arryThirdPartLink)],
-    }));
-    return true;
+    if (link) this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: [link, ...asList(arryThirdPartLink)] }));
+    return outcome;
   }
 
   private renderItemThirdPartList = (item: ThirdPartyLink) => {

@@ -1,0 +1,17 @@
+import { DocumentScreen } from '@/core/viewers/DocumentScreen';
+
+interface Params {
+  pdfLink: string;
+  /** Of the bill or payment; the saved copy is called so. */
+  reference_num: string;
+}
+
+/** An invoice or a receipt. */
+export class ViewInvoiceScreen extends DocumentScreen<Params> {
+  protected pageName = 'Payment Details';
+
+  protected get document() {
+    const { pdfLink = '', reference_num = '' } = this.params;
+    return { title: `#${reference_num}`, name: reference_num, url: pdfLink };
+  }
+}
