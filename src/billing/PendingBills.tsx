@@ -2,15 +2,14 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   AppText,
-  brandColours,
   Button,
   Card,
   colours,
   Icon,
-  radius,
   RecordList,
   space,
   StatusPill,
+  Tick,
   Touchable,
   touchSize,
   type Loaded,
@@ -86,7 +85,6 @@ interface BillProps {
 }
 
 function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
-  const { accent } = brandColours();
   const due = dueLabel(bill.due_date);
   const ink = due.startsWith('Overdue') ? colours.dangerText : colours.inkSoft;
   return (
@@ -118,9 +116,7 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
         onPress={onToggle}
         style={styles.tick}
       >
-        <View style={[styles.circle, isChosen && { backgroundColor: accent, borderColor: accent }]}>
-          {isChosen ? <Icon name="check" size={18} strokeWidth={3} colour={colours.white} /> : null}
-        </View>
+        <Tick ticked={isChosen} />
       </Touchable>
     </Card>
   );
@@ -136,13 +132,4 @@ const styles = StyleSheet.create({
   last: { gap: space.s },
   name: { flexShrink: 1 },
   tick: { width: 60, alignItems: 'center', justifyContent: 'center' },
-  circle: {
-    width: 28,
-    height: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    borderWidth: 2,
-    borderColor: colours.inkFaint,
-  },
 });

@@ -519,6 +519,12 @@ export interface RewardRecord {
   reward_task?: RewardTask[] | null;
 }
 
+/** The reply of the request for the challenges: the developer's, and those of the chosen project. */
+export interface RewardsData {
+  rewards?: RewardRecord[] | null;
+  project_rewards?: RewardRecord[] | null;
+}
+
 /** One step of a challenge. */
 export interface RewardTask {
   /** Its place, from 1 on. */

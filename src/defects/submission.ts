@@ -3,6 +3,7 @@ import { policies } from '@/core/server/policies';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { asSent, issuesIn, lookFor, type Arrival, type IssueToSend } from '@/core/server/lostAnswers';
+import { picturePart } from '@/core/server/request';
 import type { WriteResult } from '@/core/storage/database';
 import { addIssue_Offline, editIssue_Offline, newPhotos, newQueueReference, readTraces } from '@/core/storage/queue';
 import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
@@ -107,7 +108,7 @@ export function sendIssue(issue: IssueToSend, screen: CallingScreen): Promise<Ou
       comment,
       os,
       remove: issue.change?.image_remove,
-      image: newPhotos(issue).map((uri) => ({ uri, type: 'image/jpeg', name: 'issue.jpg' })),
+      image: newPhotos(issue).map((uri) => picturePart(uri, 'issue.jpg')),
     },
     report: 'fields',
     rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' },

@@ -7,6 +7,7 @@ import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { ChoiceRow, Field, FieldFrame, HtmlText, PhotoSlots, Select } from '@/core/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
+import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { removePhoto } from '@/platform/photoFiles';
 import { fieldChoices, convertToFileName, isRequired, type Answer, type Picture } from './fields';
@@ -46,7 +47,7 @@ const nameOfPicture = ({ question }: EformField): string => `${convertToFileName
 
 function readPicture(address: unknown, field: EformField): Answer {
   const uri = textOf(address);
-  return uri && { uri, type: 'image/jpeg', name: nameOfPicture(field) };
+  return uri && picturePart(uri, nameOfPicture(field));
 }
 
 /** Servers tell by its look which screen an empty picture comes from. */
@@ -160,7 +161,7 @@ const pictureBoxes = {
     menu: { title: menuTitle, view: 'View Signature', remove: 'Remove Signature' },
     take: async (): Promise<FilePart | undefined> => {
       const signature = await askForSignature('keeps');
-      return typeof signature === 'object' ? { uri: signature.uri, type: 'image/jpeg', name: '' } : undefined;
+      return typeof signature === 'object' ? picturePart(signature.uri, '') : undefined;
     },
   },
 } as const;

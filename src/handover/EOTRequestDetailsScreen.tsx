@@ -8,6 +8,7 @@ import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
+import { picturePart } from '@/core/server/request';
 import { fetchProjectList } from '@/core/server/projectData';
 import { safeFileName } from '@/platform/fileNames';
 import { removePhoto } from '@/platform/photoFiles';
@@ -88,7 +89,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       this.call({
         path: Global.EOTACCEPTED,
         form: 'multipart',
-        fields: { eot_form_id: id, owner_signature: { uri: signature.uri, type: 'image/jpeg', name } },
+        fields: { eot_form_id: id, owner_signature: picturePart(signature.uri, name) },
         os: false,
         information: false,
         rules,

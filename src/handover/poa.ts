@@ -1,7 +1,7 @@
 import { formatDate } from '@/core/helpers/dates';
 import type { Signature } from '@/core/kit';
 import type { Id, IssueRecord } from '@/core/records';
-import type { FilePart } from '@/platform/http';
+import { picturePart } from '@/core/server/request';
 import { safeFileName } from '@/platform/fileNames';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
@@ -32,8 +32,6 @@ interface SignOff {
   signature: Signature;
 }
 
-const picture = (uri: string, name: string): FilePart => ({ uri, type: 'image/jpeg', name });
-
 /** The form that signs the decided issues off. */
 export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: SignOff) {
   const decided = issues.filter(isDecided);
@@ -46,11 +44,14 @@ export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: 
       ]),
     ),
     image: Object.fromEntries(
-      rejected.map(({ id, submit_image }) => [id, submit_image.map((uri, index) => picture(uri, `images_${id}_${index}.jpg`))]),
+      rejected.map(({ id, submit_image }) => [
+        id,
+        submit_image.map((uri, index) => picturePart(uri, `images_${id}_${index}.jpg`)),
+      ]),
     ),
     plan_id,
     signature_owner_name: name,
     signature_owner_datetime: formatDate(signature.signedAt, 'YYYY-MM-DD HH:mm:ss'),
-    signature_owner: picture(signature.uri, `${safeFileName(`Owner_Submmited_By_${name}`)}.jpg`),
+    signature_owner: picturePart(signature.uri, `${safeFileName(`Owner_Submmited_By_${name}`)}.jpg`),
   };
 }

@@ -5,6 +5,7 @@ import { Global } from '@/core/Global';
 import { Button, Field, PhotoSlots, space } from '@/core/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, type Id, type UnitRepresentative } from '@/core/records';
+import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { stampPhoto } from '@/platform/stamps';
 
@@ -65,14 +66,13 @@ export function missingOf(attendee: Attendee) {
 /** What the booking sends of a representative. */
 export function attendeeFields(attendee: Attendee) {
   if (attendee.strRepresentativeID) return { representative_id: attendee.strRepresentativeID };
-  const picture = (uri: string, name: string): FilePart => ({ uri, type: 'image/jpeg', name });
   return {
     representative_name: attendee.strName,
     representative_email: attendee.strEmail,
     representative_ic_passport: attendee.strNRIC,
     representative_contact: attendee.strContact,
-    ic_photo: picture(attendee.strICPassportImage, 'ic_passport.jpg'),
-    representative_letter: picture(attendee.strLetterImage, 'auth_letter.jpg'),
+    ic_photo: picturePart(attendee.strICPassportImage, 'ic_passport.jpg'),
+    representative_letter: picturePart(attendee.strLetterImage, 'auth_letter.jpg'),
   };
 }
 

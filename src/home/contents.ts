@@ -11,6 +11,7 @@ import {
   type RetailOutlet,
   type RetailPromotion,
   type RewardRecord,
+  type RewardsData,
 } from '@/core/records';
 import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
@@ -94,11 +95,6 @@ export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date
     /** There are notices for the red dot on their tile. */
     hasNotices: ofProject.some((record) => isOn(record) && (record.category === 'events' || isActive(record))),
   };
-}
-
-interface RewardsData {
-  rewards?: RewardRecord[];
-  project_rewards?: RewardRecord[];
 }
 
 export async function requestRewards(home: Home): Promise<void> {

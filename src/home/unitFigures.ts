@@ -5,7 +5,7 @@ import { asList, awaitsRating, createdTime, sameId, type DashboardInfo, type Id,
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { getDeviceInfo } from '@/core/server/request';
-import { readData, storeData } from '@/core/storage/store';
+import { readPlain, storeData } from '@/core/storage/store';
 import type { Home } from './state';
 import { showRateIssue } from './reminders';
 import { noUnitData, type UnitFigures } from './state';
@@ -118,18 +118,10 @@ interface RateRecord {
 
 /** Reminds of closed issues without a rating, at most once a day for each unit. */
 function remindToRate(home: Home, unitId: Id, toRate: number): void {
-  const { records, due } = rateReminder(storedRateRecords(), String(unitId), toRate, now('YYYY-MM-DD'));
+  const { records, due } = rateReminder(asList(readPlain<RateRecord[]>('RATE_DATE')), String(unitId), toRate, now('YYYY-MM-DD'));
   storeData('RATE_DATE', JSON.stringify(records));
   // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
   if (due) home.whenInFront(() => isShown(home, unitId) && void showRateIssue(home, toRate));
-}
-
-function storedRateRecords(): RateRecord[] {
-  try {
-    return asList(JSON.parse(readData('RATE_DATE')) as RateRecord[]);
-  } catch {
-    return [];
-  }
 }
 
 /** Whether the reminder is due today, and the records to keep. */

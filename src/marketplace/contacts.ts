@@ -1,16 +1,11 @@
 import { chooseFrom } from '@/core/dialogs/alerts';
+import { openIfServed } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
-import { openAddress } from '@/platform/links';
 
 /** The ways to somebody who sells or offers something, each in the app that serves it. */
 
-/** What no app on the phone serves changes nothing. */
-function open(address: string): void {
-  openAddress(address).catch((error: unknown) => console.warn('The address did not open', error));
-}
-
-export const writeMail = (address: string | null | undefined): void => open(`mailto:${address ?? ''}`);
+export const writeMail = (address: string | null | undefined): void => openIfServed(`mailto:${address ?? ''}`);
 
 /** A number as chats take it: with the code of its country, which is Malaysia where none is written. */
 export function formatPhoneNumber(number: string | null | undefined): string {
@@ -19,11 +14,11 @@ export function formatPhoneNumber(number: string | null | undefined): string {
   return digits.startsWith('0') ? `+60${digits.slice(1)}` : digits;
 }
 
-export const openChat = (number: string | null | undefined): void => open(`https://wa.me/${formatPhoneNumber(number)}`);
+export const openChat = (number: string | null | undefined): void => openIfServed(`https://wa.me/${formatPhoneNumber(number)}`);
 
 /** Opens a chat whose whole address the server gave. What leads to none changes nothing. */
 export function openChatAddress(address: string | null | undefined): void {
-  if (address && /^(https?|whatsapp):/i.test(address)) open(address);
+  if (address && /^(https?|whatsapp):/i.test(address)) openIfServed(address);
 }
 
 /** Asks for a navigation app, which then leads to the place. */
@@ -34,5 +29,5 @@ export async function locate(latitude: Id | null | undefined, longitude: Id | nu
     ? ['Apple Map', `https://maps.apple.com/?daddr=${place}`]
     : ['Google Map', `google.navigation:q=${place}`];
   const choice = await chooseFrom('Select a navigation app.', [map, 'Waze', 'Cancel'], isIOS() ? undefined : 2);
-  if (choice < 2) open([address, waze][choice] ?? '');
+  if (choice < 2) openIfServed([address, waze][choice] ?? '');
 }

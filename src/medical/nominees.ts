@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { asList, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
-import { readData, storeData } from '@/core/storage/store';
+import { readPlain, storeData } from '@/core/storage/store';
 
 /** Who gets the yearly check-up, year by year. */
 
@@ -118,18 +118,11 @@ const free: KeptNominee = {
 
 const keyOf = (unit: Id) => `MEDICAL_NOMINEES_${unit}`;
 
-function readCache(unit: Id): NomineeLocalCache {
-  try {
-    const cache = JSON.parse(readData(keyOf(unit))) as NomineeLocalCache | null;
-    return { years: cache?.years ?? {} };
-  } catch {
-    return { years: {} };
-  }
-}
+const keptIn = (unit: Id): NomineeLocalCache['years'] => readPlain<NomineeLocalCache>(keyOf(unit))?.years ?? {};
 
 /** The years with a kept nominee. Nothing can be added to them: who else was registered only the server knows. */
 export const keptYears = (unit: Id): YearItem[] =>
-  Object.entries(readCache(unit).years).flatMap(([title, year]) => {
+  Object.entries(keptIn(unit)).flatMap(([title, year]) => {
     const nominees = asList(year.nominees).map((kept) =>
       kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
     );
@@ -146,7 +139,7 @@ interface Slot {
 }
 
 export function saveNomineeToStorage({ unit_id, unit_name, year_label, slot_index }: Slot, nominee: NomineeRecord): void {
-  const { years } = readCache(unit_id);
+  const years = keptIn(unit_id);
   const nominees = asList(years[year_label]?.nominees).slice();
   nominees[slot_index - 1] = {
     status: nominee.status ?? '',

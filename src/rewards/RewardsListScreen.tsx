@@ -3,18 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
-import { asList, type RewardRecord } from '@/core/records';
+import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { newestBy } from '@/core/helpers/groups';
 
 interface State extends ScreenState {
   strRewardsList?: Loaded<RewardRecord>;
-}
-
-interface RewardsData {
-  rewards?: RewardRecord[] | null;
-  project_rewards?: RewardRecord[] | null;
 }
 
 /** All challenges of the developer and of the chosen project, the latest first. */

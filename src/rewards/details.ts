@@ -1,7 +1,6 @@
 import type { GuestDetails } from '@/core/kit';
 import { asList } from '@/core/records';
-import { storeData } from '@/core/storage/store';
-import { readPlain } from './progress';
+import { readPlain, storeData } from '@/core/storage/store';
 
 /** What the user entered last when registering for a reward, as a list of titled entries. */
 type SurveyDetailList = { title: string; data: string | [string] }[];

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/records';
-import { readData, readRecord, storeData, storeRecord } from '@/core/storage/store';
+import { readPlain, readRecord, storeData, storeRecord } from '@/core/storage/store';
 
 /**
  * What the phone keeps of each challenge: whether it was accepted, the step that is due, what a survey asked
@@ -25,15 +25,6 @@ export interface RewardParticipant {
   code?: string | null;
   /** "0000-00-00 00:00:00" until the voucher is redeemed. */
   claimed_at?: string | null;
-}
-
-/** An entry that can't be read counts as none. */
-export function readPlain<T>(key: string): T | null {
-  try {
-    return JSON.parse(readData(key) || 'null') as T | null;
-  } catch {
-    return null;
-  }
 }
 
 export const isAccepted = (reward: Id): boolean => readPlain(`REWARDS_ACCEPTS${reward}`) === true;

@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { readData, removeData } from '@/core/storage/store';
+import { readPlain, removeData } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
 import { requestVisits, sendingVisitor } from './requests';
 import type { VisitorEntry } from './records';
@@ -29,13 +29,7 @@ interface Visit extends Partial<UnitParams> {
 const drafts = (unit: Id) => `ADD_NEW_VISITOR${unit}`;
 
 /** Visitors that an earlier version of the app has left for the unit's next visit. */
-export function storedVisitors(unit: Id): VisitorEntry[] {
-  try {
-    return asList(JSON.parse(readData(drafts(unit)) || '[]') as VisitorEntry[]);
-  } catch {
-    return [];
-  }
-}
+export const storedVisitors = (unit: Id): VisitorEntry[] => asList(readPlain<VisitorEntry[]>(drafts(unit)));
 
 const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors).map((visitor) => visitor?.name ?? '');
 

@@ -5,6 +5,10 @@ export const isWebAddress = (address?: string | null): address is string => /^ht
 
 /** Opens an address that the server gave in the browser; anything but a web address is ignored. */
 export function openWebAddress(address?: string | null): void {
-  if (!isWebAddress(address)) return;
-  openAddress(address.trim()).catch((error: unknown) => console.warn('The address did not open', error));
+  if (isWebAddress(address)) openIfServed(address.trim());
+}
+
+/** Opens an address of any kind. What no app on the phone serves changes nothing. */
+export function openIfServed(address: string): void {
+  openAddress(address).catch((error: unknown) => console.warn('The address did not open', error));
 }

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
-import { Icon } from './Icon';
+import { Tick } from './Tick';
 import { Touchable } from './Touchable';
 import { brandColours, colours, radius, space } from './theme';
 
@@ -26,19 +26,13 @@ export function ChoiceRow({ text, chosen, onPress, several, disabled }: Props) {
       onPress={onPress}
       style={styles.row}
     >
-      <View
-        style={[
-          styles.mark,
-          several && styles.box,
-          chosen && { borderColor: colour, backgroundColor: several ? colour : undefined },
-        ]}
-      >
-        {!chosen ? null : several ? (
-          <Icon name="check" size={15} strokeWidth={3} colour={colours.white} />
-        ) : (
-          <View style={[styles.dot, { backgroundColor: colour }]} />
-        )}
-      </View>
+      {several ? (
+        <Tick square ticked={chosen} colour={colour} />
+      ) : (
+        <View style={[styles.mark, chosen && { borderColor: colour }]}>
+          {chosen ? <View style={[styles.dot, { backgroundColor: colour }]} /> : null}
+        </View>
+      )}
       <AppText style={styles.text}>{text}</AppText>
     </Touchable>
   );
@@ -56,7 +50,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  box: { borderRadius: 6 },
   dot: { width: 12, height: 12, borderRadius: 6 },
   text: { flex: 1 },
 });

@@ -1,7 +1,7 @@
 import { parseDocument } from 'htmlparser2';
 import React from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { openAddress } from '@/platform/links';
+import { openIfServed } from '../helpers/webAddress';
 import { AppText } from './AppText';
 import { Picture } from './Picture';
 import { brandColours, colours, space, type } from './theme';
@@ -162,17 +162,13 @@ function paragraph(runs: { text: string; look: Look }[], key: number): React.Rea
         <Text
           key={index}
           style={look.style}
-          {...(look.link && { accessibilityRole: 'link', onPress: () => openLink(look.link ?? '') })}
+          {...(look.link && { accessibilityRole: 'link', onPress: () => openIfServed(look.link ?? '') })}
         >
           {text}
         </Text>
       ))}
     </AppText>
   );
-}
-
-function openLink(address: string): void {
-  openAddress(address).catch((error: unknown) => console.warn('The link did not open', error));
 }
 
 function lookOf({ name, attribs }: Element, outer: Look): Look {

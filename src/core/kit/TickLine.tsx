@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '../Global';
 import { openWebAddress } from '../helpers/webAddress';
 import { AppText } from './AppText';
-import { Icon } from './Icon';
+import { Tick } from './Tick';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space, touchSize, type } from './theme';
+import { brandColours, colours, space, touchSize, type } from './theme';
 
 interface Props {
   ticked: boolean;
@@ -18,7 +18,6 @@ interface Props {
 
 /** A round box to tick, and what is agreed to by it. */
 export function TickLine({ ticked, onToggle, label, children }: Props) {
-  const { accent } = brandColours();
   return (
     <View style={styles.line}>
       <Touchable
@@ -28,9 +27,7 @@ export function TickLine({ ticked, onToggle, label, children }: Props) {
         onPress={onToggle}
         style={styles.place}
       >
-        <View style={[styles.box, ticked && { backgroundColor: accent, borderColor: accent }]}>
-          {ticked ? <Icon name="check" size={15} strokeWidth={3} colour={colours.white} /> : null}
-        </View>
+        <Tick ticked={ticked} />
       </Touchable>
       <AppText colour={colours.inkSoft} style={styles.text}>
         {children}
@@ -60,16 +57,6 @@ export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: space.xs, marginLeft: -space.s },
   place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  box: {
-    width: 24,
-    height: 24,
-    borderRadius: radius.round,
-    borderWidth: 2,
-    borderColor: colours.inkFaint,
-    backgroundColor: colours.white,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   // The box stands beside the first line, however long the text is.
   text: { flex: 1, paddingTop: (touchSize - type.body.lineHeight) / 2 },
   link: { textDecorationLine: 'underline' },

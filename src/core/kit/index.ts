@@ -56,6 +56,7 @@ export { StepLine } from './StepLine';
 export { SwitchRow } from './SwitchRow';
 export { Tabs } from './Tabs';
 export { TermsPage } from './TermsPage';
+export { Tick } from './Tick';
 export { PdpaConsent, TickLine } from './TickLine';
 export { Tiles } from './Tiles';
 export { TouchArea, Touchable } from './Touchable';

@@ -4,6 +4,7 @@ import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platfo
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog, chooseFrom } from '../dialogs/alerts';
 import { Global } from '../Global';
+import { picturePart } from '../server/request';
 import { whyNotKept } from '../storage/full';
 import { checkPermissionsForCamera, checkPermissionsForGallery } from './permissions';
 
@@ -29,7 +30,7 @@ async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined
     const photo = await pick();
     if (!photo) return undefined;
     const uri = await shrinkPhoto(photo, Global.UPLOADIMAGE_SIZE);
-    return { uri, type: 'image/jpeg', name: `${fileName(uri).replace(/\.\w+$/, '')}.jpg` };
+    return picturePart(uri, `${fileName(uri).replace(/\.\w+$/, '')}.jpg`);
   } catch (error) {
     console.warn('The photo could not be read', error);
     alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try again.'));

@@ -80,6 +80,9 @@ export function getDeviceInfo(): string {
 export type FieldValue = string | number | boolean | null | undefined | object;
 export type Fields = Record<string, FieldValue>;
 
+/** A picture as a form sends it. */
+export const picturePart = (uri: string, name: string): FilePart => ({ uri, type: 'image/jpeg', name });
+
 const isFile = (value: FieldValue): value is FilePart => typeof value === 'object' && value !== null && 'uri' in value;
 
 export const withToken = (address: string, token: string): string => `${address}?token=${encodeURIComponent(token)}`;

@@ -71,8 +71,12 @@ export function readData(key: string, enciphered = false): string {
 }
 
 /** An enciphered record or list; nothing when the entry is missing or damaged. */
-export function readRecord<T>(key: string): T | undefined {
-  const text = readData(key, true);
+export const readRecord = <T>(key: string): T | undefined => parse(readData(key, true));
+
+/** The same of an entry that is kept as plain JSON. */
+export const readPlain = <T>(key: string): T | undefined => parse(readData(key));
+
+function parse<T>(text: string): T | undefined {
   if (!text) return undefined;
   try {
     return JSON.parse(text) as T;

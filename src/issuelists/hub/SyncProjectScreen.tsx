@@ -5,7 +5,6 @@ import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import {
   AppText,
-  brandColours,
   Button,
   colours,
   filterLoaded,
@@ -18,6 +17,7 @@ import {
   RecordList,
   SearchField,
   space,
+  Tick,
   Touchable,
   type Loaded,
 } from '@/core/kit';
@@ -226,7 +226,6 @@ export class SyncProjectScreen extends Screen<Params, State> {
   private renderUnits(project: ProjectEntry) {
     const { search_Unit, array_SelectedUnit } = this.state;
     const has = searchFor(search_Unit);
-    const { accent } = brandColours();
     return (
       <>
         <View style={styles.top}>
@@ -249,9 +248,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
                 style={styles.unit}
               >
                 <AppText style={styles.name}>{unit.sort_name}</AppText>
-                <View style={[styles.mark, selected && { backgroundColor: accent, borderColor: accent }]}>
-                  {selected ? <Icon name="check" size={15} strokeWidth={3} colour={colours.white} /> : null}
-                </View>
+                <Tick ticked={selected} />
               </Touchable>
             );
           }}
@@ -312,14 +309,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.l,
     borderRadius: radius.m,
     backgroundColor: colours.card,
-  },
-  mark: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 12,
-    borderWidth: 1.5,
-    borderColor: '#C9D3DA',
   },
 });

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import type { QueueAction } from '@/core/records';
 import type { ServerCall } from '@/core/server/call';
 import type { IssueToSend } from '@/core/server/lostAnswers';
-import { getDeviceInfo } from '@/core/server/request';
+import { getDeviceInfo, picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 
 /** What goes to the server for a queued row: the same as its form would have sent. */
@@ -10,7 +10,7 @@ import type { FilePart } from '@/platform/http';
 /** The photos are given as they lie now. */
 export const rowRequest = (row: IssueToSend, photos: string[]): ServerCall => requests[row.action](row, photos);
 
-const files = (photos: string[], name: string): FilePart[] => photos.map((uri) => ({ uri, type: 'image/jpeg', name }));
+const files = (photos: string[], name: string): FilePart[] => photos.map((uri) => picturePart(uri, name));
 
 const requests: Record<QueueAction, (row: IssueToSend, photos: string[]) => ServerCall> = {
   Add_Issue: requestAddIssue,
