@@ -26,7 +26,7 @@ const filters = ['All', 'Active', 'Inactive', 'Pending', 'Rejected'] as const;
 type Filter = (typeof filters)[number];
 
 /** What the badge of a listing says, by which it is filtered too. */
-export const listingState = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
+const listingState = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
 
 const badges: Record<string, string> = { Pending: '#E5BC03', Active: '#3CC56E', Approved: '#3CC56E', Rejected: '#E84C4F' };
 

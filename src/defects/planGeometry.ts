@@ -15,7 +15,7 @@ export const intMargin = 28;
 /** Side of a pin. */
 export const intIssueMarkerSize = 30;
 /** Side of the mark that leads to another plan. */
-export const intDrilldownMarkerSize = 20;
+const intDrilldownMarkerSize = 20;
 
 export interface Pin {
   pos_x: Id;

@@ -49,7 +49,7 @@ export function TransactionContent({ transaction, unit, onBack, onCancel, ...pag
 }
 
 /** One of today still is, whatever its time. */
-export function isUpcoming({ appointment_date }: AccessItemTransaction, now = new Date()): boolean {
+function isUpcoming({ appointment_date }: AccessItemTransaction, now = new Date()): boolean {
   const day = readDate(appointment_date, 'DD MMM YYYY');
   return !!day && day >= new Date(now.getFullYear(), now.getMonth(), now.getDate());
 }

@@ -4,7 +4,7 @@ import { setLogEvent } from '@/core/phone/analytics';
 import { initialLink } from '@/platform/links';
 
 /** The parameters behind the question mark of a link; nothing when there are none or they can't be read. */
-export function getQueryParams(link: string): Record<string, string> | undefined {
+function getQueryParams(link: string): Record<string, string> | undefined {
   const query = link.split('?')[1];
   if (!query) return undefined;
   try {

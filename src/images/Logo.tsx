@@ -71,7 +71,7 @@ export function BrandTile({ size = 48, brand = brandInForce() }: { size?: number
 }
 
 /** The brand's name. */
-export function BrandName({ height = 24, onColour, brand = brandInForce() }: Props & { height?: number }) {
+function BrandName({ height = 24, onColour, brand = brandInForce() }: Props & { height?: number }) {
   const { name, deep } = brandShapes[brand];
   const [wide, high] = name.box;
   return (

@@ -7,7 +7,7 @@ import { asList, type Id, type NoticeRecord } from '@/core/records';
 
 /** The tag of records for the second brand's app; the default brand's has another. */
 export const lumoTag = 'LUMO';
-export const brandTag = (): string => (isLumo() ? lumoTag : 'ALV Owner');
+const brandTag = (): string => (isLumo() ? lumoTag : 'ALV Owner');
 
 export const withTag = (records: NoticeRecord[] | null | undefined, tag = brandTag()): NoticeRecord[] =>
   asList(records).filter((record) => asList(record?.type).includes(tag));

@@ -1,7 +1,6 @@
 export { AppText } from './AppText';
 export { availability, AvailabilityLegend, availabilityOf } from './availability';
 export { BottomSheet } from './BottomSheet';
-export { BottomTabBar } from './BottomTabBar';
 export { Button } from './Button';
 export { ButtonRow } from './ButtonRow';
 export { Card } from './Card';
@@ -34,7 +33,7 @@ export { NewTag } from './NewTag';
 export { NotLoaded } from './NotLoaded';
 export { OfflineBanner } from './OfflineBanner';
 export { Page } from './Page';
-export { PanZoom, useZoom, type PanZoomHandle, type Pages, type Point, type Size } from './PanZoom';
+export { PanZoom, useZoom, type Point, type Size } from './PanZoom';
 export { PhoneField } from './PhoneField';
 export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
