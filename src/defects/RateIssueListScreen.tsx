@@ -1,7 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, NotLoaded, Page, space, UnitLine } from '@/core/kit';
+import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/core/kit';
 import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/own';
@@ -83,9 +83,9 @@ export class RateIssueListScreen extends Screen<Params, State> {
     return (
       <Page title="Issue To Rate" left="back" onLeft={this.back} loading={this.state.bln_Loading}>
         {hasSeveralUnits() ? (
-          <View style={styles.unit}>
+          <ListHead>
             <UnitLine what="issues" project={project_name} unit={unit_name} />
-          </View>
+          </ListHead>
         ) : null}
         {this.displayContent()}
       </Page>
@@ -94,6 +94,5 @@ export class RateIssueListScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  unit: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   count: { padding: space.l, paddingBottom: space.m },
 });

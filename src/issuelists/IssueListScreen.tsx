@@ -5,7 +5,19 @@ import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, type HeaderProps, Page, space, Tabs, UnitLine } from '@/core/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  FilterButton,
+  FilterSheet,
+  type HeaderProps,
+  ListHead,
+  Page,
+  space,
+  Tabs,
+  UnitLine,
+} from '@/core/kit';
 import { fetchProjectList } from '@/core/server/projectData';
 import { checkOfflineData, homelessIssues } from '@/core/storage/queuedIssues';
 import { pendingRows } from '@/core/storage/queue';
@@ -305,7 +317,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         cover={<SyncProgressOverlay />}
         layers={this.renderFilter()}
       >
-        <View style={styles.top}>
+        <ListHead>
           {this.renderUnit()}
           <Tabs
             tabs={['Pending', 'All']}
@@ -313,7 +325,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
             chosen={selectedIndex}
             onChoose={this.handleIndexChange}
           />
-        </View>
+        </ListHead>
         <View style={styles.counter}>
           <AppText kind="small" colour={colours.inkSoft}>
             {`Showing ${what} : `}
@@ -334,7 +346,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 }
 
 const styles = StyleSheet.create({
-  top: { gap: space.m, paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   counter: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,6 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { Page } from '@/core/kit';
 import { Screen } from '@/core/Screen';
+import { browseControls } from '@/core/viewers/browseControls';
 import { WebPage } from '@/platform/WebPage';
 
 interface Params {
@@ -23,15 +24,7 @@ export class WebviewScreen extends Screen<Params> {
 
   render() {
     return (
-      <Page
-        title={this.params.title}
-        left="close"
-        onLeft={this.back}
-        right={[
-          { icon: 'left', label: 'Previous page', onPress: () => this.page.current?.goBack() },
-          { icon: 'right', label: 'Next page', onPress: () => this.page.current?.goForward() },
-        ]}
-      >
+      <Page title={this.params.title} left="close" onLeft={this.back} right={browseControls(this.page)}>
         <WebPage ref={this.page} address={this.strLink} />
       </Page>
     );

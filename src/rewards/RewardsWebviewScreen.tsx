@@ -97,8 +97,6 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
     this.open('RewardsMainScreen');
   };
 
-  private goBackAfterError = () => this.page.current?.goBack();
-
   render() {
     return (
       <TaskPage title={this.task?.task_name} onLeft={this.handleBackPressAlert}>
@@ -108,7 +106,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
           address={this.address}
           onVisit={this.onVisit}
           onMessage={this.onMessage}
-          onError={this.goBackAfterError}
+          onError={() => this.onBack()}
         />
       </TaskPage>
     );

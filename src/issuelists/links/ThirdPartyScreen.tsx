@@ -11,6 +11,7 @@ import {
   colours,
   filterLoaded,
   Icon,
+  ListHead,
   Page,
   RecordList,
   SearchField,
@@ -150,13 +151,13 @@ export class ThirdPartyScreen extends Screen<object, State> {
           ) : null
         }
       >
-        <View style={styles.search}>
+        <ListHead>
           <SearchField
             placeholder="Search name or unit number..."
             value={searchText}
             onChange={(text) => this.setState({ searchText: text })}
           />
-        </View>
+        </ListHead>
         <RecordList
           records={this.shown}
           keyOf={({ id = '' }) => id}
@@ -171,7 +172,6 @@ export class ThirdPartyScreen extends Screen<object, State> {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: space.l, paddingVertical: space.m, backgroundColor: colours.card },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.m },
   texts: { flex: 1, gap: 2 },
 });
