@@ -14,6 +14,7 @@ import {
   LabelValue,
   Page,
   space,
+  StatusBand,
   Touchable,
 } from '@/core/kit';
 import type { Id } from '@/core/records';
@@ -25,7 +26,6 @@ import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
 import { PendingSelection } from './tickedBills';
-import { StatusBand } from './StatusBand';
 import { billBand } from './billStatuses';
 
 interface Params {
@@ -141,7 +141,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
         scroll
         footer={this.renderBottomButton()}
       >
-        {this.isPending ? null : <StatusBand status={status} colour={billBand(status)} />}
+        {this.isPending ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
         <Card>
           <View style={styles.head}>
             <AppText bold style={styles.number}>{`#${invoice_number}`}</AppText>

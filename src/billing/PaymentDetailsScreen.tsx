@@ -3,14 +3,13 @@ import { alertDialog, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard } from '@/core/kit';
+import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard, StatusBand } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { countPaid } from './bills';
 import { billing } from './requests';
 import { DocumentPreview } from './DocumentPreview';
 import type { PaymentTransactionRecord } from './records';
-import { StatusBand } from './StatusBand';
 import { paymentBand } from './billStatuses';
 
 interface Params {
@@ -100,7 +99,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
           ) : null
         }
       >
-        <StatusBand status={status} colour={paymentBand(status)} />
+        <StatusBand icon="bill" status={status} colour={paymentBand(status)} />
         <Card>
           <AppText bold>{`#${reference_number ?? ''}`}</AppText>
           <AppText kind="title">{`RM ${amount_paid ?? ''}`}</AppText>

@@ -9,12 +9,12 @@ import {
   colours,
   CoverPicture,
   Heading,
-  Icon,
   IconButton,
   LabelValue,
   Page,
   ReasonCard,
   space,
+  StatusBand,
   StatusPill,
 } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
@@ -81,10 +81,12 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
       );
     return (
       <>
-        <View style={[styles.banner, { backgroundColor: colour }]}>
-          <Icon name={isWaiting(booking) ? 'clock' : isEnded(booking) ? 'close' : 'check'} size={18} />
-          <AppText bold>{status}</AppText>
-        </View>
+        <StatusBand
+          flat
+          icon={isWaiting(booking) ? 'clock' : isEnded(booking) ? 'close' : 'check'}
+          colour={colour}
+          status={status}
+        />
         <View style={styles.head}>
           {number}
           {location_image ? <IconButton icon="pin" label="Show the map" onPress={() => viewImage(location_image)} /> : null}
@@ -171,7 +173,6 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
 const styles = StyleSheet.create({
   page: { padding: 0, gap: 0 },
-  banner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.m },
   head: {
     flexDirection: 'row',
     alignItems: 'center',

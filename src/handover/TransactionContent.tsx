@@ -13,8 +13,8 @@ import {
   Picture,
   radius,
   space,
+  StatusBand,
   Touchable,
-  type IconName,
 } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import { asList, type AccessItemTransaction } from '@/core/records';
@@ -68,7 +68,7 @@ function Rectification({ unit, ...transaction }: ContentProps) {
   };
   return (
     <>
-      <Band icon="repair" colour="#FF5C39" text="Rectification Appointment" />
+      <StatusBand icon="repair" colour="#FF5C39" status="Rectification Appointment" />
       <Card>
         <LabelValue label="ID No." value={getText(code)} />
         <LabelValue label="Date" value={appointment_date} />
@@ -100,7 +100,7 @@ function ItemTransaction({ unit, ...transaction }: ContentProps) {
   const returned = status === 'Return';
   return (
     <>
-      <Band icon={returned ? 'undo' : 'success'} colour={returned ? '#E84C4F' : '#3CC56E'} text={getText(status)} />
+      <StatusBand icon={returned ? 'undo' : 'success'} colour={returned ? '#E84C4F' : '#3CC56E'} status={getText(status)} />
       <Card>
         <LabelValue label="ID No." value={getText(code)} />
         <LabelValue label="Date" value={convertAccessItemDate(created_at ?? '')} />
@@ -134,17 +134,6 @@ function ItemTransaction({ unit, ...transaction }: ContentProps) {
         date={transaction.signature_receive_datetime}
       />
     </>
-  );
-}
-
-function Band({ icon, colour, text }: { icon: IconName; colour: string; text: string }) {
-  return (
-    <View style={[styles.band, { backgroundColor: colour }]}>
-      <Icon name={icon} size={20} colour={colours.white} />
-      <AppText kind="heading" colour={colours.white}>
-        {text}
-      </AppText>
-    </View>
   );
 }
 
@@ -182,7 +171,6 @@ function Signed({ title, picture, name, date }: { title: string; picture?: strin
 }
 
 const styles = StyleSheet.create({
-  band: { flexDirection: 'row', alignItems: 'center', gap: space.s, padding: space.m, borderRadius: radius.m },
   issue: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingVertical: space.xs },
   row: { flexDirection: 'row', gap: space.s, paddingVertical: space.s, borderTopWidth: 1, borderTopColor: colours.line },
   fill: { flex: 1 },

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Fact, Facts, Heading, Icon, Page, radius, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/core/kit';
 import { showDate } from '@/core/helpers/dates';
 import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -74,12 +74,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
     const look = this.isApproved ? looks.approved : looks.other;
     return (
       <View style={[styles.status, { backgroundColor: look.soft }]}>
-        <View style={[styles.banner, { backgroundColor: look.colour }]}>
-          <Icon name={look.icon} size={20} colour={colours.white} />
-          <AppText bold colour={colours.white}>
-            {status}
-          </AppText>
-        </View>
+        <StatusBand flat icon={look.icon} colour={look.colour} status={status} />
         <View style={styles.day}>
           <AppText kind="small" colour={colours.inkSoft}>
             Expected Arrival Date
@@ -135,7 +130,6 @@ export class VisitorDetailsScreen extends Screen<Params> {
 
 const styles = StyleSheet.create({
   status: { borderRadius: radius.l, overflow: 'hidden' },
-  banner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.m },
   day: { alignItems: 'center', gap: space.xs, padding: space.l },
   remarks: { gap: space.s },
 });

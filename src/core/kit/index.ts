@@ -49,6 +49,7 @@ export { SearchField } from './SearchField';
 export { Select } from './Select';
 export { SignaturePad, type Signature } from './SignaturePad';
 export { SlideBars, Slides } from './Slides';
+export { StatusBand } from './StatusBand';
 export { StatusPill } from './StatusPill';
 export { Steady } from './Steady';
 export { StepLine } from './StepLine';
