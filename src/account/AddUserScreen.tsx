@@ -164,12 +164,12 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           onChangeText={(text) => this.setState({ strName: text })}
         />
         <Field
+          kind="email"
+          autoComplete="off"
           label={email ? 'Email Address' : 'Email'}
           required={!email}
           placeholder="Email"
           editable={!email}
-          keyboardType="email-address"
-          autoCapitalize="none"
           value={strEmail}
           onChangeText={(text) => this.setState({ strEmail: text })}
         />

@@ -22,24 +22,9 @@ export function DetailsSheet({ details, onUpdate, onClose }: Props) {
   return (
     <BottomSheet title="Details" subtitle="Select “Update” to change profile details." onClose={onClose}>
       <View style={styles.fields}>
-        <Field label="Name" placeholder={details.name} value={name} onChangeText={setName} autoComplete="name" />
-        <Field
-          label="Email"
-          placeholder={details.email}
-          value={email}
-          onChangeText={setEmail}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
-        />
-        <Field
-          label="Contact No."
-          placeholder={details.contact}
-          value={contact}
-          onChangeText={setContact}
-          keyboardType="phone-pad"
-          autoComplete="tel"
-        />
+        <Field kind="name" label="Name" placeholder={details.name} value={name} onChangeText={setName} />
+        <Field kind="email" label="Email" placeholder={details.email} value={email} onChangeText={setEmail} />
+        <Field kind="phone" label="Contact No." placeholder={details.contact} value={contact} onChangeText={setContact} />
         <Button title="Update" onPress={() => onUpdate({ name, email, contact })} />
       </View>
     </BottomSheet>
@@ -52,11 +37,11 @@ export function NameCard({ details, onUpdate, onClose }: Props) {
   return (
     <ModalCard title="Edit Display Name" onClose={onClose}>
       <Field
+        kind="name"
         accessibilityLabel="Display name"
         placeholder="Enter your name here..."
         value={name}
         onChangeText={setName}
-        autoComplete="name"
       />
       <ButtonRow>
         <Button kind="secondary" title="Cancel" onPress={onClose} />

@@ -51,13 +51,11 @@ export class ForgotScreen extends Screen<object, State> {
       >
         <AppText colour={colours.inkSoft}>{getLanguage('RESET_PASSWORD_LABEL')}</AppText>
         <Field
+          kind="email"
           label={`${getLanguage('EMAIL')} :`}
           placeholder={getLanguage('EMAIL_ADDRESS')}
           value={strEmail}
           onChangeText={(text) => this.setState({ strEmail: text })}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
           returnKeyType="go"
           onSubmitEditing={() => void this.resetClick()}
         />

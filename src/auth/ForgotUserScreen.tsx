@@ -97,14 +97,7 @@ export class ForgotUserScreen extends Screen<object, State> {
           onPress={() => void this.chooseType()}
         />
         {strType === '1' ? (
-          <Field
-            placeholder="Email Addreess"
-            value={strEmailContact}
-            onChangeText={this.type}
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoComplete="email"
-          />
+          <Field kind="email" placeholder="Email Addreess" value={strEmailContact} onChangeText={this.type} />
         ) : (
           <PhoneField
             placeholder="Contact No."

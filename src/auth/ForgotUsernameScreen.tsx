@@ -80,12 +80,10 @@ export class ForgotUsernameScreen extends Screen<object, State> {
           <>
             <StepHeading title="Enter your email address" text="Please enter email to retrieve username." />
             <Field
+              kind="email"
               placeholder="Enter Email Address"
               value={strEmail}
               onChangeText={(text) => this.setState({ strEmail: text })}
-              keyboardType="email-address"
-              autoCapitalize="none"
-              autoComplete="email"
             />
           </>
         )}

@@ -17,20 +17,18 @@ export function PublicForm({ form, onChange }: Props) {
   return (
     <>
       <Field
+        kind="name"
         label="Name"
         placeholder="Enter Name"
         value={form.strName}
         onChangeText={(strName) => onChange({ strName })}
-        autoComplete="name"
       />
       <Field
+        kind="email"
         label="Email"
         placeholder="Enter Email Address"
         value={form.strUserEmail}
         onChangeText={(strUserEmail) => onChange({ strUserEmail })}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoComplete="email"
       />
       <PhoneField
         label="Contact No."
@@ -93,17 +91,16 @@ export function ContactDetails({ form, onChange }: Props) {
     <>
       <StepHeading title="Contact Details Required" text="Please enter required details to continue." />
       <Field
+        kind="name"
         placeholder="Name (e.g. Ari Denholm)"
         value={form.strName}
         onChangeText={(strName) => onChange({ strName })}
-        autoComplete="name"
       />
       <Field
+        kind="phone"
         placeholder="Contact No. (e.g. +60123456789)"
         value={form.strContact}
         onChangeText={(strContact) => onChange({ strContact })}
-        keyboardType="phone-pad"
-        autoComplete="tel"
       />
     </>
   );

@@ -141,20 +141,21 @@ export function RepresentativeFields({ attendee, unit, onChange, onReselect }: P
         onChangeText={(strNRIC) => onChange({ strNRIC })}
       />
       <Field
+        kind="email"
+        autoComplete="off"
         label="Email"
         placeholder={known ? undefined : 'Email'}
         editable={!known}
-        keyboardType="email-address"
-        autoCapitalize="none"
         value={attendee.strEmail}
         onChangeText={(strEmail) => onChange({ strEmail })}
       />
       <Field
+        kind="phone"
+        autoComplete="off"
         label="Contact No"
         required
         placeholder="Contact No"
         editable={!known}
-        keyboardType="phone-pad"
         value={attendee.strContact}
         onChangeText={(strContact) => onChange({ strContact })}
       />

@@ -102,29 +102,26 @@ export class ContactUsScreen extends Screen<object, State> {
           Please complete all the compulsory fields* below and select “Submit” button to confirm submission.
         </AppText>
         <Field
+          kind="name"
           label="Full Name"
           required
           placeholder="Full Name"
           value={strName}
           onChangeText={(text) => this.setState({ strName: text })}
-          autoComplete="name"
         />
         <Field
+          kind="email"
           label="Email"
           placeholder="Email Address "
           value={strEmail}
           onChangeText={(text) => this.setState({ strEmail: text })}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
         />
         <Field
+          kind="phone"
           label="Phone No."
           placeholder="Phone No. "
           value={strPhone}
           onChangeText={(text) => this.setState({ strPhone: text })}
-          keyboardType="phone-pad"
-          autoComplete="tel"
         />
         <Select label="Enquiry Type" required placeholder={noType} text={strEnquiryType} onPress={() => void this.chooseType()} />
         <Field

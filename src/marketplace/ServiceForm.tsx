@@ -117,20 +117,17 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           <Note>* For multiple keywords, add comma to separate them (e.g Cleaner, Housekeeping)</Note>
         </View>
         <Field
+          kind="phone"
           label="Contact No. - Mobile"
           required
           placeholder="Enter Mobile No."
-          keyboardType="phone-pad"
-          autoComplete="tel"
           value={form.strContactNumber}
           onChangeText={(text) => onChange({ strContactNumber: text })}
         />
         <Field
+          kind="email"
           label="Contact - Email"
           placeholder="Enter Email Address"
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
           value={form.strEmail}
           onChangeText={(text) => onChange({ strEmail: text })}
         />

@@ -158,6 +158,7 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
           onChangeText={(strIDNo) => this.setState({ strIDNo })}
         />
         <Field
+          kind="phone"
           label="Contact No."
           required
           placeholder="Enter Contact No."
@@ -165,10 +166,10 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
           onChangeText={(strPhone) => this.setState({ strPhone })}
         />
         <Field
+          kind="email"
           label="Email Address"
           required
           placeholder="Enter Email Address"
-          autoCapitalize="none"
           value={typed.strEmail}
           onChangeText={(strEmail) => this.setState({ strEmail })}
         />

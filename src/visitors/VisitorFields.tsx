@@ -58,11 +58,12 @@ export function VisitorFields({ visitor: { strName, strPhone, strTransport, strP
         />
       ) : null}
       <Field
+        kind="phone"
+        autoComplete="off"
         label="Phone No."
         placeholder="Phone No. "
         value={strPhone}
         onChangeText={(text) => onChange?.({ strPhone: text })}
-        keyboardType="phone-pad"
         editable={editable}
       />
       <FieldFrame label="Transport">

@@ -3,15 +3,25 @@ import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-nati
 import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, type } from './theme';
 
+const kinds = {
+  name: { autoComplete: 'name' },
+  email: { keyboardType: 'email-address', autoCapitalize: 'none', autoComplete: 'email' },
+  phone: { keyboardType: 'phone-pad', autoComplete: 'tel' },
+} satisfies Record<string, TextInputProps>;
+
+export type FieldKind = keyof typeof kinds;
+
 interface Props extends TextInputProps {
   label?: string;
+  /** What is typed: it brings its keyboard, and the phone offers the user's own, unless `autoComplete` is off. */
+  kind?: FieldKind;
   /** Shown under the field in red. */
   error?: string;
   required?: boolean;
 }
 
 /** A text field with its label above it. */
-export function Field({ label, error, required, style, multiline, editable = true, ...rest }: Props) {
+export function Field({ label, kind, error, required, style, multiline, editable = true, ...rest }: Props) {
   const [focused, setFocused] = React.useState(false);
   const line = error ? colours.danger : focused ? brandColours().accent : colours.line;
   return (
@@ -22,6 +32,7 @@ export function Field({ label, error, required, style, multiline, editable = tru
         placeholderTextColor={colours.inkFaint}
         multiline={multiline}
         editable={editable}
+        {...(kind && kinds[kind])}
         {...rest}
         onFocus={(e) => {
           setFocused(true);

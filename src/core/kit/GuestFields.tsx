@@ -1,8 +1,8 @@
 import React from 'react';
-import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { pickFrom } from '../dialogs/alerts';
 import { AppText } from './AppText';
-import { Field } from './Field';
+import { Field, type FieldKind } from './Field';
 import { Select } from './Select';
 import { colours, space } from './theme';
 
@@ -22,26 +22,26 @@ interface GuestField {
   /** As in "Please do not leave the name empty." */
   what: string;
   placeholder: string;
-  input?: TextInputProps;
+  kind?: FieldKind;
   /** What can be chosen; the server knows some by another value than their label. */
   choices?: (string | [label: string, value: string])[];
 }
 
 const contact: GuestField[] = [
-  { key: 'strName', label: 'Name', what: 'name', placeholder: 'Name', input: { autoComplete: 'name' } },
+  { key: 'strName', label: 'Name', what: 'name', placeholder: 'Name', kind: 'name' },
   {
     key: 'strEmail',
     label: 'Email Address',
     what: 'email',
     placeholder: 'Email ',
-    input: { autoComplete: 'email', keyboardType: 'email-address', autoCapitalize: 'none' },
+    kind: 'email',
   },
   {
     key: 'strPhone',
     label: 'Phone No.',
     what: 'phone no.',
     placeholder: 'Phone No.',
-    input: { autoComplete: 'tel', keyboardType: 'phone-pad' },
+    kind: 'phone',
   },
 ];
 
@@ -99,7 +99,7 @@ export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNot
     if (value !== undefined) onChange(field.key, value);
   };
   return fieldsOf(ask).map((field) => {
-    const { key, label, placeholder, input, choices } = field;
+    const { key, label, placeholder, kind, choices } = field;
     const value = details[key];
     if (choices)
       return (
@@ -116,12 +116,12 @@ export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNot
     return (
       <View key={key} style={styles.field}>
         <Field
+          kind={kind}
           required
           label={label}
           placeholder={(isPhone && phonePlaceholder) || placeholder}
           value={value}
           onChangeText={(text) => onChange(key, text)}
-          {...input}
         />
         {isPhone && phoneNote ? (
           <AppText kind="small" colour={colours.inkSoft}>
