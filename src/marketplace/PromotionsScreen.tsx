@@ -1,5 +1,4 @@
 import React from 'react';
-import { Global } from '@/core/Global';
 import { Page } from '@/core/kit';
 import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
