@@ -108,20 +108,24 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
     });
 
-    test('a username check that failed is repeated by "Log In"; an address that is missing breaks nothing', async ({
+    test('without a code on its way nobody waits for a new one; an address that is missing breaks nothing', async ({
       app,
       page,
       server,
     }) => {
       Object.assign(server.world.user('owner'), { email: null });
-      server.faults.push({ path: '/owner/auth/authentication', kind: 'drop reply' });
+      server.faults.push({ path: '/owner/auth/authentication', kind: 'drop reply', times: 2 });
       await app.open('LoginOTPScreen', { name: 'owner', byPass: false });
-      await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-      await app.answer('OK');
-      await page.getByRole('button', { name: 'Log In' }).click();
+      for (const button of ['Log In', 'Resend']) {
+        await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+        await app.answer('OK');
+        await page.getByRole('button', { name: button }).click();
+      }
       await expect(page.getByText('This account has no email address.')).toBeVisible();
       await app.answer('OK');
-      await expect(page.getByText('Enter OTP Verification Code')).toBeVisible();
+      await page.getByRole('button', { name: 'Resend' }).click();
+      await page.getByRole('button', { name: /^6010\*+/ }).click();
+      await expect(page.getByText('has been sent to your phone number.')).toBeVisible();
     });
 
     test('the wait for a new code goes by the clock, also while the app sleeps', async ({ app, page }) => {

@@ -9,8 +9,15 @@ import { askForOtherWay, requestForgotUsername, type Known } from './forgottenUs
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { StepHeading } from './StepHeading';
 
+type Step = 'KEYIN_ID' | 'KEYIN_EMAIL&CONTACT';
+
+interface Params {
+  /** Where it begins, for whoever has tried the identity number already. */
+  step: Step;
+}
+
 interface State extends ScreenState {
-  STEP_FORGOT: 'KEYIN_ID' | 'KEYIN_EMAIL&CONTACT';
+  STEP_FORGOT: Step;
   strID: string;
   /** Whether the account is looked for by e-mail address ("1") or by phone number ("2"). */
   strType: string;
@@ -24,10 +31,16 @@ const arrayType = [
 ];
 
 /** Has the server send a forgotten username: first by identity number, then by e-mail address or phone number. */
-export class ForgotUserScreen extends Screen<object, State> {
+export class ForgotUserScreen extends Screen<Params, State> {
   protected pageName = 'ForgotUsername';
 
-  state: State = { STEP_FORGOT: 'KEYIN_ID', strID: '', strType: '1', strEmailContact: '', strCountryCode: '+60' };
+  state: State = {
+    STEP_FORGOT: this.params.step ?? 'KEYIN_ID',
+    strID: '',
+    strType: '1',
+    strEmailContact: '',
+    strCountryCode: '+60',
+  };
 
   protected async onBack() {
     if (await askYesNo({ message: 'Cancel forgot username?' })) this.goBack();

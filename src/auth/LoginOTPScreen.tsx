@@ -22,7 +22,7 @@ interface State extends ScreenState {
   /** Where the code went, masked. */
   strEmail_Contact: string;
   strOTPCode: string;
-  /** When the last code was sent; before that, when the screen opened. */
+  /** When the last code was sent; before that, when the screen opened. 0 while none is on its way: nobody has to wait. */
   sentAt: number;
   blnBusy: boolean;
 }
@@ -45,7 +45,10 @@ export class LoginOTPScreen extends Screen<Params, State> {
 
   protected onMount() {
     if (Global.INTERNET) this.after(300, () => void this.busily(this.requestCompanyServer));
-    else noInternet();
+    else {
+      this.setState({ sentAt: 0 });
+      noInternet();
+    }
   }
 
   protected onFocus() {
@@ -65,10 +68,13 @@ export class LoginOTPScreen extends Screen<Params, State> {
     });
 
   private requestCompanyServer = async () => {
-    if (await findCompanyServer({ screen: this, code: companyCode(), use: 'repeat' })) await this.requestUsernameLogin();
+    this.setState({ sentAt: Date.now() });
+    const isFound = await findCompanyServer({ screen: this, code: companyCode(), use: 'repeat' });
+    if (!isFound || !(await this.requestUsernameLogin())) this.setState({ sentAt: 0 });
   };
 
-  private async requestUsernameLogin() {
+  /** Finds out where the code goes; false when that isn't known. */
+  private async requestUsernameLogin(): Promise<boolean> {
     const outcome = await signInCall<FoundAccount>({
       screen: this,
       path: Global.USERNAME_AUTH,
@@ -76,13 +82,13 @@ export class LoginOTPScreen extends Screen<Params, State> {
       information: false,
       updateGate: true,
     });
-    if (!outcome.ok || this.gone) return;
+    if (!outcome.ok || this.gone) return false;
     void checkNotificationPermission();
-    if (!outcome.data) return;
-    const { first, all } = destinationsOf(outcome.data);
+    const { first, all } = destinationsOf(outcome.data ?? {});
     this.destinations = all;
     // Whoever gets the code before the reply has come can use it.
     if (first) void this.processOwnerAuth(this.typedName, first);
+    return !!first;
   }
 
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one. */
@@ -98,14 +104,15 @@ export class LoginOTPScreen extends Screen<Params, State> {
       fields: { username },
       information: false,
     });
-    if (!outcome.ok || this.gone) return;
+    if (this.gone) return;
+    this.setState({ sentAt: outcome.ok ? Date.now() : 0 });
+    if (!outcome.ok) return;
     void checkNotificationPermission();
-    if (!outcome.data) return;
-    this.setState({ sentAt: Date.now() });
     if (again) alertDialog('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
   }
 
   private clickResendButton = async () => {
+    if (!this.destinations.length) return this.busily(this.requestCompanyServer);
     const chosen = await chooseDestination(this.destinations);
     if (chosen) await this.processOwnerAuth(this.typedName.trim(), chosen, true);
   };
@@ -131,8 +138,9 @@ export class LoginOTPScreen extends Screen<Params, State> {
       // A profile without a token opens no session.
       serverError();
     }
-    // A code that was never sent, or never looked at, is still good.
+    // A code that was never sent, or never looked at, is still good. One without an answer may be used up.
     if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) this.setState({ strOTPCode: '' });
+    if (!outcome.ok && outcome.why === 'network') this.setState({ sentAt: 0 });
     void allAnswered().then(() => this.codeField.current?.focus());
   };
 
