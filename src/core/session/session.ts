@@ -25,11 +25,12 @@ import {
 const present = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
 /** What of a profile the running app reads, each member where the profile has it. */
-export function adoptProfile({ id, name, email, avatar, roles }: UserProfile): void {
+export function adoptProfile({ id, name, email, avatar, roles, membership_no }: UserProfile): void {
   if (present(id)) Global.USER_ID = id;
   if (present(name)) Global.SIDEMENU_NAME = name;
   if (present(email)) Global.SIDEMENU_EMAIL = email;
   if (present(avatar)) Global.SIDEMENU_IMAGE = avatar;
+  if (membership_no) Global.ENCRYPTED_USER = membership_no;
   const role = roles?.[0];
   if (role) {
     Global.ROLE_USER = role.display_name;
@@ -45,7 +46,6 @@ export function keepProfile(profile: UserProfile): void {
   storeData_Encrypt('TOKEN', Global.TOKEN);
   storeRecord('PROFILE', { ...stored, ...profile, token: profile.token || stored?.token || Global.TOKEN });
   adoptProfile(profile);
-  Global.ENCRYPTED_USER = profile.membership_no || Global.ENCRYPTED_USER;
 }
 
 /**
