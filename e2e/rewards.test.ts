@@ -110,6 +110,13 @@ test('a web game is passed by its score; a voucher that can’t be read says so'
   await page.getByRole('button', { name: 'Copy & Redeem' }).click();
   await expect(page.getByRole('status')).toHaveText('Copied!');
 
+  // Where it is redeemed there may be no reception.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.cutConnection();
+  await claim.click();
+  await expect(page.getByText('PLANT-0032')).toBeVisible();
+  await app.cutConnection(false);
+
   await page.getByRole('button', { name: 'Back' }).click();
   await app.phone(({ phone }) => void (phone.Global.ENCRYPTKEY = 'of another server'));
   await claim.click();

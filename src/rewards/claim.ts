@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, sameId, type RewardRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { tell } from '@/core/dialogs/alerts';
-import { captureOf, keepParticipants, type RewardParticipant } from './progress';
+import { captureOf, keepParticipants, participantOf, type RewardParticipant } from './progress';
 
 /** What the server answers to whoever takes part: in one of two lists, the first of which counts only with a message. */
 export interface Registration {
@@ -18,6 +18,7 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
     await tell('User Information', 'Cannot find user information. Please login to claim your rewards');
     return false;
   }
+  const isKept = !!participantOf(reward.id);
   const outcome = await screen.call<Registration>({
     path: Global.REWARDSREGISTERV2,
     // A survey names its user, so that guests can claim too.
@@ -32,10 +33,15 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
         phone: (capture.country_code ?? '') + (capture.phone ?? '').replace(/^0/, ''),
       }),
     },
-    rules: { versions: 'always', refusal: 'alert and log' },
+    rules: { versions: 'always', refusal: 'alert and log', offline: isKept ? 'silent' : 'alert' },
     overlay: 'show',
   });
-  if (!outcome.ok) return false;
+  if (!outcome.ok) {
+    // Where the voucher is redeemed there may be no reception.
+    const shows = isKept && ['offline', 'network'].includes(outcome.why);
+    if (shows) screen.open('RewardClaimScreen', { rewards: reward });
+    return shows;
+  }
   const { message, data, reward_participant } = outcome.data ?? {};
   const ofReward = (list: RewardParticipant[] | null | undefined) =>
     asList(list).filter((participant) => sameId(participant.reward?.id, reward.id));
