@@ -221,6 +221,12 @@ test.describe('the public', () => {
     await expect(page.getByText('new@example.com')).toBeVisible();
     await expect(go).toBeDisabled();
     await page.getByRole('radio', { name: /^Email 1/ }).click();
+    // It is done, but the answer is lost.
+    server.faults.push({ path: '/owner/auth/validate_and_merge', kind: 'drop reply' });
+    await go.click();
+    await app.answer('Continue');
+    await expect(page.getByText('Server cannot be reached.')).toBeVisible();
+    await app.answer('OK');
     await go.click();
     await app.answer('Continue');
     await expect(page.getByText('You have successfully registered as purchaser.')).toBeVisible();

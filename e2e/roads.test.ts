@@ -333,11 +333,56 @@ test.describe('the second brand', () => {
   test.use({ brand: 'lumo', viewport: { width, height } });
   test.setTimeout(180_000);
 
-  test('a guest is invited to an event, registers, claims a purchase and finds the membership code', async ({
-    app,
-    page,
-    server,
-  }) => {
+  const ravi = { name: 'Ravi Nair', email: 'ravi@example.com', username: 'Ravi1990' };
+  const purchase = '920318105533';
+
+  async function openEvent(app: App): Promise<void> {
+    await app.open('AnnouncementScreen');
+    await app.page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+  }
+
+  /** From the guest's home to the filled form of a new account. */
+  async function fillSignUp(app: App): Promise<void> {
+    const { page } = app;
+    await press(app, 'Menu');
+    await page.getByText('Account Login').click();
+    await app.shot('guest-03-login');
+    await page.getByText("Let's get started here !").click();
+    await page.getByPlaceholder('Enter Name').fill(ravi.name);
+    await page.getByPlaceholder('Enter Email Address').fill(ravi.email);
+    await page.getByPlaceholder('Enter Contact Number').fill('123456789');
+    await page.getByRole('checkbox').click();
+    await app.shot('guest-04-sign-up');
+  }
+
+  /** From a member's home to the choice of what the merged account keeps. */
+  async function proveClaim(app: App): Promise<void> {
+    const { page } = app;
+    await press(app, 'Menu');
+    await page.getByText('Cendana Homeowner?').click();
+    await page.getByPlaceholder(/^e\.g\./).fill(purchase);
+    await press(app, 'Next');
+    await reads(app, 'has been sent to your email address.');
+    await enterCode(app, purchase);
+    await page.getByRole('radio', { name: /^Email 1/ }).click();
+    await page.getByRole('radio', { name: /^Contact No\. 1/ }).click();
+    await app.shot('guest-07-merge');
+  }
+
+  async function merge(app: App): Promise<void> {
+    await press(app, 'Continue');
+    await app.answer('Continue');
+  }
+
+  async function findMembershipCode(app: App): Promise<void> {
+    await press(app, 'Menu');
+    await app.shot('guest-08-menu');
+    await app.page.getByText('My QR').click();
+    await app.shot('guest-09-code');
+    await expect(app.page.getByText(app.server.world.user('ravi1990').membership_no)).toBeVisible();
+  }
+
+  test('a guest is invited to an event, registers, claims a purchase and finds the membership code', async ({ app, page }) => {
     await app.start({ link: 'myapp://event?nophone=60123456789&usertype=VIP' });
     await reads(app, 'with the phone number 60123456789?', 'NO');
     await app.sees('EventDetailsScreen');
@@ -345,53 +390,87 @@ test.describe('the second brand', () => {
     await press(app, 'Back');
     await app.sees('HomeScreen');
     await app.shot('guest-02-home');
-    await press(app, 'Menu');
-    await page.getByText('Account Login').click();
-    await app.shot('guest-03-login');
-    await page.getByText("Let's get started here !").click();
-    await page.getByPlaceholder('Enter Name').fill('Ravi Nair');
-    await page.getByPlaceholder('Enter Email Address').fill('ravi@example.com');
-    await page.getByPlaceholder('Enter Contact Number').fill('123456789');
-    await page.getByRole('checkbox').click();
-    await app.shot('guest-04-sign-up');
+    await fillSignUp(app);
     await press(app, 'Next');
     await reads(app, 'has been sent to your email address.');
-    await enterCode(app, 'ravi@example.com');
-    await chooseUsername(app, 'Ravi1990');
+    await enterCode(app, ravi.email);
+    await chooseUsername(app, ravi.username);
 
-    await app.open('AnnouncementScreen');
-    await app.shot('guest-05-news');
-    await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+    await openEvent(app);
     await press(app, 'Register Here');
-    await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Ravi Nair');
+    await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue(ravi.name);
     await page.getByRole('checkbox').click();
     await app.shot('guest-06-event-form');
     await press(app, 'Submit');
     await reads(app, 'You are successfully registered for event Art Week in the Lobby');
     await app.open('HomeScreen');
 
-    await press(app, 'Menu');
-    await page.getByText('Cendana Homeowner?').click();
-    await page.getByPlaceholder(/^e\.g\./).fill('920318105533');
-    await press(app, 'Next');
-    await reads(app, 'has been sent to your email address.');
-    await enterCode(app, '920318105533');
-    await page.getByRole('radio', { name: /^Email 1/ }).click();
-    await page.getByRole('radio', { name: /^Contact No\. 1/ }).click();
-    await app.shot('guest-07-merge');
-    await press(app, 'Continue');
-    await app.answer('Continue');
+    await proveClaim(app);
+    await merge(app);
     await reads(app, 'You have successfully registered as purchaser.');
     await page.getByPlaceholder('Username').last().fill('ravi1990');
     await press(app, 'Submit');
     await enterCode(app, 'ravi1990', 'Log In');
     await app.sees('HomeScreen');
     await expect(page.getByText('A-18-09').first()).toBeVisible();
+    await findMembershipCode(app);
+  });
 
-    await press(app, 'Menu');
-    await app.shot('guest-08-menu');
-    await page.getByText('My QR').click();
-    await app.shot('guest-09-code');
-    await expect(page.getByText(server.world.user('ravi1990').membership_no)).toBeVisible();
+  test('a guest gets as far on a line that loses every answer, and finds the codes without one', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const loses = async (path: string, act: () => Promise<void>) => {
+      server.faults.push({ path, kind: 'drop reply' });
+      await act();
+      await reads(app, 'Server cannot be reached.');
+    };
+    /** Does it, waits for an answer in vain, and does it once more. */
+    const insists = async (path: string, act: () => Promise<void>) => {
+      await loses(path, act);
+      await act();
+    };
+
+    await app.start();
+    await openEvent(app);
+    await press(app, 'Register Here');
+    await page.getByLabel('Name').fill(ravi.name);
+    await page.getByLabel('Email Address').fill(ravi.email);
+    await page.getByLabel('Phone No.').fill('0123456789');
+    await page.getByRole('checkbox').click();
+    await insists('/owner/events/registerEvent', () => press(app, 'Submit'));
+    await reads(app, 'You have previously registered for this event!');
+    expect(server.world.registrations).toHaveLength(1);
+    await app.open('HomeScreen');
+
+    await fillSignUp(app);
+    await insists('/owner/auth/request_email_otp_public', () => press(app, 'Next'));
+    await reads(app, 'has been sent to your email address.');
+    await insists('/owner/auth/validate_email_otp_public', () => enterCode(app, ravi.email));
+    await page.getByPlaceholder('e.g. EliVance123').fill(ravi.username);
+    await insists('/owner/auth/public_register', async () => {
+      await press(app, 'Confirm');
+      await app.answer('Yes');
+    });
+    await reads(app, 'The username Ravi1990 is registered. Please log in with it.');
+    await enterCode(app, 'ravi1990', 'Log In');
+    await app.sees('HomeScreen');
+
+    // Whoever closes the app then finds the purchase claimed all the same.
+    await proveClaim(app);
+    await loses('/owner/auth/validate_and_merge', () => merge(app));
+    await app.start();
+    await expect(page.getByTestId('chosen-unit')).toContainText('A-18-09');
+
+    await app.cutConnection();
+    await app.start();
+    await reads(app, 'No internet connection was detected.');
+    await findMembershipCode(app);
+    await press(app, 'Close');
+    await openEvent(app);
+    await press(app, 'Check In');
+    await expect(page.getByText('The code didn’t reach this phone.')).toBeVisible();
+    await app.shot('guest-10-event-code');
   });
 });
