@@ -3,6 +3,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '../kit/AppText';
 import { colours, radius, space } from '../kit/theme';
+import { navigationRef } from '../navigation/openRoute';
 
 interface Message {
   text: string;
@@ -29,8 +30,14 @@ export function ToastHost() {
   React.useEffect(() => {
     if (!message) return undefined;
     AccessibilityInfo.announceForAccessibility(message.text);
-    const timer = setTimeout(() => setMessage(undefined), 2000);
-    return () => clearTimeout(timer);
+    const hide = () => setMessage(undefined);
+    const timer = setTimeout(hide, 2000);
+    // It is about the screen in front: the next one begins without it.
+    const release = navigationRef.addListener('state', hide);
+    return () => {
+      clearTimeout(timer);
+      release();
+    };
   }, [message]);
   return (
     <View role="status" style={[styles.place, { bottom: bottom + aboveFooter }]}>
