@@ -54,7 +54,9 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
     });
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
     const otherwise = outcome.ok ? [] : 'failed';
-    this.setState(({ intercomList }) => ({ intercomList: groups ? asList(groups) : (intercomList ?? otherwise) }));
+    // Without a name nobody could tell whom its buttons call.
+    const named = groups && asList(groups).map((group) => ({ ...group, name: group.name || 'Management' }));
+    this.setState(({ intercomList }) => ({ intercomList: named ?? intercomList ?? otherwise }));
   };
 
   private handleSearch = (strSearch: string) => this.setState({ strSearch });
