@@ -21,7 +21,7 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
 import { dueLabel, holds, toggle, type BillKind } from './bills';
-import { openPaymentDetails } from './requests';
+import { fetchBills, openPaymentDetails } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
@@ -78,10 +78,18 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
     return PendingSelection[this.kind];
   }
 
+  /** How the unit pays. A message brings the bill without it: the unit's bills tell. Nothing when they couldn't be asked. */
+  private async findConfiguration(): Promise<BillingConfiguration | undefined> {
+    if (this.params.config) return this.params.config;
+    const reply = await fetchBills('invoices', this.unit, this, 'show');
+    return reply && (reply.configuration ?? {});
+  }
+
   private pay = () =>
     this.oneAtATime(async () => {
-      const { config, account_balance, prev_title } = this.params;
-      const route = await choosePaymentMethod(config);
+      const { account_balance, prev_title } = this.params;
+      const config = await this.findConfiguration();
+      const route = config && (await choosePaymentMethod(config));
       if (!route) return;
       const { project_id, unit_id: drawing_plan_id } = this.unit;
       const type = this.isPending ? undefined : this.bill.type;

@@ -38,9 +38,14 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
   }
 
-  /** Back to the bills, which load anew. Whoever has another screen in front by now stays there. */
+  private get unit() {
+    const { drawing_plan_id: unit_id = '', project_id = '' } = this.params;
+    return { project_id, unit_id };
+  }
+
+  /** Back to the unit's bills, which load anew. Whoever has another screen in front by now stays there. */
   protected openBills = (): void => {
-    if (this.props.navigation.isFocused()) this.open('BillingManagementScreen', { refreshing: true });
+    if (this.props.navigation.isFocused()) this.open('BillingManagementScreen', { refreshing: true, ...this.unit });
   };
 
   /** Sends the payment of the bills. Nothing comes back when it wasn't sent or not taken, which the owner knows by then. */
@@ -56,8 +61,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
 
   /** Loads the bills anew. If they have changed since the owner chose them, the hub shows how they stand. */
   private async areStillOwed(): Promise<boolean> {
-    const { drawing_plan_id: unit_id = '', project_id = '' } = this.params;
-    const unit = { project_id, unit_id };
+    const { unit } = this;
     const endOverlay = this.showOverlay();
     const [invoices, deposits] = await Promise.all([fetchBills('invoices', unit, this), fetchBills('deposits', unit, this)]);
     endOverlay();

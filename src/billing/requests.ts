@@ -41,10 +41,10 @@ async function ask<T>(screen: Screen, { project_id, unit_id }: BilledUnit, call:
   return outcome.ok ? (outcome.data ?? ({} as T)) : undefined;
 }
 
-/** The bills of one kind and, with the invoices, how the unit stands. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen) {
+/** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, overlay?: 'show') {
   const path = kind === 'invoices' ? Global.BILLINGS_GETINVOICE : Global.BILLINGS_GETDEPOSIT;
-  const reply = await ask<ListReply>(screen, unit, { path });
+  const reply = await ask<ListReply>(screen, unit, { path, overlay });
   const lists = kind === 'invoices' ? reply?.invoices : reply?.desposit;
   return reply && { ...reply, bills: lists && readRecords(lists, numberOf) };
 }
