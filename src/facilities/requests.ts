@@ -7,9 +7,12 @@ import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
 type More = Pick<ServerCall, 'rules' | 'overlay'>;
 
+/** What a press asks for goes out whatever the phone thinks of its connection. */
+const policy = { ...policies.measured, offline: 'send' } satisfies Policy;
+
 /** A request of the bookings. Its failures are told, but never reported. */
 export const requestBooking = <T>(screen: Pick<Screen, 'call'>, path: string, fields: ServerCall['fields'], more?: More) =>
-  screen.call<T>({ path, fields, os: false, information: false, policy: policies.measured, ...more });
+  screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
 
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;

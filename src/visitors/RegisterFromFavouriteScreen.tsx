@@ -16,11 +16,10 @@ import {
   Touchable,
 } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/server/projectData';
 import { chosenUnit } from '@/core/unit/chosen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import type { FavouriteVisitorRecord } from './records';
+import { refreshProjects } from './requests';
 import { registerVisit, type UnitParams } from './registration';
 import { typedVisitor, VisitorFields } from './VisitorFields';
 
@@ -36,7 +35,7 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
   private minimumDate = new Date();
 
   protected onFocus(): void {
-    void fetchProjectList({ screen: this, policy: policies.sessionData });
+    void refreshProjects(this);
   }
 
   private clickRegisterVisitor = () =>

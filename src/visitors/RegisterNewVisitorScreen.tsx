@@ -1,9 +1,8 @@
 import React from 'react';
 import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/server/projectData';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
+import { refreshProjects } from './requests';
 import { registerVisit, storedVisitors, type UnitParams } from './registration';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
@@ -20,7 +19,7 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
   private minimumDate = new Date();
 
   protected onFocus(): void {
-    void fetchProjectList({ screen: this, policy: policies.sessionData });
+    void refreshProjects(this);
   }
 
   private change = (change: Partial<State>): void => this.setState((state) => ({ ...state, ...change }));

@@ -2,7 +2,13 @@ import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/server/projectData';
 import type { FavouriteVisitorRecord, VisitRecord } from './records';
+
+/** Keeps the user's projects fresh while a visit is entered. It goes out whatever the phone thinks of its connection. */
+export const refreshProjects = (screen: Screen) =>
+  fetchProjectList({ screen, policy: policies.sessionData, rules: { offline: 'send' }, speedNote: '' });
 
 /** What a form sends of visitors: the user hears of every failure, and the server logs it. */
 export const sendingVisitor = {
