@@ -39,6 +39,10 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     void this.requestUnavailableSlot(quietOffline);
   }
 
+  protected onConnection(online: boolean): void {
+    if (online && this.state.isFailed) void this.requestUnavailableSlot();
+  }
+
   private async requestUnavailableSlot(rules?: Partial<Policy>): Promise<void> {
     if (this.loading) return;
     this.loading = true;

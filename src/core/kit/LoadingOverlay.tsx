@@ -4,7 +4,7 @@ import { isTablet } from '@/platform/device';
 import { Global } from '../Global';
 import { getLanguage } from '@/strings/getLanguage';
 import { AppText } from './AppText';
-import { colours, covering, space } from './theme';
+import { colours, covering, radius, space } from './theme';
 
 interface Props {
   isLoading?: boolean;
@@ -33,21 +33,24 @@ function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 
       testID="loading"
     >
       <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
-      <ActivityIndicator size="large" color={colours.white} />
-      <AppText bold centred colour={colours.white} style={styles.message}>
-        {message}
-      </AppText>
+      <View style={styles.box}>
+        <ActivityIndicator size="large" color={colours.white} />
+        <AppText bold centred colour={colours.white} style={styles.message}>
+          {message}
+        </AppText>
+      </View>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50 },
+  // The message can be read whatever text lies under it.
+  box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   message: {
     fontSize: isTablet() ? 24 : 22,
     lineHeight: 30,
     marginTop: space.m,
-    marginHorizontal: space.l,
     textShadowColor: 'rgba(0, 0, 0, 0.75)',
     textShadowOffset: { width: -2, height: 2 },
     textShadowRadius: 1,

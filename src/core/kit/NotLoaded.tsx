@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { onReachability } from '@/platform/reachability';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';
 import { space } from './theme';
@@ -11,9 +12,10 @@ interface Props {
   onRetry?: () => unknown;
 }
 
-/** In place of a list that isn't known: it doesn't look like an empty one. */
+/** In place of a list that isn't known: it doesn't look like an empty one. Once the connection is back, it loads by itself. */
 export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: Props) {
   const [busy, retry] = useRun(onRetry);
+  React.useEffect(() => onReachability((online) => online && retry()));
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />

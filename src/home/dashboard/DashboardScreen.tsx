@@ -121,7 +121,7 @@ export class DashboardScreen extends Screen<Params, State> {
   }
 
   protected onConnection(online: boolean): void {
-    if (online && (this.state.bln_NoInternet || this.state.bln_NotLoaded)) this.init(true);
+    if (online && this.state.bln_NoInternet) this.init(true);
   }
 
   protected async onBack(): Promise<void> {

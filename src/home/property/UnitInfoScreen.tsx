@@ -44,10 +44,6 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     }
   }
 
-  protected onConnection(online: boolean): void {
-    if (online && this.state.isUnknown) void this.loadAgain();
-  }
-
   private loadAgain = () => this.requestGeneralInfo(true);
 
   protected async requestGeneralInfo(waits = false): Promise<void> {
