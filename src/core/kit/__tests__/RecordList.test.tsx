@@ -5,6 +5,14 @@ import { Global } from '../../Global';
 import { AppText } from '../AppText';
 import { RecordList, type Loaded } from '../RecordList';
 
+let mockConnection: (online: boolean) => void;
+jest.mock('@/platform/reachability', () => ({
+  onReachability(listener: typeof mockConnection) {
+    mockConnection = listener;
+    return () => undefined;
+  },
+}));
+
 // The list measures itself a moment later.
 beforeEach(() => jest.useFakeTimers());
 
@@ -21,7 +29,7 @@ function steered() {
   return { work, end: () => act(async () => end()) };
 }
 
-test('what is not known never looks like an empty list, and can be asked for again', async () => {
+test('what is not known never looks like an empty list; it is asked for again by a press, or once the connection is back', async () => {
   const { work, end } = steered();
   render(list(undefined, { onRefresh: work }));
   expect(screen.getByLabelText('Loading')).toBeTruthy();
@@ -31,6 +39,9 @@ test('what is not known never looks like an empty list, and can be asked for aga
   fireEvent.press(screen.getByText('Try again'));
   fireEvent.press(screen.getByText('Try again'));
   expect(work).toHaveBeenCalledTimes(1);
+  await end();
+  for (const online of [false, true]) act(() => mockConnection(online));
+  expect(work).toHaveBeenCalledTimes(2);
   await end();
 
   screen.rerender(list([], { onRefresh: work }));
