@@ -29,6 +29,19 @@ test('a message leads to its unit once it is tapped, and not before; also withou
   await phone.shows('No. 29');
 });
 
+test('nothing that was entered is lost to a message unasked', async ({ phone }) => {
+  await phone.startAtHome();
+  phone.open('EventRegisterScreen', {});
+  phone.changeState('background');
+  await phone.tap(repaired);
+  await phone.shows('Cancel register?');
+  await phone.press('NO');
+  await phone.sees('EventRegisterScreen');
+  await phone.tap(repaired);
+  await phone.press('YES');
+  await phone.shows('No. 29');
+});
+
 test('a call rings while the start still asks something', async ({ phone }) => {
   phone.signIn();
   const versions = { last_app_update_version_owner: '9.0', last_critical_app_update_version_owner: '1.0' };

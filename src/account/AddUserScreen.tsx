@@ -53,8 +53,10 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
+  protected mayLeave = () => askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
+
   protected async onBack(): Promise<void> {
-    if (await askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` })) this.open('EusersMainScreen');
+    if (await this.mayLeave()) this.open('EusersMainScreen');
   }
 
   private pickSalutation = async (): Promise<void> => {

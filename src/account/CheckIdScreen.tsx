@@ -29,9 +29,7 @@ export class CheckIdScreen extends Screen<Params, State> {
     return this.params.type ?? 'Resident';
   }
 
-  protected async onBack(): Promise<void> {
-    if (await askYesNo({ message: `Cancel add ${this.strType}` })) this.goBack();
-  }
+  protected mayLeave = () => askYesNo({ message: `Cancel add ${this.strType}` });
 
   /** One check at a time, and the field is closed meanwhile: the number handed on is the one that was checked. */
   private requestCheckId = () =>

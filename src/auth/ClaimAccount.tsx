@@ -46,11 +46,7 @@ export class ClaimAccount extends Screen<object, State> {
     return this.state.strID.trim();
   }
 
-  protected async onBack() {
-    if (await this.askToLeave()) this.goBack();
-  }
-
-  private askToLeave = () => askYesNo({ message: 'Cancel account sign up?' });
+  protected mayLeave = () => askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {
@@ -116,7 +112,7 @@ export class ClaimAccount extends Screen<object, State> {
       if (!answer) return;
       chosen = answer.chosen;
       if (!answer.go) {
-        if (await this.askToLeave()) return this.goBack();
+        if (await this.mayLeave()) return this.goBack();
       } else if (await askToKeep(chosen)) {
         const { os_version, app_version } = phoneFields();
         const fields = {

@@ -42,9 +42,7 @@ export class ForgotUserScreen extends Screen<Params, State> {
     strCountryCode: '+60',
   };
 
-  protected async onBack() {
-    if (await askYesNo({ message: 'Cancel forgot username?' })) this.goBack();
-  }
+  protected mayLeave = () => askYesNo({ message: 'Cancel forgot username?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {

@@ -67,9 +67,7 @@ export class SignUpScreen extends Screen<object, State> {
     return this.isPublic ? publicRoad : ownerRoad;
   }
 
-  protected async onBack() {
-    if (await askYesNo({ message: 'Cancel account sign up?' })) this.goBack();
-  }
+  protected mayLeave = () => askYesNo({ message: 'Cancel account sign up?' });
 
   private cancelSession = async () => {
     if (await askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.goBack();

@@ -38,9 +38,13 @@ export class BillingGatewayScreen extends Screen<Params, State> {
     else this.open('BillingManagementScreen', { refreshing: true });
   };
 
+  protected override async mayLeave(): Promise<boolean> {
+    return this.state.hasHandedBack || askYesNo({ message: 'Cancel payment session?' });
+  }
+
   protected override onBack(): Promise<void> {
     return this.oneAtATime(async () => {
-      if (this.state.hasHandedBack || (await askYesNo({ message: 'Cancel payment session?' }))) this.openBills();
+      if (await this.mayLeave()) this.openBills();
     });
   }
 

@@ -6,7 +6,7 @@ import { setLogEvent } from './phone/analytics';
 import { callServer, type Outcome, type ServerCall } from './server/call';
 import { fateOf } from './server/lostAnswers';
 import { sharedOverlay } from './overlay';
-import { goBack, openRoute, watchRefocus } from './navigation/openRoute';
+import { goBack, openRoute, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {
   navigation: {
@@ -54,9 +54,15 @@ export abstract class Screen<Params extends object = object, State extends Scree
   /** The connection was lost or came back. */
   protected onConnection?(online: boolean): void;
 
+  /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
+  protected mayLeave?(): Promise<boolean>;
+
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {
-    this.goBack();
+    if (!this.mayLeave) return this.goBack();
+    return this.mayLeave().then((may) => {
+      if (may) this.goBack();
+    });
   }
 
   get params(): Partial<Params> {
@@ -116,7 +122,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
-    this.until(watchRefocus(route.key, this.enter));
+    this.until(watchScreen(route.key, { refocus: this.enter, mayLeave: this.mayLeave?.bind(this) }));
     if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
     this.onMount?.();
   }

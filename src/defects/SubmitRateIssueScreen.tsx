@@ -41,9 +41,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected async onBack(): Promise<void> {
-    if (await askYesNo({ message: 'Confirm to cancel rate issue?' })) this.goBack();
-  }
+  protected mayLeave = () => askYesNo({ message: 'Confirm to cancel rate issue?' });
 
   private answer(index: number, change: Partial<Answer>): void {
     this.setState(({ answers }) => ({

@@ -50,8 +50,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
     openFreshIssueList();
   }
 
-  protected override async onBack(): Promise<void> {
-    if (!this.state.strMessage || (await askYesNo({ message: getLanguage('CONFIRM_CANCEL') }))) this.goBack();
+  protected override async mayLeave(): Promise<boolean> {
+    return !this.state.strMessage || askYesNo({ message: getLanguage('CONFIRM_CANCEL') });
   }
 
   render() {

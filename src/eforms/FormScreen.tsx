@@ -79,18 +79,14 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   };
 
   /** Whether what was entered may be given up. */
-  private async mayDiscard(): Promise<boolean> {
+  protected override async mayLeave(): Promise<boolean> {
     return this.state.formState === this.untouched || askYesNo({ message: getLanguage('DISCARD_CHANGES') });
   }
 
   private _onRefresh = () =>
     this.oneAtATime(async () => {
-      if (await this.mayDiscard()) await this.requestFormDetails();
+      if (await this.mayLeave()) await this.requestFormDetails();
     });
-
-  protected override async onBack(): Promise<void> {
-    if (await this.mayDiscard()) this.goBack();
-  }
 
   // --- Answering and sending ---
 

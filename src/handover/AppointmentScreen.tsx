@@ -9,7 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
-import { BookingPage, leaveBooking } from './booking';
+import { BookingPage, leaveBooking, mayLeaveBooking } from './booking';
 import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
 
 interface Params {
@@ -116,6 +116,7 @@ export class AppointmentScreen extends Screen<Params, State> {
     });
   };
 
+  protected override mayLeave = mayLeaveBooking;
   protected override onBack = leaveBooking;
 
   render() {

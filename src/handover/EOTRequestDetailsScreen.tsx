@@ -112,9 +112,10 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     if (!this.state.bln_Loading) this.setState({ blnAccept: false });
   };
 
+  protected override mayLeave = () => askYesNo({ message: 'Cancel this extension of time request session?' });
+
   protected override async onBack(): Promise<void> {
-    if (await askYesNo({ message: 'Cancel this extension of time request session?' }))
-      this.open('HomeScreen', { refreshing: true });
+    if (await this.mayLeave()) this.open('HomeScreen', { refreshing: true });
   }
 
   private renderDialog() {

@@ -135,9 +135,7 @@ export class POAScreen extends Screen<Params, State> {
     });
   }
 
-  protected override async onBack(): Promise<void> {
-    if (await askYesNo({ message: 'Cancel pending owner acceptance sign off?' })) this.goBack();
-  }
+  protected override mayLeave = () => askYesNo({ message: 'Cancel pending owner acceptance sign off?' });
 
   private renderStep() {
     const { intStep, arrayPOAIssues, strOwnerName, signature, bln_TncTick } = this.state;

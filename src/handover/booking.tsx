@@ -23,9 +23,11 @@ export interface AppointmentInfo {
   start_time?: string;
 }
 
+export const mayLeaveBooking = () => askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
+
 /** The cross of every step, and the way back out of the first one. */
 export async function leaveBooking(): Promise<void> {
-  if (await askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') })) openRoute('HomeScreen');
+  if (await mayLeaveBooking()) openRoute('HomeScreen');
 }
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft'> {

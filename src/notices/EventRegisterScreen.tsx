@@ -48,9 +48,7 @@ export class EventRegisterScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected async onBack(): Promise<void> {
-    if (await askYesNo({ message: 'Cancel register?' })) this.goBack();
-  }
+  protected mayLeave = () => askYesNo({ message: 'Cancel register?' });
 
   private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
 

@@ -24,17 +24,30 @@ export function setTrails(find: typeof findTrail): void {
   findTrail = find;
 }
 
-/** Screens that are mounted, by the key of their route: one that is opened again while in front is told so. */
-const openScreens = new Map<string, () => void>();
+interface MountedScreen {
+  /** It is opened again while in front. */
+  refocus: () => void;
+  /** Asks whether what was entered may be lost. */
+  mayLeave?: () => Promise<boolean>;
+}
 
-export function watchRefocus(routeKey: string, refocus: () => void): () => void {
-  openScreens.set(routeKey, refocus);
+/** By the key of their route, the latest last. */
+const openScreens = new Map<string, MountedScreen>();
+
+export function watchScreen(routeKey: string, screen: MountedScreen): () => void {
+  openScreens.set(routeKey, screen);
   return () => openScreens.delete(routeKey);
+}
+
+/** Closes what lies over the home screen, unless its user wants to stay there. */
+export async function returnHome(): Promise<void> {
+  const form = [...openScreens.values()].findLast(({ mayLeave }) => mayLeave);
+  if (!form?.mayLeave || (await form.mayLeave())) openNamed('HomeScreen');
 }
 
 /** Tells the screen of that route that it is in front, if it still is. */
 export function tellFocus(routeKey: string): void {
-  if (navigationRef.isReady() && navigationRef.getCurrentRoute()?.key === routeKey) openScreens.get(routeKey)?.();
+  if (navigationRef.isReady() && navigationRef.getCurrentRoute()?.key === routeKey) openScreens.get(routeKey)?.refocus();
 }
 
 /** The navigators from the outermost to the one that shows the screen in front. */

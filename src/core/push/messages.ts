@@ -10,7 +10,7 @@ import { maintenanceMode } from '../server/failures';
 import type { CallingScreen } from '../server/call';
 import { Global } from '../Global';
 import { initWithoutScreen } from '../init';
-import { isOpen, openRoute } from '../navigation/openRoute';
+import { isOpen, returnHome } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
@@ -106,7 +106,7 @@ function showItsUnit(payload: PushPayload): void {
 
 /** Whoever is in a call stays in it, and finds the news at home afterwards. Before the app has begun, it leads home by itself. */
 function goHome(): void {
-  if (isOpen('HomeScreen') && !calls.someoneTalks()) openRoute('HomeScreen');
+  if (isOpen('HomeScreen') && !calls.someoneTalks()) void returnHome();
 }
 
 /** The user tapped the banner of a message. */

@@ -3,7 +3,7 @@ import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type Pu
 import { onVoip } from '@/platform/voip';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '../../Global';
-import { openRoute } from '../../navigation/openRoute';
+import { openRoute, returnHome } from '../../navigation/openRoute';
 import type { PushPayload } from '../../records';
 import { OpenDatabase } from '../../storage/database';
 import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '../../storage/store';
@@ -31,6 +31,7 @@ let mockOnline = true;
 jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
 jest.mock('../../navigation/openRoute', () => ({
   openRoute: jest.fn(),
+  returnHome: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
   emergencies: [],
@@ -144,7 +145,7 @@ test('a message that arrives brings the data that it is about, and moves nobody 
   expect(readData('ISSUES_9')).toBe('');
   expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
   expect(readData('PUSH_NOTIFICATION')).toBe('');
-  expect(openRoute).not.toHaveBeenCalled();
+  expect(returnHome).not.toHaveBeenCalled();
 });
 
 test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
@@ -155,7 +156,7 @@ test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
     const message = { type, plan_id: '7', project_id: '3' };
     await deliver(message, 'opened');
     expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
-    expect(jest.mocked(openRoute).mock.calls).toEqual([['HomeScreen']]);
+    expect(returnHome).toHaveBeenCalledTimes(1);
     expect(asked()).toEqual([]);
   },
 );
