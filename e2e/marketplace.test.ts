@@ -208,9 +208,13 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   expect(painting).toMatchObject({ is_active: 'Inactive', description: '<p>Rooms in a day. <i>Free colour advice.</i></p>' });
   expect(painting.service_images).toHaveLength(3);
 
-  await page.getByRole('button', { name: 'Delete service' }).click();
-  await app.answer('Yes');
-  await app.answer('OK');
+  server.faults.push({ path: '/service/serviceDelete', kind: 'drop reply' });
+  for (const answer of ['Server cannot be reached.', 'Services has been deleted']) {
+    await page.getByRole('button', { name: 'Delete service' }).click();
+    await app.answer('Yes');
+    await expect(page.getByRole('alertdialog')).toContainText(answer);
+    await app.answer('OK');
+  }
   await expect(page.getByText('Curtains made to measure')).toBeVisible();
   await expect(page.getByText('Warna Rumah Painting')).toBeHidden();
   await page.getByText('Curtains made to measure').click();

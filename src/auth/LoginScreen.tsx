@@ -1,5 +1,5 @@
 import React from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askYesNo, alertDialog } from '@/core/dialogs/alerts';
 import { noInternet } from '@/core/server/failures';
@@ -24,8 +24,11 @@ interface State extends ScreenState {
   modalVisible: boolean;
   blnStatus: boolean;
   keyboardVisible: boolean;
-  blnBusy: boolean;
+  /** What the user waits for: the sign-in, or the screen behind a link. */
+  busy?: 'submit' | LinkedScreen;
 }
+
+type LinkedScreen = 'SignUpScreen' | 'ForgotUsernameScreen';
 
 /** The first step of signing in: the username. */
 export class LoginScreen extends Screen<object, State> {
@@ -39,7 +42,6 @@ export class LoginScreen extends Screen<object, State> {
     modalVisible: false,
     blnStatus: Global.STATUS,
     keyboardVisible: false,
-    blnBusy: false,
   };
 
   protected onMount() {
@@ -61,14 +63,19 @@ export class LoginScreen extends Screen<object, State> {
     else endApp();
   }
 
-  private clickSubmit = () =>
+  /** Runs one thing at a time, with a wheel on what was pressed. */
+  private busily = (busy: State['busy'], work: () => Promise<void>) =>
     this.oneAtATime(async () => {
-      const { strUsername } = this.state;
-      if (!strUsername) return alertDialog('Alert', 'Please enter your username');
-      this.setState({ blnBusy: true });
-      await this.requestCompanyServer(strUsername);
-      if (!this.gone) this.setState({ blnBusy: false });
+      this.setState({ busy });
+      await work();
+      if (!this.gone) this.setState({ busy: undefined });
     });
+
+  private clickSubmit = () => {
+    const { strUsername } = this.state;
+    if (strUsername) return this.busily('submit', () => this.requestCompanyServer(strUsername));
+    alertDialog('Alert', 'Please enter your username');
+  };
 
   private async requestCompanyServer(username: string) {
     if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }))) return;
@@ -89,8 +96,8 @@ export class LoginScreen extends Screen<object, State> {
   }
 
   /** The screens behind the links send their requests to the company's server, so that comes first. */
-  private requestCompanyCode = (target: 'SignUpScreen' | 'ForgotUsernameScreen') =>
-    this.oneAtATime(async () => {
+  private requestCompanyCode = (target: LinkedScreen) =>
+    this.busily(target, async () => {
       if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
       if (!Global.INTERNET) return noInternet();
       this.open(target);
@@ -121,7 +128,7 @@ export class LoginScreen extends Screen<object, State> {
   private handleModalClose = () => this.setState({ modalVisible: false });
 
   render() {
-    const { strUsername, blnByPass, blnStatus, modalVisible, keyboardVisible, blnBusy } = this.state;
+    const { strUsername, blnByPass, blnStatus, modalVisible, keyboardVisible, busy } = this.state;
     const lumo = isLumo();
     return (
       <Page
@@ -130,7 +137,7 @@ export class LoginScreen extends Screen<object, State> {
         left={lumo ? 'close' : undefined}
         onLeft={this.back}
         headerMore={lumo ? undefined : <BrandBand onHold={this.handleLongPress} />}
-        footer={lumo || !keyboardVisible ? <SignUpBar onPress={this.clickSignUp} /> : undefined}
+        footer={lumo || !keyboardVisible ? <SignUpBar onPress={this.clickSignUp} busy={busy === 'SignUpScreen'} /> : undefined}
         layers={
           <>
             <HiddenTouchArea onLongPress={this.handleLongPress} onPressOut={this.handlePressOut} />
@@ -163,8 +170,13 @@ export class LoginScreen extends Screen<object, State> {
           returnKeyType="go"
           onSubmitEditing={() => void this.clickSubmit()}
         />
-        <Button title="Submit" onPress={this.clickSubmit} busy={blnBusy} />
-        <Button kind="plain" title="Forgot My Username" onPress={this.clickForgotUsername} />
+        <Button title="Submit" onPress={this.clickSubmit} busy={busy === 'submit'} />
+        <Button
+          kind="plain"
+          title="Forgot My Username"
+          onPress={this.clickForgotUsername}
+          busy={busy === 'ForgotUsernameScreen'}
+        />
       </Page>
     );
   }
@@ -184,16 +196,20 @@ function BrandBand({ onHold }: { onHold: () => void }) {
   );
 }
 
-function SignUpBar({ onPress }: { onPress: () => void }) {
+function SignUpBar({ onPress, busy }: { onPress: () => void; busy: boolean }) {
   const { bottom } = useSafeAreaInsets();
+  const { accent } = brandColours();
   return (
     <Touchable hasText onPress={onPress} style={[styles.signUp, { marginBottom: bottom ? -space.s : 0 }]}>
       <AppText kind="small" colour={colours.inkSoft} centred>
         {isLumo() ? "Haven't signed up to LUMO ?" : 'Haven’t signed up to TenVara?'}
       </AppText>
-      <AppText bold centred colour={brandColours().accent}>
-        {"Let's get started here !"}
-      </AppText>
+      <View style={styles.start}>
+        {busy ? <ActivityIndicator size="small" color={accent} /> : null}
+        <AppText bold centred colour={accent}>
+          {"Let's get started here !"}
+        </AppText>
+      </View>
     </Touchable>
   );
 }
@@ -203,5 +219,6 @@ const styles = StyleSheet.create({
   logo: { alignItems: 'center', paddingVertical: space.l },
   band: { alignItems: 'center', paddingTop: space.l, paddingBottom: space.xxl + space.l },
   version: { position: 'absolute', left: space.l, bottom: 0, justifyContent: 'center', borderRadius: radius.s },
+  start: { flexDirection: 'row', gap: space.s },
   signUp: { alignItems: 'center', justifyContent: 'center', minHeight: 48 },
 });

@@ -16,9 +16,9 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/core/kit';
-import type { Id } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { requestCategories } from './browse';
+import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { chosenCategory, emptyForm, formOf, isComplete, requestUpdate, stayingFiles, type ServiceFields } from './serviceForm';
@@ -135,17 +135,21 @@ export class EditServiesScreen extends Screen<Params, State> {
     return this.sendOnce('update', () => update(service), updateAnew);
   }
 
-  private async requestServiceDelete(): Promise<boolean> {
-    const outcome = await this.call({
-      path: Global.DELETE_SERVIES,
-      os: false,
-      information: false,
-      fields: this.request,
-      policy: policies.measured,
-      rules: { empty: 'refusal' },
-      overlay: 'show',
+  private requestServiceDelete(): Promise<boolean> {
+    const send = () =>
+      this.call({
+        path: Global.DELETE_SERVIES,
+        os: false,
+        information: false,
+        fields: this.request,
+        policy: policies.measured,
+        rules: { empty: 'refusal' },
+        overlay: 'show',
+      });
+    return this.sendOnce('deletion', send, async () => {
+      const own = await requestOwnServices(this);
+      return own && !own.some(({ id }) => sameId(id, this.params.id));
     });
-    return outcome.ok;
   }
 
   private clickDelete = () =>

@@ -2,10 +2,10 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/core/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { requestCategories } from './browse';
-import type { ServiceCategory, ServiceListing } from './records';
+import { requestCategories, requestOwnServices } from './browse';
+import type { ServiceCategory } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, textsOf, type ServiceFields } from './serviceForm';
 
@@ -47,14 +47,9 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   private hasArrived = async (): Promise<boolean | undefined> => {
     const { form } = this.state;
     const { strTitle, strContactNumber } = this.sent;
-    const outcome = await this.call<ServiceListing[]>({
-      path: Global.SERVIES_LISTING,
-      fields: { client_id: Global.CLIENT_ID },
-      policy: policies.measured,
-      overlay: 'show',
-    });
-    if (!outcome.ok) return undefined;
-    const service = asList(outcome.data).find(({ id, name, mobile_no, status }) =>
+    const own = await requestOwnServices(this);
+    if (!own) return undefined;
+    const service = own.find(({ id, name, mobile_no, status }) =>
       this.arrived ? sameId(id, this.arrived) : name === strTitle && mobile_no === strContactNumber && status === 'Pending',
     );
     if (!service) return false;

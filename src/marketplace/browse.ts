@@ -4,7 +4,7 @@ import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { asList } from '@/core/records';
 import { storeRecord } from '@/core/storage/store';
-import type { ServiceCategory } from './records';
+import type { ServiceCategory, ServiceListing } from './records';
 
 /** A request of whoever looks around: it needs no account. */
 export const browse = <T>(
@@ -20,4 +20,15 @@ export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 
   const categories = asList(outcome.data);
   if (categories.length) storeRecord('SERVICE_CATEGORY', categories);
   return categories;
+}
+
+/** The services that the user offers; nothing when the server doesn't tell, which was said. */
+export async function requestOwnServices(screen: Pick<Screen, 'call'>): Promise<ServiceListing[] | undefined> {
+  const outcome = await screen.call<ServiceListing[]>({
+    path: Global.SERVIES_LISTING,
+    fields: { client_id: Global.CLIENT_ID },
+    policy: policies.measured,
+    overlay: 'show',
+  });
+  return outcome.ok ? asList(outcome.data) : undefined;
 }
