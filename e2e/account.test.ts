@@ -104,11 +104,14 @@ for (const brand of brands) {
 
       server.faults.push({ path: '/owner/eusers/deleteUser', kind: 'drop reply' });
       await page.getByText('Mei Ling').click();
-      await page.getByRole('button', { name: 'Remove user' }).click();
-      await app.answer('YES');
+      const remove = async () => {
+        await page.getByRole('button', { name: 'Remove user' }).click();
+        await app.answer('YES');
+      };
+      await remove();
       await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
       await app.answer('OK');
-      await page.getByRole('button', { name: 'Close' }).click();
+      await remove();
       await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
       await expect(page.getByText('Mei Ling')).toBeHidden();
     });

@@ -186,10 +186,12 @@ for (const brand of brands)
       await app.answer('OK');
       await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
       await app.shot('cancel-payment');
-      server.faults.push({ path: '/bms/cancelPaymentTransaction', kind: 'refuse', message: '' });
-      await press(app, 'Submit');
-      await says(app, 'Server cannot be reached.');
-      await app.answer('OK');
+      for (const kind of ['refuse', 'drop reply'] as const) {
+        server.faults.push({ path: '/bms/cancelPaymentTransaction', kind, message: '' });
+        await press(app, 'Submit');
+        await says(app, 'Server cannot be reached.');
+        await app.answer('OK');
+      }
       await page.getByRole('button', { name: 'Submit' }).dblclick();
       await says(app, 'Your payment has been successfully cancelled.');
       await app.answer('OK');

@@ -140,8 +140,15 @@ for (const brand of brands)
       expect(favourite('Farah')).toMatchObject({ phone: '60125550188', transport: 'Walk-In', display_name: 'Farah' });
 
       await page.getByText('Farah').click();
-      await page.getByRole('button', { name: 'Remove visitor' }).click();
-      await app.answer('YES');
+      const remove = async () => {
+        await page.getByRole('button', { name: 'Remove visitor' }).click();
+        await app.answer('YES');
+      };
+      // It is gone, but the answer is lost: the second attempt isn't refused.
+      server.faults.push({ path: '/visitor/deleteFavouriteVisitor', kind: 'drop reply' });
+      await remove();
+      await app.answer('OK');
+      await remove();
       await expect(page.getByText('via Vehicle, WYX 1180')).toBeVisible();
       await app.shot('favourites');
       expect(favourite('Farah')).toBeUndefined();

@@ -4,11 +4,12 @@ import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/core/kit';
+import { sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
 import { chosenUnit } from '@/core/unit/chosen';
-import type { EUserRecord } from './eusers';
+import { requestEusers, type EUserRecord } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
@@ -48,22 +49,29 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
   private updateFavouriteUser = () =>
     this.oneAtATime(async () => {
       if (isMissing(this.user.user_name)) return alertDialog('Alert', 'Please do not leave the name empty.');
-      await this.send(Global.EUSERUPDATE, {
+      const outcome = await this.send(Global.EUSERUPDATE, {
         contact: this.state.strPhone,
         dial_code: this.state.strDialCode,
         tenancy_start_date: this.state.period.start,
         tenancy_end_date: this.state.period.end,
         status: this.state.strStatus ? 'Active' : 'Inactive',
       });
+      if (outcome.ok) this.open('EusersMainScreen');
     });
 
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message: 'Confirm to remove this user?' })) await this.send(Global.EUSERDELETE, {});
+      if (!(await askYesNo({ message: 'Confirm to remove this user?' }))) return;
+      if (await this.sendOnce('removal', () => this.send(Global.EUSERDELETE), this.isRemoved)) this.open('EusersMainScreen');
     });
 
-  private async send(path: string, changes: object): Promise<void> {
-    const outcome = await this.call({
+  private isRemoved = async (): Promise<boolean | undefined> => {
+    const users = await requestEusers(this, 'show');
+    return users && !users.some(({ user_id }) => sameId(user_id, this.user.user_id));
+  };
+
+  private send(path: string, changes?: object) {
+    return this.call({
       path,
       fields: { user_id: this.user.user_id, drawing_plan_id: Global.UNIT_ID, ...changes },
       os: false,
@@ -71,7 +79,6 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
       rules: { userNotFound: 'message', empty: 'refusal' },
       overlay: 'show',
     });
-    if (outcome.ok) this.open('EusersMainScreen');
   }
 
   render() {

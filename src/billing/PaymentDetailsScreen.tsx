@@ -7,7 +7,7 @@ import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard, StatusBan
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { countPaid } from './bills';
-import { billing } from './requests';
+import { billing, fetchPayments } from './requests';
 import { DocumentPreview } from './DocumentPreview';
 import type { PaymentTransactionRecord } from './records';
 import { paymentBand } from './billStatuses';
@@ -37,6 +37,11 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
     return asList(this.params.item)[0] ?? {};
   }
 
+  private get unit() {
+    const { unit_id = '', project_id = '' } = this.params;
+    return { unit_id, project_id };
+  }
+
   /** Without its answer, too, the payment may be cancelled. */
   private hasTried = false;
 
@@ -50,20 +55,22 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       if (!remarks) return alertDialog('Alert', 'Please provide a cancellation reason.', 'OK');
       const { reference_number } = this.payment;
       if (!reference_number) return;
-      const { unit_id = '', project_id = '' } = this.params;
+      const { unit } = this;
       this.hasTried = true;
-      const outcome = await this.call({
-        path: Global.BILLINGS_CANCELPAYMENT,
-        ...billing,
-        fields: { drawing_plan_id: unit_id, reference_number, remarks },
-        overlay: 'show',
-      });
-      if (!outcome.ok) return;
+      const fields = { drawing_plan_id: unit.unit_id, reference_number, remarks };
+      const send = () => this.call({ path: Global.BILLINGS_CANCELPAYMENT, ...billing, fields, overlay: 'show' });
+      if (!(await this.sendOnce('cancellation', send, this.isCancelled))) return;
       this.setState({ blnCancelModal: false });
       await tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
       // From the inbox it opens anew, and the payment need not be one of the chosen unit.
-      this.open('BillingManagementScreen', { refreshing: true, unit_id, project_id });
+      this.open('BillingManagementScreen', { refreshing: true, ...unit });
     });
+
+  private isCancelled = async (): Promise<boolean | undefined> => {
+    const reply = await fetchPayments(this.unit, this, 'show');
+    const isThis = ({ reference_number }: PaymentTransactionRecord) => reference_number === this.payment.reference_number;
+    return reply && asList(reply.payments).find(isThis)?.status === 'Cancelled';
+  };
 
   private viewReceipt = (): void =>
     this.open('ViewInvoiceScreen', { pdfLink: this.params.receipt_pdf, reference_num: this.payment.reference_number });

@@ -49,8 +49,8 @@ export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Scree
   return reply && { ...reply, bills: lists && readRecords(lists, numberOf) };
 }
 
-export async function fetchPayments(unit: BilledUnit, screen: Screen) {
-  const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT });
+export async function fetchPayments(unit: BilledUnit, screen: Screen, overlay?: 'show') {
+  const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT, overlay });
   const lists = reply?.transaction;
   return reply && { payments: lists && readRecords(lists, ({ reference_number }) => reference_number) };
 }

@@ -12,8 +12,9 @@ export function readTime(text: string): [hour: number, minute: number] {
 /** A time of day in another form: "8:00 AM" for "08:00:00". */
 export const formatTime = (text: string, form = 'h:mm A'): string => formatDate(new Date(2000, 0, 1, ...readTime(text)), form);
 
+/** Where it needs two lines, it breaks at the dash alone. */
 export const slotText = ({ time_start, time_end }: BookingTimeSlotEntry): string =>
-  `${formatTime(time_start)} - ${formatTime(time_end)}`;
+  [time_start, time_end].map((time) => formatTime(time, 'h:mm\u00a0A')).join(' - ');
 
 export const isFree = ({ status }: BookingTimeSlotEntry): boolean => status === 'Available';
 

@@ -3,12 +3,12 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
-import type { Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/strings/getLanguage';
-import { sendingVisitor } from './requests';
+import { requestFavourites, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
@@ -62,15 +62,22 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
   private displayRemoveVisitorAlert = () =>
     this.oneAtATime(async () => {
       if (!(await askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
-      const outcome = await this.call({
-        path: Global.DELETE_FAVOURITE_VISITOR,
-        fields: { favourite_visitor_id: this.arrData.id },
-        os: false,
-        rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
-        overlay: 'show',
-      });
-      if (outcome.ok) this.onBack();
+      if (await this.sendOnce('removal', this.requestRemoval, this.isRemoved)) this.onBack();
     });
+
+  private requestRemoval = () =>
+    this.call({
+      path: Global.DELETE_FAVOURITE_VISITOR,
+      fields: { favourite_visitor_id: this.arrData.id },
+      os: false,
+      rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
+      overlay: 'show',
+    });
+
+  private isRemoved = async (): Promise<boolean | undefined> => {
+    const outcome = await requestFavourites(this, 'show');
+    return outcome.ok ? !asList(outcome.data?.visitors).some((each) => sameId(each?.id, this.arrData.id)) : undefined;
+  };
 
   protected override onBack(): void {
     this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });

@@ -36,7 +36,9 @@ test.each([
   ['00:00:00', '00:30', '12:00 AM - 12:30 AM'],
   ['11:05', '12:00:00', '11:05 AM - 12:00 PM'],
   ['23:00:00', '24:00:00', '11:00 PM - 12:00 AM'],
-])('%s to %s reads %s', (time_start, time_end, text) => expect(slotText({ time_start, time_end })).toBe(text));
+])('%s to %s reads %s', (time_start, time_end, text) =>
+  expect(slotText({ time_start, time_end }).replaceAll('\u00a0', ' ')).toBe(text),
+);
 
 test('what a day shows is what a tap on it does', () => {
   const today = '2025-03-01';
