@@ -191,10 +191,17 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await app.open('PlanScreen', unit);
   await expect(page.getByTestId('plan')).toBeVisible();
   server.faults.push({ path: planPath, kind: 'drop request' });
-  await app.open('PlanScreen', unit);
+  await app.open('PlanScreen', { ...unit, unit_id: server.world.unit('A-15-08').id });
   await expect(page.getByText('Sorry.\nServer cannot be reached.')).toBeVisible();
   await app.answer('OK');
-  await tapRoom(app, unitId, 'Yard');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByTestId('plan')).toBeVisible();
+  // On a bad line the plan that the phone keeps will do, and nobody waits long for a better one.
+  for (const kind of ['drop request', 'slow'] as const) {
+    server.faults.push({ path: planPath, kind, milliseconds: 20_000 });
+    await app.open('PlanScreen', unit);
+    await tapRoom(app, unitId, 'Yard');
+  }
 
   server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.' });
   await page.getByRole('button', { name: 'Next', exact: true }).click();

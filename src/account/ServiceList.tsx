@@ -119,7 +119,7 @@ function ServiceCard({ listing }: { listing: ServiceListing }) {
             {listing.category}
           </AppText>
         </View>
-        {state ? <StatusPill status={state} colour={badges[state] ?? '#707070'} /> : null}
+        <StatusPill status={state} colour={badges[state] ?? '#707070'} />
       </Card>
     </Touchable>
   );

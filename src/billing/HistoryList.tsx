@@ -71,7 +71,7 @@ function RecordCard({ number, amount, status, colour, onPress }: Row & { status?
           <AppText kind="small" colour={colours.inkSoft} numberOfLines={1} style={styles.number}>
             {`#${number}`}
           </AppText>
-          {status ? <StatusPill status={status} colour={colour} /> : null}
+          <StatusPill status={status} colour={colour} />
         </View>
         <View style={styles.line}>
           <AppText kind="heading" style={styles.number}>{`RM ${amount ?? ''}`}</AppText>

@@ -106,7 +106,7 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
         <View style={[styles.line, styles.last]}>
           <AppText style={styles.name}>{bill.bill?.name}</AppText>
           {/* Why it isn't ticked. */}
-          {bill.status && !isChosenByItself(bill) ? <StatusPill status={bill.status} colour={billColour(bill.status)} /> : null}
+          {!isChosenByItself(bill) ? <StatusPill status={bill.status} colour={billColour(bill.status)} /> : null}
         </View>
       </Touchable>
       <Touchable

@@ -1,6 +1,7 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
 import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
+import { showToast } from '@/core/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/core/kit';
 import { asList, sameId, serverId, type DefectMatrix, type Id, type MatrixCategory } from '@/core/records';
@@ -86,7 +87,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
     const arrival = draft.unanswered && (await lookForIssue(draftForm(draft, this.issue), this, true));
-    if (arrival?.state === 'arrived') return this.giveUpTaken({ place: {}, entered: draft }, serverId(arrival.issue));
+    if (arrival?.state === 'arrived') {
+      this.giveUpTaken({ place: {}, entered: draft }, serverId(arrival.issue));
+      return showToast('The issue that you sent last has arrived.');
+    }
     if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];

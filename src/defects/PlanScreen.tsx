@@ -3,7 +3,7 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
-import { EmptyState, Page, PlaceBar, type Point } from '@/core/kit';
+import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/core/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
   sameId,
@@ -15,7 +15,8 @@ import {
   type UnitPlan,
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fetchData, keptData } from '@/core/unit/data';
+import { isOnline } from '@/core/unit/chosen';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
@@ -116,23 +117,29 @@ export class PlanScreen extends Screen<Params, State> {
     // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
     this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
     setLogEvent('PlanViewer', this.opening.type);
-    const endOverlay = this.showOverlay();
     this.setState({ ...nothingSelected, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
+    await this.loadPlan();
+  }
+
+  private loadPlan = async (): Promise<void> => {
+    const endOverlay = this.showOverlay();
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
     endOverlay();
-  }
+  };
 
   private async openUnitPlan(): Promise<void> {
-    const plan = Global.INTERNET ? undefined : keptData('plan', this.opening.unit_id ?? '');
+    const unit = this.opening.unit_id ?? '';
+    const kept = keptData('plan', unit);
+    const plan = kept && !isOnline() ? kept : await orKept(this.requestGetUnitPlan(unit, kept), kept);
     if (plan) this.processData(plan);
-    else await this.requestGetUnitPlan(this.opening.unit_id ?? '');
   }
 
-  private async requestGetUnitPlan(unit: Id): Promise<void> {
-    const outcome = await fetchData('plan', unit, { screen: this, rules: { versions: 'always' } });
-    // When the line is too weak, the plan of an earlier visit serves as well as without any line.
-    const plan = outcome.ok ? (outcome.data ?? {}) : outcome.why === 'network' ? keptData('plan', unit) : undefined;
-    if (plan) this.processData(plan);
+  /** When the line is too weak, the plan of an earlier visit serves as well as without any line. */
+  private async requestGetUnitPlan(unit: Id, kept?: UnitPlan): Promise<UnitPlan | undefined> {
+    const rules = { versions: 'always', network: kept ? 'log' : 'speed' } as const;
+    const outcome = await fetchData('plan', unit, { screen: this, rules });
+    if (outcome.ok) return outcome.data ?? {};
+    return outcome.why === 'network' ? kept : undefined;
   }
 
   private async openCommonAreas(): Promise<void> {
@@ -319,8 +326,10 @@ export class PlanScreen extends Screen<Params, State> {
               onNext={() => void this.confirmMarker()}
             />
           </>
-        ) : bln_Loading ? null : (
-          <EmptyState icon="layers" text={objUnitPlan && notConfigured} />
+        ) : bln_Loading ? null : objUnitPlan ? (
+          <EmptyState icon="layers" text={notConfigured} />
+        ) : (
+          <NotLoaded text="The plan couldn't be loaded." onRetry={this.loadPlan} />
         )}
       </Page>
     );

@@ -4,9 +4,10 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/core/kit';
-import type { IssueRecord } from '@/core/records';
+import { awaitsRating, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
+import { hasArrived } from '@/issuelists/unitIssues';
 import { getLanguage } from '@/strings/getLanguage';
 
 interface Params {
@@ -59,7 +60,15 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     });
 
   private async requestSubmitRating(): Promise<void> {
-    const outcome = await this.call({
+    const { data } = this.params;
+    const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
+    if (!(await this.sendOnce('rating', this.send, () => hasArrived(this, data?.id, isRated)))) return;
+    await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    this.open('RateIssueListScreen', { refreshing: true });
+  }
+
+  private send = () =>
+    this.call({
       path: Global.RATEISSUE,
       fields: {
         issue_id: this.params.data?.id,
@@ -72,10 +81,6 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
       overlay: 'show',
     });
-    if (!outcome.ok) return;
-    await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
-    this.open('RateIssueListScreen', { refreshing: true });
-  }
 
   render() {
     const { answers, bln_Loading } = this.state;

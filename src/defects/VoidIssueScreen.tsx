@@ -5,8 +5,9 @@ import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/core/kit';
 import { hideKeyboard } from '@/core/phone/phone';
-import type { Id } from '@/core/records';
+import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { hasArrived } from '@/issuelists/unitIssues';
 import { getLanguage } from '@/strings/getLanguage';
 import { openFreshIssueList } from './lodging';
 
@@ -36,16 +37,18 @@ export class VoidIssueScreen extends Screen<Params, State> {
     });
 
   private async requestVoidIssue(): Promise<void> {
-    const fields = { issue_id: this.params.issue_id ?? '', remarks: this.state.strMessage };
-    const outcome = await this.call({
-      path: Global.DELETEISSUE,
-      fields,
-      information: false,
-      report: 'fields',
-      rules: { userNotFound: 'alert', versions: 'always' },
-      overlay: 'show',
-    });
-    if (!outcome.ok) return;
+    const { issue_id = '' } = this.params;
+    const send = () =>
+      this.call({
+        path: Global.DELETEISSUE,
+        fields: { issue_id, remarks: this.state.strMessage },
+        information: false,
+        report: 'fields',
+        rules: { userNotFound: 'alert', versions: 'always' },
+        overlay: 'show',
+      });
+    const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
+    if (!(await this.sendOnce(issue_id, send, () => hasArrived(this, issue_id, isGone)))) return;
     await tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList();
   }

@@ -5,16 +5,13 @@ import { Global } from '@/core/Global';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
-import { fetchData, keptData } from '@/core/unit/data';
+import { isOnline } from '@/core/unit/chosen';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
 import type { IssueFormParams } from './lodging';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
 
-function fetchSettings(
-  locationId: Id,
-  screen: CallingScreen,
-  more: Pick<ServerCall, 'overlay' | 'rules'>,
-): Promise<Outcome<DefectMatrix>> {
+function fetchSettings(locationId: Id, screen: CallingScreen, more: Pick<ServerCall, 'rules'>): Promise<Outcome<DefectMatrix>> {
   const ids = { project_id: String(Global.PROJECT_ID), location_id: String(locationId) };
   return callServer({ path: Global.LOCATION_SETTINGS, fields: ids, report: { os: Global.OS, ...ids }, screen, ...more });
 }
@@ -22,17 +19,23 @@ function fetchSettings(
 const keepSettings = (planId: Id, locationId: Id, tree: DefectMatrix) =>
   saveLocationSettings(Global.PROJECT_ID, planId, [{ location_id: locationId, data: JSON.stringify(tree) }]);
 
+type Prepared = IssueFormParams['defect_matrix'] | undefined;
+
 /**
- * Fetches the settings tree of a location and keeps it for the form. The answer tells the form what
- * became of it; there is none when the owner has to stay on the plan.
+ * Makes sure that the form finds the newest settings tree of a location, unless the line is too slow for it.
+ * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
  */
-export async function requestSettings_ByLocation(
-  planId: Id,
-  locationId: Id,
-  screen: CallingScreen,
-): Promise<IssueFormParams['defect_matrix'] | undefined> {
+export async function requestSettings_ByLocation(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
+  const endOverlay = screen.showOverlay();
+  const isKept = !!(await storedSettings(locationId));
+  const answer =
+    isKept && !isOnline() ? 'READ' : await orKept(renewSettings(planId, locationId, screen), isKept ? 'NO' : undefined);
+  endOverlay();
+  return answer;
+}
+
+async function renewSettings(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
   const outcome = await fetchSettings(locationId, screen, {
-    overlay: 'show',
     rules: { offline: 'silent', versions: 'always', refusal: 'silent', network: 'log, no speed' },
   });
   if (outcome.ok) return outcome.data && (await keepSettings(planId, locationId, outcome.data)) === 'OK' ? 'YES' : 'NO';

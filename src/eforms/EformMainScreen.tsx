@@ -77,7 +77,7 @@ export class EformMainScreen extends Screen<object, State> {
         <Card>
           <View style={styles.head}>
             <AppText kind="label" colour={colours.inkSoft} style={styles.number}>{`#${form_number ?? ''}`}</AppText>
-            <StatusPill status={current_status ?? ''} colour={statusCategory(current_category_status).colour} />
+            <StatusPill status={current_status} colour={statusCategory(current_category_status).colour} />
           </View>
           <AppText kind="heading">{eform_name || 'No Title'}</AppText>
           <View style={styles.line} />

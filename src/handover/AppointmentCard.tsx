@@ -19,7 +19,7 @@ export function AppointmentCard({ appointment, title, subtitle, onPress }: Props
       <Card>
         <View style={styles.head}>
           <AppText bold>{appointment.start_time}</AppText>
-          {badge.status ? <StatusPill {...badge} /> : null}
+          <StatusPill {...badge} />
         </View>
         <AppText>{title}</AppText>
         {subtitle ? (

@@ -5,6 +5,7 @@ import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, HtmlText, Fact, Facts, space, TickLine } from '@/core/kit';
+import { openRoute } from '@/core/navigation/openRoute';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -12,10 +13,12 @@ import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 import { isBooking } from './appointments';
 import { BookingPage, type AppointmentInfo } from './booking';
-import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee } from './representative';
+import { attendeeFields, chooseAttendee, isNew, missingOf, RepresentativeFields, type Attendee } from './representative';
 
 interface Params {
   appointment_info: AppointmentInfo;
+  /** A new representative, entered before another day or time was chosen. */
+  newcomer: Attendee;
 }
 
 interface State extends ScreenState {
@@ -38,7 +41,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   }
 
   private selectRepresentative = async (): Promise<void> => {
-    const attendee = await chooseAttendee(this.info.representative_list ?? []);
+    const attendee = await chooseAttendee(this.info.representative_list ?? [], this.params.newcomer);
     if (!attendee) return;
     this.chosen++;
     // What there is to fill in lies above the terms and the button that led here.
@@ -67,7 +70,10 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   private async requestSubmitAppointment(): Promise<void> {
     if (!(await this.sendOnce(this.state.attendee ?? 'the owner', this.send, this.hasArrived))) return;
     await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
-    this.open('AppointmentViewMoreScreen', {
+    if (this.gone) return;
+    // The steps close: the next booking begins anew.
+    openRoute('HomeScreen');
+    openRoute('AppointmentViewMoreScreen', {
       unit_id: this.info.drawing_plan_id,
       handover_status: Global.HANDED_OVER,
       title: 'Listing',
@@ -91,6 +97,12 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       overlay: 'show',
     });
   };
+
+  /** Another time needs nobody to be entered again. */
+  protected override onBack(): void {
+    const { attendee } = this.state;
+    this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNew(attendee) ? attendee : this.params.newcomer });
+  }
 
   render() {
     const { blnTick, attendee, bln_Loading } = this.state;

@@ -3,19 +3,22 @@ import { StyleSheet } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AvailabilityLegend, Button, Card, MonthCalendar, space, TermsPage } from '@/core/kit';
+import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/core/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/strings/getLanguage';
 import { BookingPage, leaveBooking, mayLeaveBooking } from './booking';
+import type { Attendee } from './representative';
 import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
 
 interface Params {
   project_id: Id;
   unit_name: string;
   unit_id: Id;
+  /** A new representative, entered before another day was chosen. */
+  newcomer: Attendee;
 }
 
 interface State extends ScreenState {
@@ -23,7 +26,7 @@ interface State extends ScreenState {
   strAppointmentType?: AppointmentType;
   aryRepresentative: UnitRepresentative[];
   /** The slots and terms of both types. */
-  slots?: SlotReply;
+  slots?: SlotReply | 'failed';
   /** The terms, if there are any, still wait for the owner's consent. */
   bln_tnc: boolean;
   strDateSelected: string;
@@ -43,24 +46,28 @@ export class AppointmentScreen extends Screen<Params, State> {
   private strDateCurrent = dayText(new Date());
 
   protected onMount(): void {
-    if (Global.INTERNET && !this.params.unit_id) return this.tellError();
     void this.init();
   }
 
-  private async init(): Promise<void> {
+  private init = async (): Promise<void> => {
     const endOverlay = this.showOverlay();
     await this.load();
     endOverlay();
-  }
+  };
 
   private async load(): Promise<void> {
-    if (await this.requestGeneralInfo()) await this.requestAppointment();
+    const slots = (await this.requestGeneralInfo()) ? await this.requestAppointment() : undefined;
+    this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
   }
 
   private tellError = (): void => alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));
 
   /** True when the unit's slots can be asked for. */
   private async requestGeneralInfo(): Promise<boolean> {
+    if (Global.INTERNET && !this.params.unit_id) {
+      this.tellError();
+      return false;
+    }
     const outcome = await fetchData('info', this.params.unit_id ?? '', {
       screen: this,
       rules: { statusCode: 'alert', network: 'time' },
@@ -77,7 +84,7 @@ export class AppointmentScreen extends Screen<Params, State> {
     return true;
   }
 
-  private async requestAppointment(): Promise<void> {
+  private async requestAppointment(): Promise<SlotReply | undefined> {
     const { project_id, unit_id } = this.params;
     const outcome = await this.call<SlotReply>({
       path: Global.APPOINTMENT,
@@ -86,20 +93,24 @@ export class AppointmentScreen extends Screen<Params, State> {
       policy: policies.unlogged,
       rules: { versions: 'success' },
     });
-    if (outcome.ok && outcome.data) this.setState({ slots: outcome.data });
+    return outcome.ok ? outcome.data : undefined;
+  }
+
+  /** What the server offers for the unit's kind of appointment. */
+  private get offer() {
+    const { slots, strAppointmentType } = this.state;
+    return offerOf(slots === 'failed' ? undefined : slots, strAppointmentType);
   }
 
   private processSelectDate = (strDateSelected: string): void => {
-    const { slots, strAppointmentType } = this.state;
-    // Their request failed: whether the day has any isn't known.
-    if (!slots && Global.INTERNET) return void this.init();
-    const aryTimeSlot = freeSlots(offerOf(slots, strAppointmentType).slots, strDateSelected);
+    const { strAppointmentType } = this.state;
+    const aryTimeSlot = freeSlots(this.offer.slots, strDateSelected);
     if (aryTimeSlot.length) return this.setState({ strDateSelected, aryTimeSlot });
     alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));
   };
 
   private clickNext = (): void => {
-    const { strAppointmentType, strDateSelected, aryTimeSlot, aryRepresentative, slots } = this.state;
+    const { strAppointmentType, strDateSelected, aryTimeSlot, aryRepresentative } = this.state;
     if (!strDateSelected || !strAppointmentType) return alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP2'));
     const { project_id = '', unit_id = '', unit_name = '' } = this.params;
     this.open('AppointmentTimeSlotScreen', {
@@ -110,9 +121,10 @@ export class AppointmentScreen extends Screen<Params, State> {
         unit_name,
         appointment_type: strAppointmentType,
         time_slot: aryTimeSlot,
-        terms_and_condition: offerOf(slots, strAppointmentType).terms,
+        terms_and_condition: this.offer.terms,
         representative_list: aryRepresentative,
       },
+      newcomer: this.params.newcomer,
     });
   };
 
@@ -120,8 +132,8 @@ export class AppointmentScreen extends Screen<Params, State> {
   protected override onBack = leaveBooking;
 
   render() {
-    const { slots, strAppointmentType, bln_tnc, strDateSelected, bln_Loading } = this.state;
-    const offer = offerOf(slots, strAppointmentType);
+    const { slots, bln_tnc, strDateSelected, bln_Loading } = this.state;
+    const { offer } = this;
     if (bln_tnc && offer.terms)
       return (
         <TermsPage
@@ -141,17 +153,23 @@ export class AppointmentScreen extends Screen<Params, State> {
         scroll
         onRefresh={() => this.load()}
         loading={bln_Loading}
-        footer={<Button title="Next" onPress={this.clickNext} />}
+        footer={slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
       >
-        <Card style={styles.month}>
-          <MonthCalendar
-            from={this.strDateCurrent}
-            chosen={strDateSelected}
-            onChoose={this.processSelectDate}
-            mark={(day) => marks.get(day)}
-          />
-        </Card>
-        <AvailabilityLegend />
+        {slots === 'failed' ? (
+          <NotLoaded text="The free days couldn't be loaded." onRetry={this.init} />
+        ) : slots ? (
+          <>
+            <Card style={styles.month}>
+              <MonthCalendar
+                from={this.strDateCurrent}
+                chosen={strDateSelected}
+                onChoose={this.processSelectDate}
+                mark={(day) => marks.get(day)}
+              />
+            </Card>
+            <AvailabilityLegend />
+          </>
+        ) : null}
       </BookingPage>
     );
   }

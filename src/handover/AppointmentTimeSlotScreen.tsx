@@ -6,10 +6,13 @@ import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/strings/getLanguage';
 import { BookingPage, type AppointmentInfo } from './booking';
+import type { Attendee } from './representative';
 import type { TimeSlot } from './slots';
 
 interface Params {
   appointment_info: AppointmentInfo;
+  /** A new representative, entered before another time was chosen. */
+  newcomer: Attendee;
 }
 
 interface State extends ScreenState {
@@ -22,12 +25,19 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
   state: State = {};
 
   private clickNext = (): void => {
-    const { appointment_info } = this.params;
+    const { appointment_info, newcomer } = this.params;
     const { slot_id, start_date, start_time } = this.state.picked ?? {};
     if (!appointment_info || !slot_id || !start_date || !start_time)
       return alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP3'));
-    this.open('AppointmentConfirmationScreen', { appointment_info: { ...appointment_info, slot_id, start_date, start_time } });
+    this.open('AppointmentConfirmationScreen', {
+      appointment_info: { ...appointment_info, slot_id, start_date, start_time },
+      newcomer,
+    });
   };
+
+  protected override onBack(): void {
+    this.open('AppointmentScreen', { newcomer: this.params.newcomer });
+  }
 
   render() {
     const time_slot = asList(this.params.appointment_info?.time_slot);

@@ -32,8 +32,10 @@ const nobody: Attendee = {
   strLetterImage: '',
 };
 
-/** Lets the owner choose who attends; nothing when the list is closed. */
-export async function chooseAttendee(known: UnitRepresentative[]): Promise<Attendee | undefined> {
+export const isNew = ({ strRepresentativeID }: Attendee): boolean => !strRepresentativeID;
+
+/** Lets the owner choose who attends; nothing when the list is closed. "Other" is whoever was entered before, if anybody was. */
+export async function chooseAttendee(known: UnitRepresentative[], other = nobody): Promise<Attendee | undefined> {
   // Without an id the server wouldn't know who is meant.
   const people = asList(known).filter(({ id }) => id);
   const items = [...people.map(({ name }) => name ?? ''), 'Other'].map((label, index) => ({ value: String(index), label }));
@@ -41,7 +43,7 @@ export async function chooseAttendee(known: UnitRepresentative[]): Promise<Atten
   const chosen = await pickFrom('Select Representative', undefined, items, undefined, { subtitle });
   if (chosen === undefined) return undefined;
   const person = people[Number(chosen)];
-  return person ? attendeeOf(person) : { ...nobody };
+  return person ? attendeeOf(person) : other;
 }
 
 const attendeeOf = ({ id, name, email, phone, ic_passport, ic_photo, letter }: UnitRepresentative): Attendee => ({
@@ -56,7 +58,7 @@ const attendeeOf = ({ id, name, email, phone, ic_passport, ic_photo, letter }: U
 
 /** The text that says what a new representative lacks. Of a known one the server has everything. */
 export function missingOf(attendee: Attendee) {
-  if (attendee.strRepresentativeID) return undefined;
+  if (!isNew(attendee)) return undefined;
   if (!attendee.strICPassportImage || !attendee.strLetterImage) return 'IMAGE_EMPTY';
   if (!attendee.strName) return 'NAME_EMPTY';
   if (!attendee.strNRIC) return 'NRIC_EMPTY';
@@ -101,7 +103,7 @@ interface Props {
 }
 
 export function RepresentativeFields({ attendee, unit, onChange, onReselect }: Props) {
-  const known = !!attendee.strRepresentativeID;
+  const known = !isNew(attendee);
   return (
     <>
       <View style={styles.pictures}>

@@ -86,7 +86,7 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
   return (
     <View style={styles.ground}>
       <Touchable hasText onPress={onPress} aria-expanded={onPress && open} style={[styles.header, { backgroundColor: colour }]}>
-        <AppText bold colour={colours.white} numberOfLines={1} style={[styles.onColour, styles.title]}>
+        <AppText bold colour={colours.white} style={[styles.onColour, styles.title]}>
           {title}
         </AppText>
         {waits ? <Icon name="upload" size={18} colour={colours.white} /> : null}

@@ -1,9 +1,22 @@
 import { Global } from '@/core/Global';
-import { newestFirst, type Id, type IssueRecord } from '@/core/records';
+import { newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/core/storage/queuedIssues';
 import { fetchData, keptData } from '@/core/unit/data';
+
+/**
+ * For `sendOnce`: whether what was done to an issue has arrived, by how the server has the issue now. It may
+ * have it no more. Nothing when it couldn't be asked, which was said.
+ */
+export async function hasArrived(
+  screen: CallingScreen,
+  id: Id | undefined,
+  shows: (issue?: IssueRecord) => boolean,
+): Promise<boolean | undefined> {
+  const outcome = await fetchData('issues', Global.UNIT_ID, { screen, overlay: 'show' });
+  return outcome.ok ? shows(outcome.data?.find((issue) => sameId(serverId(issue), id))) : undefined;
+}
 
 interface Options {
   screen: CallingScreen;

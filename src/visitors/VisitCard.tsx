@@ -23,7 +23,7 @@ export function VisitCard({ visit, colour, onPress }: Props) {
             <AppText kind="heading">{first?.name ?? 'No visitor'}</AppText>
             {others.length ? <AppText colour={colours.inkSoft}>{`& ${others.length} more visitors`}</AppText> : null}
           </View>
-          {status ? <StatusPill status={status} colour={colour} /> : null}
+          <StatusPill status={status} colour={colour} />
         </View>
         <View style={styles.facts}>
           <LabelValue label="Registered On" value={showDate(created_at, 'D MMM YYYY, h:mm A')} />

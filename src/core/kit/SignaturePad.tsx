@@ -68,6 +68,7 @@ export class SignaturePad extends React.Component<Props, State> {
           onStroke={this.add}
           style={[covering, styles.ground]}
         />
+        <View pointerEvents="none" style={styles.line} />
       </View>
     );
   }
@@ -76,4 +77,6 @@ export class SignaturePad extends React.Component<Props, State> {
 const styles = StyleSheet.create({
   field: { borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.white },
   ground: { backgroundColor: colours.white },
+  /** To sign on; it is no part of the signature. */
+  line: { position: 'absolute', left: '8%', right: '8%', top: '72%', height: 1, backgroundColor: colours.inkFaint },
 });

@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { onStatus, radius } from './theme';
 
-/** A status in white on its colour. */
-export function StatusPill({ status, colour }: { status: string; colour: string }) {
+/** A status in white on its colour. Where the server names none there is no pill. */
+export function StatusPill({ status, colour }: { status?: string | null; colour: string }) {
+  if (!status) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colour }]}>
       <AppText kind="label" numberOfLines={1} style={onStatus}>

@@ -12,26 +12,33 @@ interface Props {
   onToggle: () => void;
   /** What a screen reader says of the box, when the text is long. */
   label?: string;
-  /** The text beside the box. Only the box can be pressed, so that links in the text can be too. */
+  /** The text beside the box. It can be pressed with it, unless it holds links of its own. */
   children: React.ReactNode;
 }
 
 /** A round box to tick, and what is agreed to by it. */
 export function TickLine({ ticked, onToggle, label, children }: Props) {
+  const isPlain = typeof children === 'string';
+  const text = (
+    <AppText colour={colours.inkSoft} style={styles.text}>
+      {children}
+    </AppText>
+  );
   return (
     <View style={styles.line}>
       <Touchable
         accessibilityRole="checkbox"
         accessibilityState={{ checked: ticked }}
-        label={label ?? (typeof children === 'string' ? children : 'I agree')}
+        label={label ?? (isPlain ? children : 'I agree')}
         onPress={onToggle}
-        style={styles.place}
+        style={isPlain && styles.whole}
       >
-        <Tick ticked={ticked} />
+        <View style={styles.place}>
+          <Tick ticked={ticked} />
+        </View>
+        {isPlain ? text : null}
       </Touchable>
-      <AppText colour={colours.inkSoft} style={styles.text}>
-        {children}
-      </AppText>
+      {isPlain ? null : text}
     </View>
   );
 }
@@ -56,6 +63,7 @@ export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: space.xs, marginLeft: -space.s },
+  whole: { flex: 1, flexDirection: 'row', gap: space.xs },
   place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   // The box stands beside the first line, however long the text is.
   text: { flex: 1, paddingTop: (touchSize - type.body.lineHeight) / 2 },

@@ -72,6 +72,15 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
 export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
   readRecord(sources[kind].entry + id);
 
+/**
+ * What comes first: the server's answer, or the end of the patience with a slow line, when what the phone
+ * keeps serves as well. The request goes on, and its answer is there for the next time.
+ */
+export function orKept<T>(answer: Promise<T>, kept: T | undefined): Promise<T> {
+  if (kept === undefined) return answer;
+  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(() => resolve(kept), 3000))]);
+}
+
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
 /** Keeps what a reply holds. */
