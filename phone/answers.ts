@@ -76,6 +76,13 @@ export function answersFor(phone: Phone, run: Run) {
     ...phone.pushes.answers(),
     ...phone.callScreen.answers(),
 
+    // Android hands the app a task, which lasts until the app says that it is done.
+    RNBackgroundActions: {
+      start: ({ taskName }: { taskName: string }) => {
+        if (system === 'android') after(() => run.startTask(taskName, {}));
+      },
+    },
+
     ExponentConstants: { manifest: { extra: { settings: pageSettings(server) } }, statusBarHeight: 24 },
     ExpoApplication: {
       applicationName: server.brand,
@@ -83,6 +90,8 @@ export function answersFor(phone: Phone, run: Run) {
       androidId: 'phone',
       getIosIdForVendorAsync: 'phone',
     },
+    // Android's constant is as old as the run.
+    ExpoQuickActions: { initial: phone.shortcut, getInitial: () => phone.shortcut ?? null },
     ExpoDevice: { modelName: 'Phone', deviceType: 1 },
     ExpoNetwork: { getNetworkStateAsync: () => ({ isConnected: phone.isOnline }) },
     ExpoCrypto: { getRandomValues: (into: Uint8Array) => void webcrypto.getRandomValues(into) },

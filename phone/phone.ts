@@ -6,6 +6,7 @@ import type { Database, SqlJsStatic } from 'sql.js';
 import { encipher, storedSession } from '../e2e/storedSession';
 import type { StandIn } from '../server/frame';
 import type { User } from '../server/world';
+import type { Shortcut } from '../src/platform/shortcuts';
 import type { RouteName, RouteParams } from '../src/routes';
 import { CallScreen } from './callScreen';
 import type { System } from './natives';
@@ -37,6 +38,8 @@ export class Phone {
   readonly callScreen = new CallScreen(this);
   readonly pushes = new Pushes(this);
   isOnline = true;
+  /** What opened the app. */
+  shortcut?: Shortcut;
   /** Whether the app is in front, in React Native's words. */
   state: 'active' | 'background' = 'background';
   private run?: Run;
@@ -88,6 +91,7 @@ export class Phone {
     this.run?.end();
     this.run = undefined;
     this.state = 'background';
+    this.shortcut = undefined;
     this.callScreen.appClosed();
     this.pushes.appClosed();
   }
@@ -124,6 +128,16 @@ export class Phone {
     this.callScreen.push(call);
     this.run ??= new Run(this.script, this);
     this.run.mount();
+  }
+
+  /** The user presses a shortcut that the app has put on its icon. */
+  async pressShortcut(title: string): Promise<void> {
+    const [offered] = this.calls.findLast(({ method }) => method === 'ExpoQuickActions.setItems')?.values ?? [];
+    const shortcut = (offered as Shortcut[] | undefined)?.find((each) => each.title === title);
+    if (!shortcut) throw new Error(`The app offers no ${title}`);
+    if (this.isShown) this.run?.emit('onQuickAction', shortcut, 'ExpoQuickActions');
+    else this.shortcut = shortcut;
+    await this.start();
   }
 
   /** Opens any screen with parameters. */

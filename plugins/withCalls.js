@@ -26,6 +26,11 @@ const callService = {
   'intent-filter': [{ action: [{ $: { 'android:name': 'android.telecom.ConnectionService' } }] }],
 };
 
+// Keeps the app running until a panic alert has arrived, also when the phone is locked meanwhile.
+const alertService = {
+  $: { 'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask', 'android:foregroundServiceType': 'phoneCall' },
+};
+
 // Push messages come through Firebase's own package; expo-notifications only shows the app's local ones.
 const unusedPushService = {
   $: { 'android:name': 'expo.modules.notifications.service.ExpoFirebaseMessagingService', 'tools:node': 'remove' },
@@ -39,7 +44,7 @@ function withCallService(config) {
   return withAndroidManifest(config, (step) => {
     const { manifest } = AndroidConfig.Manifest.ensureToolsAvailable(step.modResults);
     const app = AndroidConfig.Manifest.getMainApplicationOrThrow({ manifest });
-    const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, unusedPushService];
+    const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, alertService, unusedPushService];
     const names = ours.map(({ $ }) => $['android:name']);
     app.service = [...(app.service ?? []).filter(({ $ }) => !names.includes($['android:name'])), ...ours];
     return step;

@@ -1,4 +1,5 @@
 import { onAppState } from '@/platform/appLife';
+import { keepRunning } from '@/platform/keepRunning';
 import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { isOpen, openRoute } from '@/core/navigation/openRoute';
@@ -15,6 +16,8 @@ const seconds = 5;
 const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
+
+const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
 
 interface PanicReply {
   panic?: { id?: Id }[];
@@ -52,6 +55,8 @@ class PanicAlert {
 
   private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'panicId' | 'goesOn' | 'underWay'>>): void {
     Object.assign(this, next);
+    const isOnItsWay = ['counting', 'sending'].includes(this.stage) || this.goesOn;
+    keepRunning(isOnItsWay ? notice : undefined);
     this.redraw();
   }
 
@@ -112,7 +117,7 @@ class PanicAlert {
     // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
       this.stopWaiting();
-      this.change({ stage: 'taken', intCountDown: seconds, panicId: id });
+      this.change({ stage: 'taken', intCountDown: seconds, panicId: id, goesOn: false });
     } else {
       this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome) });
       if (this.goesOn) this.sendAgainSoon();

@@ -1,0 +1,2 @@
+/** Browsers decide by themselves what goes on in a hidden tab. */
+export function keepRunning(): void {}
