@@ -132,12 +132,13 @@ test('a caller who hangs up closes the screen of the call alone; who answers ano
   expect(server.received.filter(({ path }) => path === '/intercom/cancelCall')).toHaveLength(1);
 });
 
-test('a call that was answered before the app ran is joined', async ({ app, server }) => {
-  server.faults.push({ path: '/intercom/answerCall', kind: 'slow', milliseconds: 500 });
+test('a call that was answered before the app ran is joined, on a bad line a moment later', async ({ app, server }) => {
+  server.faults.push({ path: '/intercom/answerCall', kind: 'drop request' });
   await app.signIn();
   await app.start({ answeredCall: call });
   const heard = await hearCalls(app);
   await app.sees('IntercomAnswerScreen');
+  await app.answer('OK');
   await expect.poll(heard).toContain('joined audio-1 with T1==audio-1');
   const asked = server.received.find(({ path }) => path === '/intercom/answerCall');
   expect(asked?.fields).toMatchObject({ project_id: '101', drawing_plan_id: '1001', session_id: 'audio-1' });

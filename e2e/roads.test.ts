@@ -13,6 +13,15 @@ const press = ({ page }: App, name: string | RegExp) => page.getByRole('button',
 const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const tile = ({ page }: App, name: string) => page.getByTestId('tiles').getByRole('button', { name, exact: true });
 
+const guardsRing = {
+  type: 'intercom',
+  uuid: 'call-1',
+  caller_name: 'Guard House',
+  session_id: 'audio-1',
+  project_id: '101',
+  drawing_plan_id: '1001',
+};
+
 /** Reads an alert and closes it. */
 async function reads(app: App, text: string, answer = 'OK'): Promise<void> {
   await says(app, text);
@@ -49,6 +58,50 @@ async function refreshHome(app: App): Promise<void> {
   await app.pull(app.page.getByTestId('chosen-unit'));
   await expect(app.page.getByLabel('Refreshing')).toBeHidden();
 }
+
+/** From the home screen to a form that is filled in: who comes on the twelfth of the next month. */
+async function enterVisitor(app: App): Promise<void> {
+  const { page } = app;
+  await tile(app, 'Manage Visitor').click();
+  await press(app, 'Add Visitor');
+  await page.getByText('Register New Visitor').click();
+  await page.getByPlaceholder('Name').fill('Farah Aziz');
+  await page.getByPlaceholder('Enter Vehicle Plate No.').fill('WXY 123');
+  await page.getByText('- Select Date -').click();
+  await press(app, 'Next month');
+  await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+}
+
+async function registerVisitor(app: App): Promise<void> {
+  await press(app, 'Submit');
+  await reads(app, 'Are you sure to register the visitor?', 'YES');
+}
+
+async function answerGuards(app: App): Promise<void> {
+  await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), guardsRing);
+  await app.page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await app.sees('IntercomAnswerScreen');
+}
+
+async function chooseCourtDay(app: App): Promise<void> {
+  await press(app, 'Next');
+  await press(app, 'Next month');
+  await app.page.getByRole('button', { name: /^\w+, 12 \w+ \d{4}/ }).click();
+}
+
+async function bookCourt(app: App): Promise<void> {
+  await press(app, 'Confirm');
+  await reads(app, 'Confirm submit this facility booking request?', 'Yes');
+}
+
+async function payOnline(app: App): Promise<void> {
+  await press(app, 'Online Payment');
+  await press(app, 'Confirm');
+  await app.page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
+}
+
+const billStatus = ({ server }: App, number: string) =>
+  server.world.bills.find(({ invoice_number }) => invoice_number === number)?.status;
 
 for (const brand of brands) {
   const [width, height] = (process.env.ROAD_SIZE ?? sizes[brand]).split('x').map(Number) as [number, number];
@@ -166,33 +219,18 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
     });
 
-    test('a resident expects a visitor, hears the guards, books the court and pays a bill', async ({ app, page, server }) => {
+    test('an owner expects a visitor, hears the guards, books the court and pays a bill', async ({ app, page, server }) => {
       const { world } = server;
       await app.startAtHome();
-      await tile(app, 'Manage Visitor').click();
-      await press(app, 'Add Visitor');
-      await page.getByText('Register New Visitor').click();
-      await page.getByPlaceholder('Name').fill('Farah Aziz');
-      await page.getByPlaceholder('Enter Vehicle Plate No.').fill('WXY 123');
-      await page.getByText('- Select Date -').click();
-      await press(app, 'Next month');
-      await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+      await enterVisitor(app);
       await app.shot('resident-01-visitor');
-      await press(app, 'Submit');
-      await app.answer('YES');
+      await registerVisitor(app);
       await reads(app, 'You have successfully submitted your visitor registration.');
       await expect(page.getByText('Farah Aziz')).toBeVisible();
       await app.shot('resident-02-visits');
 
       // The guards ring while the visits are in front, and leave them there.
-      const ring = { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1' };
-      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), {
-        ...ring,
-        project_id: '101',
-        drawing_plan_id: '1001',
-      });
-      await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
-      await app.sees('IntercomAnswerScreen');
+      await answerGuards(app);
       await app.shot('resident-03-call');
       await page.getByText('End Call').click();
       await app.sees('VisitorManagementScreen');
@@ -203,9 +241,7 @@ for (const brand of brands) {
       await press(app, 'Book Facility');
       await page.getByRole('button', { name: /^Badminton/ }).click();
       await app.shot('resident-04-courts');
-      await press(app, 'Next');
-      await press(app, 'Next month');
-      await page.getByRole('button', { name: /^\w+, 12 \w+ \d{4}/ }).click();
+      await chooseCourtDay(app);
       await press(app, 'Next');
       await page.getByRole('checkbox', { disabled: false }).first().click();
       await app.shot('resident-05-times');
@@ -213,8 +249,7 @@ for (const brand of brands) {
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       await app.shot('resident-06-summary');
       const booked = world.facilityBookings.length;
-      await press(app, 'Confirm');
-      await reads(app, 'Confirm submit this facility booking request?', 'Yes');
+      await bookCourt(app);
       await expect(page.getByRole('alertdialog')).not.toContainText('Confirm submit');
       await app.shot('resident-07-booked');
       await page.getByRole('alertdialog').getByRole('button').first().click();
@@ -233,14 +268,98 @@ for (const brand of brands) {
       await expect(page.getByText('Payable Invoice List')).toBeVisible();
       await app.shot('resident-10-bills');
       await page.getByRole('button', { name: /^Payment \(/ }).click();
-      await press(app, 'Online Payment');
-      await press(app, 'Confirm');
-      await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
+      await payOnline(app);
       await app.sees('BillingManagementScreen');
       await app.shot('resident-11-paid');
-      await expect.poll(() => world.payments.find(({ status }) => status === 'Paid')).toBeTruthy();
+      await expect.poll(() => billStatus(app, 'INV-2051')).toBe('Paid');
       await press(app, 'Back');
       await app.sees('HomeScreen');
+    });
+
+    test('a resident does the same on a bad line and without one: nothing is lost, and nothing done twice', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const { world } = server;
+      const unreached = () => reads(app, 'Server cannot be reached.');
+      const loses = (path: string, kind: 'drop request' | 'drop reply' = 'drop reply') => server.faults.push({ path, kind });
+      await app.startAtHome(lumo ? 'tenant' : 'resident');
+      await app.cutConnection();
+      await tile(app, 'Manage Visitor').click();
+      await reads(app, 'No internet connection was detected.');
+      await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+      await app.cutConnection(false);
+      await expect(page.getByText('Amirul Hakim')).toBeVisible();
+      await press(app, 'Back');
+
+      await enterVisitor(app);
+      loses('/visitor/addVisitor');
+      await registerVisitor(app);
+      await unreached();
+      await registerVisitor(app);
+      await reads(app, 'You have successfully submitted your visitor registration.');
+      await expect(page.getByText('Farah Aziz')).toBeVisible();
+      expect(world.visits.filter(({ visitors }) => visitors[0]?.name === 'Farah Aziz')).toHaveLength(1);
+
+      loses('/intercom/answerCall', 'drop request');
+      await answerGuards(app);
+      await unreached();
+      await expect.poll(() => server.received.some(({ path }) => path === '/intercom/answerCall')).toBe(true);
+      await page.getByText('End Call').click();
+      await press(app, 'Back');
+
+      await tile(app, 'Facility Booking').click();
+      await press(app, 'Book Facility');
+      await page.getByRole('button', { name: /^Badminton/ }).click();
+      loses('/owner/facilityV2/unavailableSlot');
+      await press(app, 'Next');
+      await unreached();
+      await press(app, 'Back');
+      await chooseCourtDay(app);
+      await app.cutConnection();
+      await press(app, 'Next');
+      await unreached();
+      await app.cutConnection(false);
+      await press(app, 'Next');
+      const free = page.getByRole('checkbox', { disabled: false });
+      await free.first().click();
+      await free.nth(2).click();
+      const refusal = page.getByText('The selected time slot should be continuous with the next one.');
+      await expect(refusal).toBeVisible();
+      await press(app, 'Next');
+      await expect(refusal).toBeHidden({ timeout: 1000 });
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      const booked = world.facilityBookings.length;
+      loses('/owner/facilityV2/submitBooking');
+      await bookCourt(app);
+      await unreached();
+      await bookCourt(app);
+      await reads(app, 'You have successfully sent facility booking request.');
+      expect(world.facilityBookings).toHaveLength(booked + 1);
+      await press(app, 'Back');
+
+      // The message itself leads to the payment.
+      await tile(app, 'Inbox').click();
+      await page.getByText('Invoice INV-2051 is ready.').click();
+      loses('/bms/getInvoice');
+      await press(app, 'Payment');
+      await unreached();
+      await press(app, 'Payment');
+      await payOnline(app);
+      await app.sees('InboxScreen');
+      expect(billStatus(app, 'INV-2051')).toBe('Paid');
+
+      // The app is closed, and started without a connection.
+      await app.cutConnection();
+      await app.start();
+      await reads(app, 'No internet connection was detected.');
+      await tile(app, 'Inbox').click();
+      await reads(app, 'No internet connection was detected.');
+      await expect(page.getByText('Invoice INV-2051 is ready.')).toBeVisible();
+      await app.cutConnection(false);
+      await page.getByText('Invoice INV-2051 is ready.').click();
+      await expect(page.getByText('Paid under receipt')).toBeVisible();
     });
 
     test('a message, a link, a shortcut and a call lead to their screen from wherever the app is, and back', async ({
@@ -250,14 +369,6 @@ for (const brand of brands) {
       const unitIs = (id: string) => expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe(id);
       const message = { title: 'Defect rectified', data: { type: 'completed', project_id: '102', plan_id: '1012' } };
       const link = 'myapp://event?nophone=60123456789&usertype=guest';
-      const call = {
-        type: 'intercom',
-        uuid: 'call-1',
-        caller_name: 'Guard House',
-        session_id: 'audio-1',
-        project_id: '101',
-        drawing_plan_id: '1001',
-      };
       await app.signIn();
 
       // The app is closed.
@@ -274,7 +385,7 @@ for (const brand of brands) {
       await page.goBack();
       await app.answer('YES');
       await app.sees('HomeScreen');
-      await app.start({ answeredCall: call });
+      await app.start({ answeredCall: guardsRing });
       await app.sees('IntercomAnswerScreen');
       await page.getByText('End Call').click();
       await app.sees('HomeScreen');
@@ -308,7 +419,7 @@ for (const brand of brands) {
         await app.sees('InboxScreen');
 
         await happens(async () => {
-          const next = { ...call, uuid: `call-${moment}` };
+          const next = { ...guardsRing, uuid: `call-${moment}` };
           await app.phone(({ phone }, [data, when]) => phone.push.deliver({ data }, when), [next, moment] as const);
           await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
         });

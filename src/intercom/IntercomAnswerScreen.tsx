@@ -1,5 +1,6 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
+import type { Policy } from '@/core/server/policies';
 import { urgentCall } from '@/core/server/urgent';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
@@ -20,12 +21,18 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
     void this.requestAnswerCall();
   }
 
-  /** Tells the server, which then lets this phone join. A call that has ended meanwhile isn't joined. */
-  private async requestAnswerCall(): Promise<void> {
+  /**
+   * Tells the server, which then lets this phone join. On a bad line it is told again and again: the caller waits.
+   * A call that has ended meanwhile isn't joined.
+   */
+  private async requestAnswerCall(rules?: Partial<Policy>): Promise<void> {
     const { project_id = '', drawing_plan_id = '', session_id = '' } = this.details;
-    const outcome = await this.call<CallSessionGrant>(
-      urgentCall(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id }),
-    );
+    const answer = urgentCall(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
+    const outcome = await this.call<CallSessionGrant>({ ...answer, rules });
+    const again = () => {
+      if (!this.ended) void this.requestAnswerCall({ network: 'silent' });
+    };
+    if (!outcome.ok && outcome.why === 'network') this.after(2000, again);
     const grant = outcome.ok && given(outcome.data);
     if (!grant || this.ended) return;
     this.details = { ...this.details, session_id: grant.session_id };
