@@ -96,7 +96,7 @@ export const home: Endpoints = {
       const invoices = world.bills.filter((bill) => bill.unit_id === unit.id && bill.kind === 'invoice' && isDue(bill));
       return {
         appointment: world.appointments
-          .filter((each) => each.unit_id === unit.id && each.status === 'Active' && each.day >= day(0))
+          .filter(({ unit_id }) => unit_id === unit.id)
           .map((appointment) => appointmentRecord(world, appointment)),
         issue_update: issues
           .filter(({ status }) => status !== 'Lodged')
