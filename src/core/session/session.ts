@@ -177,10 +177,10 @@ function forgetSession(): void {
   setShortcuts([]);
   void clearNotificationReminder();
   void deleteLogoutData();
-  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
 }
 
 function clearSessionStore(): void {
+  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
   const server = readData('SERVER_STATUS', true);
   if (!server) Global.LINK = Global.LIVE_LINK;
   const lasting: [string, string][] = [

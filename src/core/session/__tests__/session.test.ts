@@ -1,3 +1,4 @@
+import * as pictureCache from '@/platform/pictureCache';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { Global, isLumo, resetGlobal } from '../../Global';
@@ -136,6 +137,7 @@ test('the start ends a session only when it can tell the server', async () => {
 });
 
 test('a start without a session keeps what belongs to the guest', async () => {
+  const forgetsPictures = jest.spyOn(pictureCache, 'forgetAllPictures');
   Global.APPNAME = 'lumo';
   await checkNotificationPermission();
   storeData_Encrypt('APP_CURRENT', '2026-03-01');
@@ -143,6 +145,10 @@ test('a start without a session keeps what belongs to the guest', async () => {
   requestLogoutSplash();
   expect(server.to(Global.LOGOUT)).toHaveLength(1);
   expect([readData('APP_CURRENT', true), readRecord('REGISTEREVENT')]).toEqual(['2026-03-01', { data: [{ uuid: 'e1' }] }]);
+  // The code of an event is one.
+  expect(forgetsPictures).not.toHaveBeenCalled();
+  requestLogout();
+  expect(forgetsPictures).toHaveBeenCalled();
 });
 
 test('refused notifications register nothing', async () => {
