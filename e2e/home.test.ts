@@ -236,14 +236,22 @@ test.describe('second brand', () => {
     await app.sees('LoginScreen');
   });
 
-  test('a guest without a connection gets the alert', async ({ app, page }) => {
+  test('a guest’s first start without a connection says what isn’t known, and the rest comes with the connection', async ({
+    app,
+    page,
+  }) => {
     await app.start();
-    await app.sees('HomeScreen');
     await app.cutConnection();
+    await app.phone(({ phone }) => phone.store.clearStore());
     await app.start();
     await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
     await app.answer('OK');
     await expect(page.getByText('Login / Sign Up')).toBeVisible();
+    await expect(page.getByText("This couldn't be loaded.")).toHaveCount(3);
+    await app.shot('home-guest-unknown');
+    await app.cutConnection(false);
+    await expect(page.getByText('Five things to check when you get your keys')).toBeVisible();
+    await expect(page.getByText("This couldn't be loaded.")).toHaveCount(0);
   });
 
   test('the counters and the day’s reminder to rate', async ({ app, page }) => {

@@ -89,7 +89,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   }
 
   protected onConnection(online: boolean): void {
-    if (online && this.lacksUnits) this.retry();
+    if (!online) return;
+    if (this.lacksUnits) this.retry();
+    else if (this.lacksContents) this.refresh(false);
   }
 
   protected async onBack(): Promise<void> {
@@ -178,7 +180,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   }
 
   private tellOffline(): void {
-    this.setState({ refreshing: false, aryPromo: [] });
+    this.setState({ refreshing: false });
     noInternet();
   }
 
@@ -192,6 +194,12 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** No list of units has arrived yet, neither today nor before. */
   private get lacksUnits(): boolean {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
+  }
+
+  /** Some of what guests see, too, isn't known yet. */
+  private get lacksContents(): boolean {
+    const { refreshing, arrayAnnouncement, arrayRewards, aryPromo } = this.state;
+    return isLumo() && !refreshing && !(arrayAnnouncement && arrayRewards && aryPromo);
   }
 
   /** Asks once more for what the home can't do without. */

@@ -29,12 +29,12 @@ import { offerPopup } from './popup';
 
 /** What shows until the replies are there: the contents of the last time. */
 export function storedContents() {
-  const announcements = asList(readRecord<NoticeRecord[]>('ANNOUNCEMENT'));
+  const client_announcement = readRecord<NoticeRecord[]>('ANNOUNCEMENT');
   return {
     aryBanner: asList(readRecord<BannerRecord[]>('BANNER')),
-    aryPromo: asList(readRecord<RetailPromotion[]>('PROMOTION')).slice(0, 5),
-    arrayRewards: asList(readRecord<RewardRecord[]>('REWARDS')).filter(isForUser),
-    arrayAnnouncement: chooseAnnouncements({ client_announcement: announcements }).whatsNew,
+    aryPromo: readRecord<RetailPromotion[]>('PROMOTION')?.slice(0, 5),
+    arrayRewards: readRecord<RewardRecord[]>('REWARDS')?.filter(isForUser),
+    arrayAnnouncement: client_announcement && chooseAnnouncements({ client_announcement }).whatsNew,
   };
 }
 
@@ -65,7 +65,7 @@ export async function requestAnnouncement(home: Home): Promise<void> {
     if (result.why === 'refused') home.setState({ arrayAnnouncement: [] });
     return;
   }
-  if (!result.data) return;
+  if (!result.data) return home.setState({ arrayAnnouncement: asList(home.state.arrayAnnouncement) });
   const { whatsNew, popups, hasNotices } = chooseAnnouncements(result.data);
   storeRecord('ANNOUNCEMENT', asList(result.data.client_announcement));
   home.setState({ arrayAnnouncement: whatsNew });
@@ -109,7 +109,7 @@ export async function requestRewards(home: Home): Promise<void> {
     if (result.why === 'refused') home.setState({ arrayRewards: [] });
     return;
   }
-  if (!result.data) return;
+  if (!result.data) return home.setState({ arrayRewards: asList(home.state.arrayRewards) });
   const { rewards, project_rewards } = result.data;
   const all = newestBy([...asList(rewards).filter(isForUser), ...asList(project_rewards)], ({ start_date }) => start_date);
   storeRecord('REWARDS', all);
@@ -124,7 +124,10 @@ export async function requestPromo(home: Home): Promise<void> {
   });
   if (!result.ok || !Array.isArray(result.data) || home.gone) return;
   // What shows stays; the next start begins without it.
-  if (!result.data.length) return removeData('PROMOTION');
+  if (!result.data.length) {
+    removeData('PROMOTION');
+    return home.setState({ aryPromo: asList(home.state.aryPromo) });
+  }
   const newest = newestPromotions(result.data);
   storeRecord('PROMOTION', newest);
   home.setState({ aryPromo: newest.slice(0, 5) });

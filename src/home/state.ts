@@ -58,9 +58,10 @@ export interface HomeState extends Choice, TileGates, UnitFigures {
 
   // Content strips (contents.ts)
   aryBanner: BannerRecord[];
-  aryPromo: RetailPromotion[];
-  arrayAnnouncement: NoticeRecord[];
-  arrayRewards: RewardRecord[];
+  // Undefined until the phone knows them: an empty list says that there is nothing.
+  aryPromo: RetailPromotion[] | undefined;
+  arrayAnnouncement: NoticeRecord[] | undefined;
+  arrayRewards: RewardRecord[] | undefined;
 
   // Popup (popup.tsx)
   blnPopup: boolean;
@@ -166,9 +167,9 @@ export function initialState(): HomeState {
     disableMessage: 'Unit is not handed over yet',
     blnCommunityNotice: Global.BLN_RED_DOT,
     aryBanner: [],
-    aryPromo: [],
-    arrayAnnouncement: [],
-    arrayRewards: [],
+    aryPromo: undefined,
+    arrayAnnouncement: undefined,
+    arrayRewards: undefined,
     blnPopup: false,
     objPopup: undefined,
     strButtonPopup: '',

@@ -45,7 +45,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
             empty={'There is no rewards \nat this moment.'}
             icon="announcement"
           />
-          {arrayRewards.length ? <Gift moves={inFront} /> : null}
+          {arrayRewards?.length ? <Gift moves={inFront} /> : null}
         </View>
       </View>
       <Strip
@@ -118,8 +118,9 @@ const renderPromo = ({ item: data }: { item: RetailPromotion }) => (
 interface StripProps<T> {
   title: React.ReactNode;
   onOpen: () => void;
-  records: T[];
-  /** The first load runs: that there are no records yet says nothing. */
+  /** Nothing until they are known. */
+  records?: T[];
+  /** The first load runs: what isn't known yet may still come. */
   isComing: boolean;
   renderItem: (row: { item: T }) => React.ReactElement;
   /** What stands there without records. */
@@ -134,7 +135,7 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderI
         <AppText kind="heading">{title}</AppText>
         <Icon name="right" size={20} colour={colours.inkSoft} />
       </Touchable>
-      {records.length ? (
+      {records?.length ? (
         <FlatList
           horizontal
           data={records}
@@ -148,9 +149,9 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderI
         <CardsToCome />
       ) : (
         <View style={styles.empty}>
-          <Icon name={icon} size={34} colour={brandColours().accent} strokeWidth={1.6} />
+          <Icon name={records ? icon : 'offline'} size={34} colour={brandColours().accent} strokeWidth={1.6} />
           <AppText centred colour={colours.inkSoft}>
-            {empty}
+            {records ? empty : "This couldn't be loaded.\nPull the page down to try again."}
           </AppText>
         </View>
       )}

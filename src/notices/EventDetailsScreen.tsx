@@ -35,7 +35,8 @@ interface State extends ScreenState {
 }
 
 function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, picture?: string | null): void {
-  void tell(heading, `You are successfully registered for event ${title ?? ''}`.trim(), 'OK', picture ? { picture } : 'success');
+  const message = `You are successfully registered for ${title ? `event ${title}` : 'the event.'}`;
+  void tell(heading, message, 'OK', picture ? { picture } : 'success');
 }
 
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */

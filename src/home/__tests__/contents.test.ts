@@ -108,7 +108,7 @@ test('a reply for a project that is no longer chosen changes nothing', async () 
   const late = requestAnnouncement(screen);
   Global.PROJECT_ID = 2;
   await late;
-  expect(screen.state.arrayAnnouncement).toEqual([]);
+  expect(screen.state.arrayAnnouncement).toBeUndefined();
 });
 
 test('the five newest promotions of all outlets show; an empty list takes none away', async () => {
@@ -121,10 +121,10 @@ test('the five newest promotions of all outlets show; an empty list takes none a
   server.answer(Global.RETAIL, success(outlets)).answer(Global.BANNER, success([{ photo: 'a' }]));
   await Promise.all([requestPromo(screen), requestBanner(screen)]);
   const shown = [3, 5, 4, 1, 7];
-  expect(screen.state.aryPromo.map(({ id }) => id)).toEqual(shown);
+  expect(screen.state.aryPromo?.map(({ id }) => id)).toEqual(shown);
   expect(readRecord('PROMOTION')).toHaveLength(7);
   server.answer(Global.RETAIL, success([])).answer(Global.BANNER, success([]));
   await Promise.all([requestPromo(screen), requestBanner(screen)]);
-  expect(screen.state.aryPromo.map(({ id }) => id)).toEqual(shown);
+  expect(screen.state.aryPromo?.map(({ id }) => id)).toEqual(shown);
   expect(screen.state.aryBanner).toHaveLength(1);
 });
