@@ -48,8 +48,9 @@ function liesInOpenMenu(component: Component | null): boolean {
 const isShown = ({ props, handle }: View) => props.activityState !== 0 && (props.display !== 'none' || liesInOpenMenu(handle));
 const isEnabled = ({ props }: View) => !(props.accessibilityState as { disabled?: boolean } | undefined)?.disabled;
 
+/** As it reads: a blank is a blank, whether or not a line may break there. */
 export const textOf = ({ props: { text }, children }: View): string =>
-  (typeof text === 'string' ? text : '') + children.map(textOf).join('');
+  (typeof text === 'string' ? text.replaceAll('\u00a0', ' ') : '') + children.map(textOf).join('');
 
 export class Screen {
   private roots: View[] = [];
