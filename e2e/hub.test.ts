@@ -82,7 +82,12 @@ for (const brand of brands) {
       await submit(app, 'Are you sure to add this issue?');
       await app.answer('OK');
 
-      await app.open('SyncScreen');
+      // The phone reminds its user of what waits.
+      await app.phone(({ phone }) => phone.changeAppState('background'));
+      await expect.poll(() => app.phone(({ phone }) => phone.readReminder())).not.toBeNull();
+      await app.phone(({ phone }) => phone.tapReminder());
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+      await app.sees('SyncScreen');
       await expect(page.getByRole('button', { name: /^Pending Items\s*1/ })).toBeVisible();
       await page.getByRole('button', { name: /^Pending Items/ }).click();
       await expect(page.getByText('Add Issue', { exact: true }).last()).toBeVisible();

@@ -51,3 +51,28 @@ for (const brand of brands) {
     });
   });
 }
+
+test('it keeps nobody from calling for help, and a message that was tapped meanwhile is followed afterwards', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn();
+  server.world.maintenance = true;
+  await app.start();
+  await app.sees('MaintenanceScreen');
+  await app.phone(({ phone }) => phone.launcher.press('Panic Button'));
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await expect(page.getByText('Your alert has not reached us yet.')).toBeVisible({ timeout: 10_000 });
+  await page.getByRole('button', { name: 'Close' }).click();
+  await app.answer('YES');
+  await app.sees('MaintenanceScreen');
+
+  const data = { type: 'completed', project_id: '102', plan_id: '1012' };
+  await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+  server.world.maintenance = false;
+  await app.phone(({ phone }) => phone.changeAppState('background'));
+  await app.phone(({ phone }) => phone.changeAppState('active'));
+  await app.sees('HomeScreen');
+  await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
+});

@@ -62,8 +62,7 @@ test('nothing comes between two who talk', async ({ phone, server }) => {
   await expect.poll(issues).toBeGreaterThan(before);
   await phone.shows('Calling....');
   expect(phone.callScreen.call).toBeDefined();
-  // The server can't confirm the end either.
-  await phone.press('End Call', 'End Call');
+  await phone.press('End Call');
   await phone.sees('MaintenanceScreen');
 });
 

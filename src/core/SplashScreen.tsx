@@ -155,6 +155,7 @@ export class SplashScreen extends Screen {
     if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
     else openNamed('DisplayContent');
     this.refreshHome = false;
+    if (Global.LINK_TO_SYNC && Global.TOKEN) this.open('SyncScreen');
     if (Global.BLN_EVENT) this.openEvent();
     if (Global.BLN_SHORTCUT) this.openPanicButton();
     followCalls();

@@ -6,6 +6,7 @@ import { closeScreen } from '@/core/navigation/openRoute';
 import { isSameCall, leaveCall, watchEnds } from '@/core/push/calls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { Outcome, ServerCall } from '@/core/server/call';
 import { urgentCall } from '@/core/server/urgent';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
@@ -73,7 +74,18 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     leaveCall(this.details);
     const { project_id = '', session_id = '' } = this.details;
     const outcome = await this.call<object>(urgentCall(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
-    return outcome.ok && !!given(outcome.data);
+    return outcome.ok ? !!given(outcome.data) : outcome.why === 'maintenance';
+  }
+
+  /** Sends what brings the two sides together. In maintenance nothing does: its notice takes the place of this screen. */
+  protected async connect<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
+    const outcome = await this.call<T>(call);
+    if (!outcome.ok && outcome.why === 'maintenance' && !this.ended) {
+      this.open('MaintenanceScreen');
+      void this.requestCancel();
+      this.close();
+    }
+    return outcome;
   }
 
   render() {

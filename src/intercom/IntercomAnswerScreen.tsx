@@ -28,7 +28,7 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
   private async requestAnswerCall(rules?: Partial<Policy>): Promise<void> {
     const { project_id = '', drawing_plan_id = '', session_id = '' } = this.details;
     const answer = urgentCall(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
-    const outcome = await this.call<CallSessionGrant>({ ...answer, rules });
+    const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
     const again = () => {
       if (!this.ended) void this.requestAnswerCall({ network: 'silent' });
     };

@@ -28,6 +28,6 @@ export class IntercomCallScreen extends CallScreen<Params> {
   private async requestMakeCall(): Promise<void> {
     const { project_id, session_id = '' } = this.details;
     const parties = { caller_type: 'unit', caller_unit: Global.UNIT_ID, receiver_type: 'management', receiver_unit: '0' };
-    await this.call(urgentCall(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
+    await this.connect(urgentCall(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
   }
 }

@@ -10,7 +10,7 @@ import { maintenanceMode } from '../server/failures';
 import type { CallingScreen } from '../server/call';
 import { Global } from '../Global';
 import { initWithoutScreen } from '../init';
-import { isOpen, returnHome } from '../navigation/openRoute';
+import { isOpen, openRoute, returnHome } from '../navigation/openRoute';
 import type { PushPayload } from '../records';
 import { clearNotificationReminder } from '../phone/reminder';
 import { showNotificationFromAppJs } from '../root/root';
@@ -71,14 +71,14 @@ async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
   if (call === 'rings') {
     // iOS has shown the call that started the app by itself.
     if (!moment || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
-  } else if (call) calls.callIsOver(data);
-  else if (await isMaintained()) return;
-  else if (data.protocol === 'LOCAL_NOTIFICATION') openedReminder();
-  else if (subjects[data.type ?? ''] && data.plan_id) {
-    // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
-    showItsUnit(data);
-    await fetchNews(data);
+    return;
   }
+  if (call) return calls.callIsOver(data);
+  // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
+  if (subjects[data.type ?? ''] && data.plan_id) showItsUnit(data);
+  if (await isMaintained()) return;
+  if (data.protocol === 'LOCAL_NOTIFICATION') openedReminder();
+  else await fetchNews(data);
 }
 
 /** Without a connection nobody can tell when the maintenance is over, and the app works offline. */
@@ -104,9 +104,9 @@ function showItsUnit(payload: PushPayload): void {
   goHome();
 }
 
-/** Whoever is in a call stays in it, and finds the news at home afterwards. Before the app has begun, it leads home by itself. */
+/** During a call or the maintenance that waits: the home screen has the news afterwards. The start leads home by itself. */
 function goHome(): void {
-  if (isOpen('HomeScreen') && !calls.someoneTalks()) void returnHome();
+  if (isOpen('HomeScreen') && !calls.someoneTalks() && !Global.MAINTENANCE_MODE) void returnHome();
 }
 
 /** The user tapped the banner of a message. */
@@ -119,8 +119,9 @@ export async function openMessage(payload: PushPayload, screen: CallingScreen): 
   if (result === 'kept') showItsUnit(payload);
 }
 
-/** The user tapped the daily reminder of what waits in the offline queue. */
+/** The user tapped the daily reminder of what waits in the offline queue. Before the app has begun, the start leads there. */
 export function openedReminder(): void {
   Global.LINK_TO_SYNC = true;
   void clearNotificationReminder();
+  if (isOpen('HomeScreen') && !calls.someoneTalks()) openRoute('SyncScreen');
 }
