@@ -154,9 +154,9 @@ export function GiftPicture({ width = 124 }: Props) {
 }
 
 /** Rings of light that run out of the right edge of a coloured bar. */
-export function BarDecoration({ width = 140, height = 90 }: Props & { height?: number }) {
+export function BarDecoration({ width = 140, height = 102 }: Props & { height?: number }) {
   return (
-    <Svg width={width} height={height} viewBox="0 0 140 90" preserveAspectRatio="xMaxYMin slice">
+    <Svg width={width} height={height} viewBox="0 0 140 102" preserveAspectRatio="xMaxYMin slice">
       <G fill="none" stroke="#FFFFFF" strokeWidth="15">
         <Circle cx="128" cy="8" r="30" opacity={0.2} />
         <Circle cx="128" cy="8" r="58" opacity={0.13} />

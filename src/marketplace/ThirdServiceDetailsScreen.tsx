@@ -91,6 +91,7 @@ export class ThirdServiceDetailsScreen extends Screen<Params, State> {
         footer={
           document ? (
             <Button
+              kind="secondary"
               icon="document"
               title="View Brochure"
               onPress={() => this.open('ThirdServicesPDF', { pdfLink: document, type: 'public' })}

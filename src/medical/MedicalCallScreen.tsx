@@ -2,7 +2,7 @@ import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { alertDialog } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable, type } from '@/core/kit';
 import { callPhone } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -163,7 +163,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
               <Icon name="phone" size={88} colour={colours.white} />
             )}
           </Touchable>
-          <AppText kind="heading" centred aria-live="polite">
+          <AppText kind="heading" centred aria-live="polite" style={styles.text}>
             {waiting ? getLanguage('PLEASE_WAIT') : text}
           </AppText>
         </View>
@@ -185,6 +185,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  // Room for two lines: the button stays under the thumb when the text changes.
+  text: { minHeight: 2 * type.heading.lineHeight },
   sos: { fontSize: 56, lineHeight: 68, fontWeight: '700', color: colours.white },
   disclaimer: {
     flexDirection: 'row',

@@ -1,13 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
-import { AppText, Button, colours, EmptyState, space } from '@/core/kit';
+import { AppText, Button, colours, EmptyState, Page, space } from '@/core/kit';
 import { checkPermissionsForCamera } from '@/core/phone/permissions';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CodeScanner } from '@/platform/CodeScanner';
 import { passStep } from './progress';
-import { TaskPage } from './TaskPage';
 
 interface Params {
   rewardsDetails: RewardTask;
@@ -47,7 +46,7 @@ export class QrCodeScannerScreen extends Screen<Params, State> {
   render() {
     const { allowed } = this.state;
     return (
-      <TaskPage title={this.params.rewardsDetails?.task_name} onLeft={this.handleBackPressAlert}>
+      <Page title={this.params.rewardsDetails?.task_name} left="close" onLeft={this.handleBackPressAlert}>
         {allowed === false ? (
           <View style={styles.refused}>
             <EmptyState icon="camera" text="The camera is needed to scan the code." />
@@ -64,7 +63,7 @@ export class QrCodeScannerScreen extends Screen<Params, State> {
             </View>
           </View>
         )}
-      </TaskPage>
+      </Page>
     );
   }
 }

@@ -1,5 +1,6 @@
 import React from 'react';
 import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { Page } from '@/core/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -8,7 +9,6 @@ import { readRecord, storeRecord } from '@/core/storage/store';
 import { WebPage } from '@/platform/WebPage';
 import { keepCapture, passStep } from './progress';
 import { gameResult, readMessage, scriptFor, surveyAddress, type Contact } from './survey';
-import { TaskPage } from './TaskPage';
 
 interface Params {
   rewardsDetails: RewardTask;
@@ -99,7 +99,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
 
   render() {
     return (
-      <TaskPage title={this.task?.task_name} onLeft={this.handleBackPressAlert}>
+      <Page title={this.task?.task_name} left="close" onLeft={this.handleBackPressAlert}>
         <WebPage
           key={this.state.generation}
           ref={this.page}
@@ -108,7 +108,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
           onMessage={this.onMessage}
           onError={() => this.onBack()}
         />
-      </TaskPage>
+      </Page>
     );
   }
 }

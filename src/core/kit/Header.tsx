@@ -1,11 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BarDecoration } from '@/images/Illustrations';
+import { isLumo } from '../Global';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
-import { brandColours, colours, space, touchSize } from './theme';
+import { brandColours, colours, covering, space, touchSize } from './theme';
 
 export interface HeaderControl {
   /** Without an icon the label is shown. */
@@ -29,10 +31,23 @@ export interface HeaderProps {
 /** The bar at the top of a screen in the brand's colour; it fills the status-bar area too. */
 export function Header({ title, left, onLeft, right, children }: HeaderProps) {
   const { top } = useSafeAreaInsets();
+  const controls = right ? [right].flat() : [];
+  // Both sides take the same room, so that the title stands in the middle of the bar.
+  const side = {
+    minWidth: Math.max(
+      touchSize,
+      controls.reduce((room, { icon }) => room + (icon ? touchSize : textRoom), 0),
+    ),
+  };
   return (
     <View style={{ backgroundColor: brandColours().bar, paddingTop: top }}>
+      {isLumo() ? (
+        <View style={styles.decoration}>
+          <BarDecoration />
+        </View>
+      ) : null}
       <View style={styles.bar}>
-        <View style={styles.side}>
+        <View style={side}>
           {left && onLeft ? (
             <IconButton icon={left} label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} colour={colours.white} />
           ) : null}
@@ -40,8 +55,8 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
         <AppText kind="heading" colour={colours.white} centred numberOfLines={1} style={styles.title} accessibilityRole="header">
           {title}
         </AppText>
-        <View style={[styles.side, styles.controls]}>
-          {(right ? [right].flat() : []).map((control) => (
+        <View style={[styles.controls, side]}>
+          {controls.map((control) => (
             <Touchable
               key={control.label}
               label={control.label}
@@ -66,10 +81,13 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
   );
 }
 
+/** For a control without an icon. */
+const textRoom = 108;
+
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', height: 52, paddingHorizontal: space.xs },
-  side: { minWidth: touchSize },
-  controls: { flexDirection: 'row' },
+  decoration: { ...covering, alignItems: 'flex-end', overflow: 'hidden', pointerEvents: 'none' },
+  controls: { flexDirection: 'row', justifyContent: 'flex-end' },
   text: { paddingHorizontal: space.m },
   control: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1 },

@@ -1,10 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, ModalCard, radius, space } from '@/core/kit';
+import { AppText, Button, colours, ModalCard, Page, radius, space } from '@/core/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { passStep } from '../progress';
-import { TaskPage } from '../TaskPage';
 import { clockBonus, Game } from './game';
 import { Grid } from './Grid';
 import { GamePicture, Sky, type PictureName } from './pictures';
@@ -65,13 +64,13 @@ export class GamePlayScreen extends Screen<Params, State> {
 
   render() {
     return (
-      <TaskPage title="Games" onLeft={this.back} layers={this.state.over ? this.renderResult() : null}>
+      <Page title="Games" left="close" onLeft={this.back} layers={this.state.over ? this.renderResult() : null}>
         <Sky />
         <View style={styles.game}>
           <Round game={this.game} />
           <Button kind="secondary" title="End Game" onPress={this.game.endGame} />
         </View>
-      </TaskPage>
+      </Page>
     );
   }
 

@@ -1,9 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, Heading, ModalCard, radius, space } from '@/core/kit';
+import { AppText, Button, colours, Heading, ModalCard, Page, radius, space } from '@/core/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { TaskPage } from '../TaskPage';
 import { GamePicture, GameTitle, Sky, type PictureName } from './pictures';
 import { loadMusic } from './sounds';
 
@@ -51,14 +50,14 @@ export class GameScreen extends Screen<Params, State> {
 
   render() {
     return (
-      <TaskPage title="Games" onLeft={this.back} layers={this.state.blnRules ? this.renderRules() : null}>
+      <Page title="Games" left="close" onLeft={this.back} layers={this.state.blnRules ? this.renderRules() : null}>
         <Sky />
         <View style={styles.start}>
           <GameTitle />
           <GamePicture name="alien" size={112} />
           <Button title="Start Game" onPress={this.showRules} style={styles.button} />
         </View>
-      </TaskPage>
+      </Page>
     );
   }
 
