@@ -1,7 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { utf8ToBytes } from '@noble/ciphers/utils.js';
-import { base64 } from '@scure/base';
 import { Global } from '@/core/Global';
+import { fromBase64 } from '@/core/helpers/base64';
 
 const utf8 = new TextDecoder('utf-8', { fatal: true });
 const text = (bytes: Uint8Array) => utf8.decode(bytes);
@@ -12,9 +12,9 @@ const text = (bytes: Uint8Array) => utf8.decode(bytes);
  */
 export function decypt(encrypted: string): string | undefined {
   try {
-    const { iv, value } = JSON.parse(text(base64.decode(encrypted))) as { iv: string; value: string };
-    const key = base64.decode(Global.ENCRYPTKEY);
-    const clear = cbc(key, base64.decode(iv)).decrypt(base64.decode(value));
+    const { iv, value } = JSON.parse(text(fromBase64(encrypted))) as { iv: string; value: string };
+    const key = fromBase64(Global.ENCRYPTKEY);
+    const clear = cbc(key, fromBase64(iv)).decrypt(fromBase64(value));
     const [, length, code = ''] = /^s:(\d+):"(.*)";$/s.exec(text(clear)) ?? [];
     return Number(length) === utf8ToBytes(code).length ? code : undefined;
   } catch (error) {

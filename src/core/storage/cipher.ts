@@ -1,8 +1,8 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { concatBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { md5 } from '@noble/hashes/legacy.js';
-import { base64 } from '@scure/base';
 import { getRandomBytes } from 'expo-crypto';
+import { fromBase64, toBase64 } from '../helpers/base64';
 
 const magic = utf8ToBytes('Salted__');
 /** Refuses what is no text: the padding of one in 256 wrong values looks right. */
@@ -20,12 +20,12 @@ function deriveKey(passphrase: string, salt: Uint8Array) {
 export function encipher(text: string, passphrase: string): string {
   const salt = getRandomBytes(8);
   const { key, iv } = deriveKey(passphrase, salt);
-  return base64.encode(concatBytes(magic, salt, cbc(key, iv).encrypt(utf8ToBytes(text))));
+  return toBase64(concatBytes(magic, salt, cbc(key, iv).encrypt(utf8ToBytes(text))));
 }
 
 /** Throws when the value is damaged or was written under another passphrase. */
 export function decipher(value: string, passphrase: string): string {
-  const bytes = base64.decode(value);
+  const bytes = fromBase64(value);
   if (!magic.every((byte, index) => bytes[index] === byte)) throw new Error('Not an enciphered value');
   const { key, iv } = deriveKey(passphrase, bytes.subarray(8, 16));
   return utf8.decode(cbc(key, iv).decrypt(bytes.subarray(16)));
