@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, SectionList, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import type { Group } from '../helpers/groups';
 import type { Id } from '../records';
 import { AppText } from './AppText';
@@ -54,21 +54,28 @@ export function RecordList<T>(props: Props<T>) {
     [known, groupsOf],
   );
   const [folded, fold] = useFolding(groups);
+  const { lines, headings } = React.useMemo(() => inLines(groups, folded), [groups, folded]);
   const { bar } = brandColours();
   const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
   return (
-    <SectionList
-      sections={folded.length ? groups.map((group) => (folded.includes(group.title) ? { ...group, data: [] } : group)) : groups}
+    <FlatList
+      data={lines}
       // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
-      keyExtractor={(record, index) => String(keyOf(record) ?? `place ${index}`)}
-      renderItem={({ item }) => <View style={styles.item}>{renderItem(item)}</View>}
-      renderSectionHeader={({ section: { title } }) =>
-        title ? <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} /> : null
+      keyExtractor={({ title, record }, index) =>
+        record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
       }
-      stickySectionHeadersEnabled
+      renderItem={({ item: { title, record } }) =>
+        record === undefined ? (
+          <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
+        ) : (
+          <View style={styles.item}>{renderItem(record)}</View>
+        )
+      }
+      stickyHeaderIndices={headings}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      initialNumToRender={12}
+      // As many as fill a screen: each one more would keep the first ones waiting.
+      initialNumToRender={8}
       windowSize={7}
       contentContainerStyle={styles.content}
       refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
@@ -80,12 +87,31 @@ export function RecordList<T>(props: Props<T>) {
   );
 }
 
+/** What stands below each other: a record and the title of its group, or the title alone as a heading. */
+interface Line<T> {
+  title: string;
+  record?: T;
+}
+
+/** The groups one after another, and the places of their headings. */
+function inLines<T>(groups: Group<T>[], folded: string[]): { lines: Line<T>[]; headings: number[] } {
+  const lines: Line<T>[] = [];
+  const headings: number[] = [];
+  for (const { title, data } of groups) {
+    if (title) headings.push(lines.push({ title }) - 1);
+    if (!folded.includes(title)) for (const record of data) lines.push({ title, record });
+  }
+  return { lines, headings };
+}
+
 const idOf = (record: unknown): Id => (record as { id: Id }).id;
+
+const none: string[] = [];
 
 /** The titles of the groups that are folded away, and what folds one or unfolds it. Other groups begin unfolded. */
 function useFolding(groups: Group<unknown>[]): [folded: string[], fold: (title: string) => void] {
-  const [last, setLast] = React.useState({ groups, folded: [] as string[] });
-  const folded = last.groups === groups ? last.folded : [];
+  const [last, setLast] = React.useState({ groups, folded: none });
+  const folded = last.groups === groups ? last.folded : none;
   const fold = (title: string) =>
     setLast({ groups, folded: folded.includes(title) ? folded.filter((each) => each !== title) : [...folded, title] });
   return [folded, fold];

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import React from 'react';
-import { RefreshControl, SectionList } from 'react-native';
+import { FlatList, RefreshControl } from 'react-native';
 import { Global } from '../../Global';
 import { AppText } from '../AppText';
 import { RecordList, type Loaded } from '../RecordList';
@@ -69,7 +69,7 @@ test('a pull loads only with a connection, and the wheel turns until it has', as
 test('the end of a page asks for the next one, once', async () => {
   const { work, end } = steered();
   render(list([{ id: 1 }], { onEnd: work }));
-  const reachEnd = () => fireEvent(screen.UNSAFE_getByType(SectionList), 'endReached');
+  const reachEnd = () => fireEvent(screen.UNSAFE_getByType(FlatList), 'endReached');
   reachEnd();
   reachEnd();
   expect(work).toHaveBeenCalledTimes(1);
