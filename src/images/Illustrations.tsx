@@ -154,7 +154,7 @@ export function GiftPicture({ width = 124 }: Props) {
 }
 
 /** Rings of light that run out of the right edge of a coloured bar. */
-export function BarDecoration({ width = 140, height = 102 }: Props & { height?: number }) {
+export const BarDecoration = React.memo(function BarDecoration({ width = 140, height = 102 }: Props & { height?: number }) {
   return (
     <Svg width={width} height={height} viewBox="0 0 140 102" preserveAspectRatio="xMaxYMin slice">
       <G fill="none" stroke="#FFFFFF" strokeWidth="15">
@@ -164,7 +164,7 @@ export function BarDecoration({ width = 140, height = 102 }: Props & { height?: 
       </G>
     </Svg>
   );
-}
+});
 
 /** Rings in the upper right corner of a card; turned, they stand in another one. */
 export function CornerRings({ colour }: { colour: string }) {
@@ -180,7 +180,7 @@ export function CornerRings({ colour }: { colour: string }) {
 }
 
 /** A row of homes and trees that stands on the upper edge of whatever follows. */
-export function Skyline({ colour }: { colour: string }) {
+export const Skyline = React.memo(function Skyline({ colour }: { colour: string }) {
   return (
     <Svg style={{ width: '100%', aspectRatio: 390 / 44 }} viewBox="0 0 390 44">
       <G fill={colour}>
@@ -197,4 +197,4 @@ export function Skyline({ colour }: { colour: string }) {
       </G>
     </Svg>
   );
-}
+});

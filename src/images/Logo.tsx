@@ -89,7 +89,7 @@ function BrandName({ height = 24, onColour, brand = brandInForce() }: Props & { 
 }
 
 /** Mark and name: side by side, or the name under the mark. `height` is the mark's. */
-export function BrandLogo({
+export const BrandLogo = React.memo(function BrandLogo({
   height = 40,
   stacked,
   onColour,
@@ -106,7 +106,7 @@ export function BrandLogo({
       <BrandName height={height * (stacked ? 0.32 : 0.5)} onColour={onColour} brand={brand} />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },

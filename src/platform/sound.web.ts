@@ -9,7 +9,8 @@ export function loadSound(file: number, loop = false): Sound {
   audio.loop = loop;
   return {
     play() {
-      audio.currentTime = 0;
+      // What has ended begins anew by itself, and a jump takes browsers a while.
+      if (!audio.ended) audio.currentTime = 0;
       audio.play().catch((error: unknown) => console.warn('A sound did not play', error));
     },
     stop: () => audio.pause(),

@@ -13,10 +13,11 @@ interface Props {
   fill?: string;
 }
 
-export function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2, fill = 'none' }: Props) {
+/** A drawing of several views: where a text beside it changes, it isn't drawn again. */
+export const Icon = React.memo(function Icon({ name, size = 24, colour = colours.ink, strokeWidth = 2, fill = 'none' }: Props) {
   const Picture = icons[name];
   return <Picture size={size} color={colour} strokeWidth={strokeWidth} fill={fill} style={rigid} />;
-}
+});
 
 /** Beside a long text an icon keeps its size. */
 const rigid = { flexShrink: 0 };

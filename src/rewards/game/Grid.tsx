@@ -65,20 +65,20 @@ const Cell = React.memo(function Cell({ cell, size, colour, picture, onPress }: 
         }}
         style={[styles.cell, { width: size, height: size }, colour ? { backgroundColor: colour } : null]}
       >
-        {picture ? (
-          <Pop key={picture}>
-            <GamePicture name={picture} size="100%" />
-          </Pop>
-        ) : null}
+        {picture ? <Pop key={picture} name={picture} /> : null}
       </Touchable>
     </View>
   );
 });
 
-/** What appears jumps out at the player. */
-const Pop = ({ children }: { children: React.ReactNode }) => (
-  <Animated.View style={[styles.picture, pop]}>{children}</Animated.View>
-);
+/** What appears jumps out at the player. It rests while the cell around it dims and changes its colour. */
+const Pop = React.memo(function Pop({ name }: { name: PictureName }) {
+  return (
+    <Animated.View style={[styles.picture, pop]}>
+      <GamePicture name={name} size="100%" />
+    </Animated.View>
+  );
+});
 
 const pop = {
   // Made once: a browser that gets new ones with each picture looks through the whole page for them.
