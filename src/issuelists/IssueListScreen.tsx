@@ -25,7 +25,7 @@ import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/r
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
-import { fetchData, keepData, keptData } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
@@ -149,8 +149,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
     const unit = this.strUnitID;
     const result = await fetchData('issues', unit, { screen: this, ...more });
-    // That there are none is worth keeping too: the next look needs no server.
-    if (result.ok && result.data && !result.data.length) keepData('issues', unit, []);
     if (this.gone || !sameId(unit, this.strUnitID)) return;
     await this.processIssues(result.ok ? asList(result.data) : this.aryFullIssuesDate);
   }

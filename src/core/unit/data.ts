@@ -26,7 +26,10 @@ import { readRecord, removeData, storeData_Encrypt, storeRecord } from '../stora
  * A reply is kept under the id that it was asked for, whatever is chosen by then.
  */
 export interface UnitData {
-  /** Newest first, as the server has them: what waits on the phone is laid over them by `checkOfflineData`. */
+  /**
+   * Newest first, as the server has them: what waits on the phone is laid over them by `checkOfflineData`.
+   * That there are none is kept too: in a new home without reception it isn't the same as not knowing.
+   */
   issues: IssueRecord[];
   dashboard: DashboardInfo;
   info: UnitInfo;
@@ -105,9 +108,7 @@ export async function fetchData<Kind extends DataKind>(
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
-  // An empty list of issues leaves no entry.
-  if (Array.isArray(data) && !data.length) forgetData(kind, id);
-  else keepData(kind, id, data);
+  keepData(kind, id, data);
   await first?.(data, id);
   return { ...outcome, data };
 }

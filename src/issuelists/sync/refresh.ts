@@ -38,9 +38,8 @@ const everyFailure: Partial<Policy> = { ...lostLine, statusCode: 'log', refusal:
 const ofUnit = (kind: DataKind, rules: Partial<Policy>): Download => ({
   fetch: async ({ plan_id: [id = ''] }) => {
     const outcome = await fetchData(kind, id, { policy: requestPolicy, rules, report: 'fields' });
-    // Without a connection "none" is something else than "not known".
-    const isNone = outcome.ok && Array.isArray(outcome.reply.Data) && !outcome.reply.Data.length;
-    if (isNone) keepData(kind, id, kind === 'issues' ? [] : {});
+    // Without a connection "no plan" is something else than "not known".
+    if (kind === 'plan' && outcome.ok && outcome.reply.Data && !outcome.data) keepData(kind, id, {});
     return outcome;
   },
 });

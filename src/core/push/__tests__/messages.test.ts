@@ -142,7 +142,7 @@ test('a message that arrives brings the data that it is about, and moves nobody 
   server.answer(Global.GET_ISSUES, success([]));
   storeRecord('ISSUES_9', [{ id: 1 }]);
   await deliver({ type: 'completed', plan_id: '9' }, 'foreground');
-  expect(readData('ISSUES_9')).toBe('');
+  expect(readRecord('ISSUES_9')).toEqual([]);
   expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
   expect(readData('PUSH_NOTIFICATION')).toBe('');
   expect(returnHome).not.toHaveBeenCalled();
