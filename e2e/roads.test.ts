@@ -28,7 +28,19 @@ async function reads(app: App, text: string, answer = 'OK'): Promise<void> {
   await app.answer(answer);
 }
 
-/** From an identity number to the first home screen. */
+/** Does something whose answer is lost. */
+async function loses(app: App, path: string, act: () => Promise<void>): Promise<void> {
+  app.server.faults.push({ path, kind: 'drop reply' });
+  await act();
+  await reads(app, 'Server cannot be reached.');
+}
+
+/** Does it, waits for an answer in vain, and does it once more. */
+async function insists(app: App, path: string, act: () => Promise<void>): Promise<void> {
+  await loses(app, path, act);
+  await act();
+}
+
 async function enterCode(app: App, key: string, button = 'Next'): Promise<void> {
   const { codes } = app.server.world;
   await expect.poll(() => codes.get(key)).toBeTruthy();
@@ -57,6 +69,90 @@ async function refreshHome(app: App): Promise<void> {
   await app.page.waitForLoadState('networkidle');
   await app.pull(app.page.getByTestId('chosen-unit'));
   await expect(app.page.getByLabel('Refreshing')).toBeHidden();
+}
+
+const purchase = '920318105533';
+
+/** A buyer's home before the keys are handed over; the returned function hands them over. */
+function buyHome({ server }: App): () => void {
+  const home = server.world.unit('A-18-09');
+  const { handover_status, dlp_status } = home;
+  Object.assign(home, { handover_status: 'not handed over', dlp_status: 0 });
+  return () => void Object.assign(home, { handover_status, dlp_status });
+}
+
+/** From the first start to the identity number of a buyer. */
+async function enterIdentity(app: App): Promise<void> {
+  const { page } = app;
+  const lumo = app.server.brand === 'lumo';
+  await app.start();
+  if (lumo) {
+    await press(app, 'Menu');
+    await page.getByText('Account Login').click();
+  }
+  await page.getByText("Let's get started here !").click();
+  if (lumo) await page.getByRole('switch').click();
+  await page.getByPlaceholder(/^e\.g\./).fill(purchase);
+}
+
+/** From the terms of a handover to its last step. */
+async function chooseHandover(app: App): Promise<void> {
+  const { page } = app;
+  await page.getByText('one hour').scrollIntoViewIfNeeded();
+  await press(app, 'Agree and Next');
+  await page
+    .getByRole('button', { name: /, Available$/ })
+    .first()
+    .click();
+  await press(app, 'Next');
+  await page.getByRole('radio', { name: '11:00' }).click();
+  await app.shot('buyer-02-time');
+  await press(app, 'Next');
+}
+
+async function enterRepresentative(app: App): Promise<void> {
+  const { page } = app;
+  await press(app, 'Other');
+  await addPicture(app, 'Attach NRIC / Passport');
+  await addPicture(app, 'Attach Authorization Letter', 'Choose From Library');
+  await page.getByLabel('Name').fill('Hafiz bin Osman');
+  await page.getByLabel('NRIC / Passport').fill('880112-10-5533');
+  await page.getByLabel('Contact No').fill('0123456789');
+  await app.shot('buyer-03-representative');
+}
+
+/** From "Add Issue" to a form that can be submitted. */
+async function describeDefect(app: App, room: string, remark: string): Promise<void> {
+  const { page } = app;
+  await page.getByTestId('plan').waitFor();
+  await tapRoom(app, app.server.world.unit('A-18-09').id, room);
+  await press(app, 'Next');
+  await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet', 'Door misaligned');
+  await page.getByLabel('Remark(s)').fill(remark);
+  await addPhoto(app);
+}
+
+/** Accepts the only issue that was put right, up to the last button. */
+async function acceptRepair(app: App): Promise<void> {
+  const { page } = app;
+  await page.getByText('1 POA Sign Off').click();
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await press(app, 'Next');
+  await press(app, 'Next');
+  await press(app, 'Sign here');
+  await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+  await press(app, 'Confirm');
+  await page.getByPlaceholder('Name').fill('Tan Mei Ling');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  await app.shot('buyer-07-sign-off');
+}
+
+async function giveStars(app: App): Promise<void> {
+  await app.sees('RateIssueListScreen');
+  await app.shot('buyer-08-to-rate');
+  await press(app, 'Rate');
+  for (const question of await app.page.getByRole('radiogroup').all())
+    await question.getByRole('radio', { name: '5 stars' }).click();
 }
 
 /** From the home screen to a form that is filled in: who comes on the twelfth of the next month. */
@@ -114,62 +210,32 @@ for (const brand of brands) {
     test('a buyer registers, takes the home over, and follows a defect until it is rated', async ({ app, page, server }) => {
       const { world } = server;
       const bought = world.unit('A-18-09');
-      const keys = { handover_status: bought.handover_status, dlp_status: bought.dlp_status };
-      Object.assign(bought, { handover_status: 'not handed over', dlp_status: 0 });
-
-      await app.start();
-      if (lumo) {
-        await press(app, 'Menu');
-        await page.getByText('Account Login').click();
-      }
-      await page.getByText("Let's get started here !").click();
-      if (lumo) await page.getByRole('switch').click();
-      await page.getByPlaceholder(/^e\.g\./).fill('920318105533');
+      const handKeysOver = buyHome(app);
+      await enterIdentity(app);
       await press(app, 'Next');
-      await enterCode(app, '920318105533');
+      await enterCode(app, purchase);
       await chooseUsername(app, 'MeiLing88');
       await expect(page.getByTestId('chosen-unit')).toContainText('A-18-09');
       await app.shot('buyer-01-home');
 
       await tile(app, 'Make Appt.').click();
       await reads(app, 'Confirm to make handover appointment?', 'YES');
-      await page.getByText('one hour').scrollIntoViewIfNeeded();
-      await press(app, 'Agree and Next');
-      await page
-        .getByRole('button', { name: /, Available$/ })
-        .first()
-        .click();
-      await press(app, 'Next');
-      await page.getByRole('radio', { name: '11:00' }).click();
-      await app.shot('buyer-02-time');
-      await press(app, 'Next');
+      await chooseHandover(app);
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       await press(app, 'Confirm');
       await reads(app, 'Do you have any representative attending?', 'YES');
-      await press(app, 'Other');
-      await addPicture(app, 'Attach NRIC / Passport');
-      await addPicture(app, 'Attach Authorization Letter', 'Choose From Library');
-      await page.getByLabel('Name').fill('Hafiz bin Osman');
-      await page.getByLabel('NRIC / Passport').fill('880112-10-5533');
-      await page.getByLabel('Contact No').fill('0123456789');
-      await app.shot('buyer-03-representative');
+      await enterRepresentative(app);
       await press(app, 'Confirm');
       await app.answer('YES');
       await reads(app, 'You have successfully made an appointment.');
       expect(world.appointments.at(-1)).toMatchObject({ unit_id: bought.id, type: 'Handover', from: '11:00 AM' });
       await app.shot('buyer-04-booked');
 
-      // The keys are handed over.
-      Object.assign(bought, keys);
+      handKeysOver();
       await app.open('HomeScreen');
       await refreshHome(app);
       await tile(app, 'Add Issue').click();
-      await page.getByTestId('plan').waitFor();
-      await tapRoom(app, bought.id, 'Kitchen');
-      await press(app, 'Next');
-      await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet', 'Door misaligned');
-      await page.getByLabel('Remark(s)').fill('Hinge is loose');
-      await addPhoto(app);
+      await describeDefect(app, 'Kitchen', 'Hinge is loose');
       await submit(app, 'Are you sure');
       await reads(app, 'success');
       await app.sees('IssueListScreen');
@@ -187,16 +253,7 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
       await refreshHome(app);
       await app.shot('buyer-06-home');
-      await page.getByText('1 POA Sign Off').click();
-      await page.getByRole('button', { name: 'Accept' }).click();
-      await press(app, 'Next');
-      await press(app, 'Next');
-      await press(app, 'Sign here');
-      await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
-      await press(app, 'Confirm');
-      await page.getByPlaceholder('Name').fill('Tan Mei Ling');
-      await page.getByRole('checkbox', { name: /^I accept/ }).click();
-      await app.shot('buyer-07-sign-off');
+      await acceptRepair(app);
       await press(app, 'Submit');
       await reads(app, 'Confirm to submit 1 issue');
       await reads(app, 'You have successfully submitted 1 issue(s)');
@@ -207,11 +264,7 @@ for (const brand of brands) {
       defect.status = 'Close Internal';
       await refreshHome(app);
       await page.getByText('To Rate').click();
-      await app.sees('RateIssueListScreen');
-      await app.shot('buyer-08-to-rate');
-      await press(app, 'Rate');
-      for (const question of await page.getByRole('radiogroup').all())
-        await question.getByRole('radio', { name: '5 stars' }).click();
+      await giveStars(app);
       await press(app, 'Submit');
       await reads(app, 'Thank you for the feedback.');
       expect(defect.answers).toHaveLength(3);
@@ -445,7 +498,6 @@ test.describe('the second brand', () => {
   test.setTimeout(180_000);
 
   const ravi = { name: 'Ravi Nair', email: 'ravi@example.com', username: 'Ravi1990' };
-  const purchase = '920318105533';
 
   async function openEvent(app: App): Promise<void> {
     await app.open('AnnouncementScreen');
@@ -493,6 +545,93 @@ test.describe('the second brand', () => {
     await expect(app.page.getByText(app.server.world.user('ravi1990').membership_no)).toBeVisible();
   }
 
+  test('a buyer goes the same road on a line that loses every answer, and lodges defects without one', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const { world } = server;
+    const bought = world.unit('A-18-09');
+    world.issues = world.issues.filter(({ unit_id }) => unit_id !== bought.id);
+    const handKeysOver = buyHome(app);
+    await enterIdentity(app);
+    await press(app, 'Next');
+    await enterCode(app, purchase);
+    await page.getByPlaceholder('e.g. EliVance123').fill('MeiLing88');
+    await insists(app, '/owner/auth/assign_username', async () => {
+      await press(app, 'Confirm');
+      await app.answer('Yes');
+    });
+    await reads(app, 'The username MeiLing88 is registered. Please log in with it.');
+    await enterCode(app, 'meiling88', 'Log In');
+
+    await loses(app, '/owner/appointment/getSlot', async () => {
+      await tile(app, 'Make Appt.').click();
+      await app.answer('YES');
+    });
+    await press(app, 'Try again');
+    await chooseHandover(app);
+    const bring = () => page.getByText('Representative Attending ?').click();
+    await bring();
+    await enterRepresentative(app);
+    // Another time doesn't cost her what she has entered.
+    await press(app, 'Edit');
+    await page.getByRole('radio', { name: '14:00' }).click();
+    await press(app, 'Next');
+    await bring();
+    await press(app, 'Other');
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    await insists(app, '/owner/appointment/makeAppointment', async () => {
+      await press(app, 'Confirm');
+      await app.answer('YES');
+    });
+    await reads(app, 'You have successfully made an appointment.');
+    expect(world.appointments.filter(({ unit_id }) => unit_id === bought.id)).toMatchObject([
+      { from: '02:00 PM', attendee: { representative: { name: 'Hafiz bin Osman' } } },
+    ]);
+
+    handKeysOver();
+    await app.start();
+    await expect.poll(() => app.phone(({ phone }, id) => phone.store.readData(`PLAN_UNIT_${id}`), bought.id)).toBeTruthy();
+    await page.waitForLoadState('networkidle');
+    await app.cutConnection();
+    await tile(app, 'Add Issue').click();
+    await describeDefect(app, 'Kitchen', 'Hinge is loose');
+    await submit(app, 'Are you sure');
+    await reads(app, 'Issue created successfully');
+    // That her new home has no other defects is known.
+    await expect(page.getByText('1 Issue(s)')).toBeVisible();
+    await press(app, 'Add Issue');
+    await describeDefect(app, 'Yard', 'Handle is missing');
+    await app.start();
+    await reads(app, 'No internet connection was detected.');
+    await tile(app, 'Add Issue').click();
+    await tapRoom(app, bought.id, 'Yard');
+    await press(app, 'Next');
+    await reads(app, 'You have an issue that was not submitted', 'YES');
+    await submit(app, 'Are you sure');
+    await reads(app, 'Issue created successfully');
+    await app.shot('buyer-09-waiting');
+
+    await app.cutConnection(false);
+    await page.getByRole('tab', { name: 'Pending' }).click();
+    await press(app, 'Submit Pending Issues');
+    await app.answer('YES');
+    await expect(page.getByText('Pending Issues submitted.')).toBeVisible({ timeout: 30_000 });
+    await app.answer('OK');
+    const defects = world.issues.filter(({ unit_id }) => unit_id === bought.id);
+    expect(defects.map(({ remarks }) => remarks).sort()).toEqual(['Handle is missing', 'Hinge is loose']);
+
+    const [defect] = defects;
+    defect!.status = 'Close Internal';
+    await app.start();
+    await page.getByRole('button', { name: /^1\s+To Rate/ }).click();
+    await giveStars(app);
+    await insists(app, '/owner/issue/submitRating', () => press(app, 'Submit'));
+    await reads(app, 'Thank you for the feedback.');
+    expect(defect!.answers).toHaveLength(3);
+  });
+
   test('a guest is invited to an event, registers, claims a purchase and finds the membership code', async ({ app, page }) => {
     await app.start({ link: 'myapp://event?nophone=60123456789&usertype=VIP' });
     await reads(app, 'with the phone number 60123456789?', 'NO');
@@ -532,17 +671,6 @@ test.describe('the second brand', () => {
     page,
     server,
   }) => {
-    const loses = async (path: string, act: () => Promise<void>) => {
-      server.faults.push({ path, kind: 'drop reply' });
-      await act();
-      await reads(app, 'Server cannot be reached.');
-    };
-    /** Does it, waits for an answer in vain, and does it once more. */
-    const insists = async (path: string, act: () => Promise<void>) => {
-      await loses(path, act);
-      await act();
-    };
-
     await app.start();
     await openEvent(app);
     await press(app, 'Register Here');
@@ -550,17 +678,17 @@ test.describe('the second brand', () => {
     await page.getByLabel('Email Address').fill(ravi.email);
     await page.getByLabel('Phone No.').fill('0123456789');
     await page.getByRole('checkbox').click();
-    await insists('/owner/events/registerEvent', () => press(app, 'Submit'));
+    await insists(app, '/owner/events/registerEvent', () => press(app, 'Submit'));
     await reads(app, 'You have previously registered for this event!');
     expect(server.world.registrations).toHaveLength(1);
     await app.open('HomeScreen');
 
     await fillSignUp(app);
-    await insists('/owner/auth/request_email_otp_public', () => press(app, 'Next'));
+    await insists(app, '/owner/auth/request_email_otp_public', () => press(app, 'Next'));
     await reads(app, 'has been sent to your email address.');
-    await insists('/owner/auth/validate_email_otp_public', () => enterCode(app, ravi.email));
+    await insists(app, '/owner/auth/validate_email_otp_public', () => enterCode(app, ravi.email));
     await page.getByPlaceholder('e.g. EliVance123').fill(ravi.username);
-    await insists('/owner/auth/public_register', async () => {
+    await insists(app, '/owner/auth/public_register', async () => {
       await press(app, 'Confirm');
       await app.answer('Yes');
     });
@@ -570,7 +698,7 @@ test.describe('the second brand', () => {
 
     // Whoever closes the app then finds the purchase claimed all the same.
     await proveClaim(app);
-    await loses('/owner/auth/validate_and_merge', () => merge(app));
+    await loses(app, '/owner/auth/validate_and_merge', () => merge(app));
     await app.start();
     await expect(page.getByTestId('chosen-unit')).toContainText('A-18-09');
 
