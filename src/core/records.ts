@@ -139,7 +139,7 @@ export interface AppointmentRecord {
 
 export interface DashboardInfo {
   appointment?: AppointmentRecord[];
-  issue_update?: unknown[];
+  issue_update?: IssueRecord[];
   pa_count?: Id;
   poa_count?: Id;
   access_item_message?: string;
@@ -268,7 +268,8 @@ export interface IssueRecord {
   remarks?: string;
   /** The creator; the server spells it so. */
   creted_by?: { name?: string; email?: string };
-  image?: unknown[];
+  /** Among the dashboard's news one address. */
+  image?: string | unknown[] | null;
   thumb_image?: unknown[];
   /** Photos before and after rectification. */
   first?: PhotoRecord[];

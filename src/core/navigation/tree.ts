@@ -43,11 +43,9 @@ function mainStack(): Routes {
     'SyncScreen',
     'SyncPendingActionScreen',
   ];
-  const names = Object.keys(routes).filter((name) => !elsewhere.includes(name));
+  const names = Object.keys(routes) as (keyof typeof routes)[];
   // The home screen is the first route of the stack.
-  return Object.fromEntries(
-    ['HomeScreen', ...names.filter((name) => name !== 'HomeScreen')].map((name) => [name, (routes as Routes)[name]!]),
-  );
+  return pick('HomeScreen', ...names.filter((name) => !elsewhere.includes(name)));
 }
 
 /** The way down from one of the given routes to the route of that name, or nothing when none leads there. */

@@ -19,15 +19,7 @@ import {
   space,
   Touchable,
 } from '@/core/kit';
-import {
-  asList,
-  sameId,
-  type AppointmentRecord,
-  type DashboardInfo,
-  type Id,
-  type IssueRecord,
-  type PushPayload,
-} from '@/core/records';
+import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
 import { subjects } from '@/core/push/handling';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
@@ -40,7 +32,6 @@ import { getLanguage } from '@/strings/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
 import { UpdateCard } from './UpdateCard';
-import type { IssueUpdate } from './issueUpdates';
 
 interface Params {
   /** The way back leads to the screen before this one. */
@@ -298,12 +289,8 @@ export class DashboardScreen extends Screen<Params, State> {
           </>
         ) : null}
         <SectionTitle title="Issue Update" onMore={() => this.open('IssuesScreen', { unit_id: this.strUnitID })} />
-        {asList(info.issue_update as IssueUpdate[]).map((update) => (
-          <UpdateCard
-            key={update.id}
-            update={update}
-            onPress={() => this.open('IssueDetailsScreen', { data: update as unknown as IssueRecord })}
-          />
+        {asList(info.issue_update).map((update) => (
+          <UpdateCard key={update.id} update={update} onPress={() => this.open('IssueDetailsScreen', { data: update })} />
         ))}
       </>
     );

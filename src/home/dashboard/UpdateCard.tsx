@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { displayStatus, getNotificationIcon, getStatusColor } from '@/core/helpers/statuses';
 import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
-import { newsOf, pictureOf, type IssueUpdate } from './issueUpdates';
+import type { IssueRecord } from '@/core/records';
+import { newsOf, pictureOf } from './issueUpdates';
 
 /** What happened to one issue. */
-export function UpdateCard({ update, onPress }: { update: IssueUpdate; onPress: () => void }) {
+export function UpdateCard({ update, onPress }: { update: IssueRecord; onPress: () => void }) {
   const { status_external = '', issue_reference, created_at } = update;
   const colour = getStatusColor(status_external);
   const icon = getNotificationIcon(status_external);

@@ -5,9 +5,6 @@ import { asList, type IssueRecord } from '@/core/records';
 
 /** What happened to the unit's issues, in words. */
 
-/** An issue whose status has changed. Some bring a picture of their own in place of the issue's list. */
-export type IssueUpdate = Omit<IssueRecord, 'image'> & { image?: string | unknown[] | null };
-
 interface News {
   /** Between the project and the status. */
   phrase: string;
@@ -42,7 +39,7 @@ const news: Record<string, News> = {
 };
 
 /** Nothing for a status that has no sentence. */
-export function newsOf({ status_external = '' }: IssueUpdate): News | undefined {
+export function newsOf({ status_external = '' }: IssueRecord): News | undefined {
   if (status_external === 'Redo' && Global.CLIENT === 'ZEPH') return { phrase: changed, status: 'WIP (Redo)' };
   if (status_external === 'Rejected' || status_external === 'Decline')
     return { phrase: changed, status: `${capitalizeFirstLetter(toLowerCase(status_external))} `, rest: 'fixed issue' };
@@ -50,5 +47,5 @@ export function newsOf({ status_external = '' }: IssueUpdate): News | undefined 
 }
 
 /** The picture of an update: its own, else the first of before or after the rectification. */
-export const pictureOf = ({ image, first, last }: IssueUpdate): string =>
+export const pictureOf = ({ image, first, last }: IssueRecord): string =>
   (typeof image === 'string' && image) || asList(first)[0]?.image || asList(last)[0]?.image || '';
