@@ -54,7 +54,6 @@ interface State extends ScreenState {
   arrayIssues?: IssueRecord[];
   /** Neither the server nor the phone has told the unit's issues: there is only what waits on the phone. */
   notKnown?: boolean;
-  arrayIssues_Header: IssueGroup[];
   /** The groups that show their issues, by their keys. They stay open when the list is loaded again: nobody loses the place. */
   openGroups: string[];
   /** The unit's new issues that wait on the phone, and what waits for units that the user no longer has. */
@@ -73,7 +72,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     selectedIndex: 1,
     strFilterAction: 'Status',
     bln_Filter: false,
-    arrayIssues_Header: [],
     openGroups: [],
     arrayDefectOffline: [],
   };
@@ -143,7 +141,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private forgetUnit(): void {
     this.listed = this.strUnitID;
     this.aryFullIssuesDate = undefined;
-    this.setState({ arrayIssues: undefined, arrayIssues_Header: [], arrayDefectOffline: [], openGroups: [] });
+    this.setState({ arrayIssues: undefined, arrayDefectOffline: [], openGroups: [] });
   }
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
@@ -172,14 +170,13 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     ]);
     // A newer list is on its way through here.
     if (this.gone || aryFullIssuesDate !== this.aryFullIssuesDate) return;
-    this.setState(({ strFilterAction }) => ({
+    this.setState({
       arrayIssues,
       notKnown: !aryFullIssuesDate,
-      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction, this.groupOptions),
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
-    }));
+    });
   }
 
   private retry = () => this.requestIssues({ overlay: 'show' });
@@ -213,13 +210,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private clickOn_Filter = (): void => this.setState({ bln_Filter: true });
   private clickOn_CloseFilter = (): void => this.setState({ bln_Filter: false });
 
-  private filterCase = (strFilterAction: Grouping): void =>
-    this.setState(({ arrayIssues = [] }) => ({
-      strFilterAction,
-      arrayIssues_Header: groupIssues(arrayIssues, strFilterAction, this.groupOptions),
-      openGroups: [],
-      bln_Filter: false,
-    }));
+  private filterCase = (strFilterAction: Grouping): void => this.setState({ strFilterAction, openGroups: [], bln_Filter: false });
 
   private toggleGroup = (key: string): void =>
     this.setState(({ openGroups }) => ({
@@ -230,8 +221,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 
-  private displayContent() {
-    const { selectedIndex, arrayIssues, notKnown, arrayIssues_Header, openGroups, arrayDefectOffline } = this.state;
+  private displayContent(arrayIssues_Header: IssueGroup[]) {
+    const { selectedIndex, arrayIssues, notKnown, openGroups, arrayDefectOffline } = this.state;
     if (!arrayIssues) return null;
     const usual = { onRefresh: () => this.requestIssues(), onIssue: this.clickOn_Issues };
     if (selectedIndex)
@@ -300,7 +291,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   render() {
-    const { selectedIndex, notKnown, arrayIssues_Header, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, arrayIssues = [], notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const arrayIssues_Header = groupIssues(arrayIssues, this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
       ? ['category(s)', arrayIssues_Header.length || (notKnown ? '-' : 0)]
       : ['defect(s)', arrayDefectOffline.length];
@@ -337,7 +329,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           </AppText>
           {selectedIndex ? this.renderStatus() : null}
         </View>
-        {this.displayContent()}
+        {this.displayContent(arrayIssues_Header)}
       </Page>
     );
   }
