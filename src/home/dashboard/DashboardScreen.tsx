@@ -2,23 +2,7 @@ import React from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
-import {
-  AppText,
-  Button,
-  ButtonRow,
-  Card,
-  colours,
-  EmptyState,
-  Heading,
-  Icon,
-  ListRow,
-  NotLoaded,
-  OfflineBanner,
-  Page,
-  radius,
-  space,
-  Touchable,
-} from '@/core/kit';
+import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/core/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
 import { subjects } from '@/core/push/handling';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -31,6 +15,7 @@ import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/strings/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
+import { Reminders } from './Reminders';
 import { UpdateCard } from './UpdateCard';
 
 interface Params {
@@ -60,9 +45,6 @@ interface State extends ScreenState {
   /** The add-issue sheet is open. */
   bln_AddIssue: boolean;
 }
-
-const usualReminder =
-  'Kindly submit your key for rectification works to begin OR contact Customer Service to make arrangement if unit is occupied';
 
 /** One unit at a glance: its appointments, what happened to its issues, and what can be done. */
 export class DashboardScreen extends Screen<Params, State> {
@@ -224,39 +206,6 @@ export class DashboardScreen extends Screen<Params, State> {
 
   // --- Drawing ---
 
-  private renderReminders() {
-    const { pa_count, poa_count, access_item_message } = this.state.info;
-    return (
-      <>
-        {Number(pa_count) > 0 ? (
-          <View style={styles.reminder}>
-            <AppText bold colour={colours.white}>
-              {access_item_message || usualReminder}
-            </AppText>
-          </View>
-        ) : null}
-        {Global.POA_DISPLAY && Number(poa_count) > 0 ? (
-          <Touchable
-            hasText
-            onPress={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })}
-            style={[styles.reminder, styles.row]}
-          >
-            <Icon name="signature" colour={colours.white} />
-            <AppText bold colour={colours.white} style={styles.grow}>
-              POA Sign Off
-            </AppText>
-            <View style={styles.badge}>
-              <AppText bold colour={colours.white}>
-                {poa_count}
-              </AppText>
-            </View>
-            <Icon name="right" size={18} colour={colours.white} />
-          </Touchable>
-        ) : null}
-      </>
-    );
-  }
-
   private renderAppointment = (data: AppointmentRecord) => {
     const { id, appointment_type, start_date, start_time, primary_buyer } = data;
     const [buyer] = asList(primary_buyer);
@@ -281,7 +230,7 @@ export class DashboardScreen extends Screen<Params, State> {
     const appointments = asList(info.appointment);
     return (
       <>
-        {this.renderReminders()}
+        <Reminders info={info} onSignOff={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })} />
         {appointments.length ? (
           <>
             <SectionTitle title="Appointment" onMore={this.viewAppointments} />
@@ -372,10 +321,8 @@ function SectionTitle({ title, onMore }: { title: string; onMore: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  reminder: { padding: space.m, borderRadius: radius.m, backgroundColor: '#D93F3F' },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   grow: { flex: 1 },
-  badge: { minWidth: 28, alignItems: 'center', borderRadius: radius.round, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
   card: { paddingVertical: space.xs },
   bar: { gap: space.s },
 });
