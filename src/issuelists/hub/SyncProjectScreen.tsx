@@ -10,6 +10,7 @@ import {
   filterLoaded,
   Icon,
   IconButton,
+  ListHead,
   ListRow,
   Page,
   Picture,
@@ -151,7 +152,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
     const sections = this.state.array_SelectedUnit.filter(({ data }) => data.length);
     return (
       <>
-        <View style={styles.top}>
+        <ListHead>
           <View style={styles.line}>
             {this.renderCount(false)}
             <IconButton icon="add" label="Add Unit" onPress={() => this.setState({ view: 'projects' })} />
@@ -159,7 +160,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
           <AppText kind="small" colour={colours.inkSoft}>
             {`Maximum of ${mostUnits} units can be listed only. Please remove existing units in the listing to add a new one.`}
           </AppText>
-        </View>
+        </ListHead>
         <FlatList
           data={sections}
           keyExtractor={({ title }) => String(title.id)}
@@ -194,7 +195,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
     const has = searchFor(search_Project);
     return (
       <>
-        <View style={styles.top}>
+        <ListHead>
           {this.renderCount(false)}
           <AppText colour={colours.inkSoft}>Please select a project.</AppText>
           <SearchField
@@ -202,7 +203,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
             value={search_Project}
             onChange={(text) => this.setState({ search_Project: text })}
           />
-        </View>
+        </ListHead>
         <RecordList
           records={filterLoaded(array_Project, ({ project_name }) => has(project_name))}
           renderItem={this.renderProject}
@@ -228,11 +229,11 @@ export class SyncProjectScreen extends Screen<Params, State> {
     const has = searchFor(search_Unit);
     return (
       <>
-        <View style={styles.top}>
+        <ListHead>
           {this.renderCount(true)}
           <AppText colour={colours.inkSoft}>Please select a unit.</AppText>
           <SearchField placeholder="Search Unit" value={search_Unit} onChange={(text) => this.setState({ search_Unit: text })} />
-        </View>
+        </ListHead>
         <RecordList
           records={unitsOf(project).filter(({ sort_name }) => has(sort_name))}
           keyOf={({ plan_id }) => plan_id}
@@ -286,7 +287,6 @@ export class SyncProjectScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  top: { gap: space.m, padding: space.l, backgroundColor: colours.card },
   line: { flexDirection: 'row', alignItems: 'center' },
   count: { flex: 1 },
   list: { padding: space.l, gap: space.l },
