@@ -1,7 +1,7 @@
 import { getAnalytics, logEvent as send } from '@react-native-firebase/analytics';
 
 /** Usage reports. A phone without the service reports nothing. */
-function report(name: string, details: Record<string, string>): void {
+export function logEvent(name: string, details: Record<string, string>): void {
   try {
     send(getAnalytics(), name as 'custom', details);
   } catch {
@@ -9,7 +9,5 @@ function report(name: string, details: Record<string, string>): void {
   }
 }
 
-export const logEvent = report;
-
 export const logScreenView = (screen_name: string, screen_class: string): void =>
-  report('screen_view', { screen_name, screen_class });
+  logEvent('screen_view', { screen_name, screen_class });
