@@ -1,9 +1,9 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { AppText } from './AppText';
 import { Tick } from './Tick';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space } from './theme';
+import { colours, space } from './theme';
 
 interface Props {
   text: string;
@@ -16,7 +16,6 @@ interface Props {
 
 /** One of the choices that a form lists under a question. */
 export function ChoiceRow({ text, chosen, onPress, several, disabled }: Props) {
-  const colour = disabled ? colours.inkFaint : brandColours().accent;
   return (
     <Touchable
       hasText
@@ -26,13 +25,7 @@ export function ChoiceRow({ text, chosen, onPress, several, disabled }: Props) {
       onPress={onPress}
       style={styles.row}
     >
-      {several ? (
-        <Tick square ticked={chosen} colour={colour} />
-      ) : (
-        <View style={[styles.mark, chosen && { borderColor: colour }]}>
-          {chosen ? <View style={[styles.dot, { backgroundColor: colour }]} /> : null}
-        </View>
-      )}
+      <Tick among={several ? 'squares' : 'dots'} ticked={chosen} colour={disabled ? colours.inkFaint : undefined} />
       <AppText style={styles.text}>{text}</AppText>
     </Touchable>
   );
@@ -40,16 +33,5 @@ export function ChoiceRow({ text, chosen, onPress, several, disabled }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.m, paddingVertical: space.xs },
-  mark: {
-    width: 24,
-    height: 24,
-    borderRadius: radius.round,
-    borderWidth: 2,
-    borderColor: colours.inkFaint,
-    backgroundColor: colours.white,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  dot: { width: 12, height: 12, borderRadius: 6 },
   text: { flex: 1 },
 });

@@ -5,16 +5,27 @@ import { brandColours, colours, radius } from './theme';
 
 interface Props {
   ticked: boolean;
-  /** It stands among others of which several can be ticked. */
-  square?: boolean;
+  /** It stands among others: of squares several can be ticked, of dots one. */
+  among?: 'squares' | 'dots';
   colour?: string;
 }
 
 /** The mark of what can be ticked. What is pressed lies around it and tells a screen reader. */
-export function Tick({ ticked, square, colour = brandColours().accent }: Props) {
+export function Tick({ ticked, among, colour = brandColours().accent }: Props) {
+  const dot = among === 'dots';
   return (
-    <View style={[styles.box, square && styles.square, ticked && { backgroundColor: colour, borderColor: colour }]}>
-      {ticked ? <Icon name="check" size={15} strokeWidth={3} colour={colours.white} /> : null}
+    <View
+      style={[
+        styles.box,
+        among === 'squares' && styles.square,
+        ticked && { borderColor: colour, backgroundColor: dot ? colours.white : colour },
+      ]}
+    >
+      {!ticked ? null : dot ? (
+        <View style={[styles.dot, { backgroundColor: colour }]} />
+      ) : (
+        <Icon name="check" size={15} strokeWidth={3} colour={colours.white} />
+      )}
     </View>
   );
 }
@@ -31,4 +42,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   square: { borderRadius: 6 },
+  dot: { width: 12, height: 12, borderRadius: 6 },
 });
