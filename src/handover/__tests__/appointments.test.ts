@@ -2,7 +2,7 @@ import type { AppointmentRecord } from '@/core/records';
 import { badgeOf, appointmentsByDay, filterAppointments } from '../appointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { attendeeFields, missingOf } from '../representative';
-import { dayMarks, freeSlots } from '../slots';
+import { dayMarks, freeSlots, offerOf } from '../slots';
 
 const slot = (start_date: string, start_time: string, slots: number | string, created_slots: number | string) => ({
   id: `${start_date} ${start_time}`,
@@ -20,6 +20,14 @@ test.each([
   [[slot('2025-03-03', '09:00:00', 0, 0)], 'Unavailable'],
 ])('the colour of a day follows all its places %#', (slots, label) => {
   expect([...dayMarks(slots)]).toEqual([['2025-03-03', expect.objectContaining({ label })]]);
+});
+
+test('each type of appointment has its own offer; one without places may come as an empty text', () => {
+  const slots = [slot('2025-03-03', '09:00:00', 3, 10)];
+  const reply = { handover: { slots, terms: '<p>Bring your keys</p>' }, joint_inspection: '' } as const;
+  expect(offerOf(reply, 'handover')).toEqual({ slots, terms: '<p>Bring your keys</p>' });
+  const nothing = { slots: [], terms: '' };
+  expect([offerOf(reply, 'joint_inspection'), offerOf(reply), offerOf()]).toEqual([nothing, nothing, nothing]);
 });
 
 test('of a day the slots with a free place are offered, the earliest first', () => {
