@@ -153,8 +153,8 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await expect(page.getByText("The issues at the server couldn't be loaded.")).toBeVisible();
   await app.shot('issues-not-known');
 
+  // With the connection the rest comes by itself.
   await connect(app, true);
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(group(app, 'W.I.P')).toBeVisible();
   await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
   for (const name of ['All', 'Pending']) {
