@@ -103,6 +103,9 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * Sends what must not arrive twice, such as a booking. An attempt without an answer may have arrived all the
    * same: before the same goes out again, `hasArrived` asks the server. It gives nothing when that couldn't be
    * asked, which was told. True when the server has it.
+   *
+   * `what` says what counts as the same: its content or, for what must not come twice in another form either, a
+   * name. Then `hasArrived` also sees to what was changed meanwhile.
    */
   async sendOnce(
     what: unknown,
