@@ -1,13 +1,12 @@
 import React from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, Card, colours, EmptyState, Heading, Page, Picture, space } from '@/core/kit';
+import { Button, Card, colours, EmptyState, Heading, Page, Picture, PictureCard, space } from '@/core/kit';
 import { callPhone, viewImage } from '@/core/phone/phone';
 import { asList, sameId, type RetailOutlet } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ContactLine } from './ContactLine';
 import { locate, writeMail } from './contacts';
-import { PictureCard } from './PictureCard';
 import type { RetailLocation } from './records';
 import { keptOutlets, promotionDays, requestLocation, requestRetail } from './retail';
 

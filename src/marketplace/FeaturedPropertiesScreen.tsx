@@ -1,12 +1,11 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { filterLoaded, ListHead, Page, RecordList, SearchField, Tabs, type Loaded } from '@/core/kit';
+import { filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
 import { LocationSheet } from './LocationSheet';
-import { PictureCard } from './PictureCard';
 import { isFound, propertyLocation, locationsOf, statuses } from './properties';
 import type { FeaturedProperty } from './records';
 

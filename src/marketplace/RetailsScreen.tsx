@@ -9,6 +9,7 @@ import {
   ListHead,
   Page,
   Picture,
+  PictureCard,
   radius,
   RecordList,
   SearchField,
@@ -21,7 +22,6 @@ import { clickMenu } from '@/core/menu/drawer';
 import type { RetailOutlet, RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
-import { PictureCard } from './PictureCard';
 import type { RetailLocation } from './records';
 import { keptOutlets, newestPromotions, promotionDays, requestLocation, requestRetail } from './retail';
 

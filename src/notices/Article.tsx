@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Fact, Facts, HtmlText, IconButton, Picture, space, type IconName } from '@/core/kit';
+import { AppText, colours, Fact, Facts, Heading, HtmlText, IconButton, Picture, space, type IconName } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import type { NoticeRecord } from '@/core/records';
 
@@ -33,7 +33,9 @@ export function Article({ notice: { cover, title, name, description }, enlarges,
       </View>
       <View style={styles.texts}>
         <View>
-          <AppText kind="title">{title}</AppText>
+          <AppText kind="title" accessibilityRole="header">
+            {title}
+          </AppText>
           {name ? <AppText colour={colours.inkSoft}>{`by ${name}`}</AppText> : null}
         </View>
         <Facts>
@@ -47,7 +49,7 @@ export function Article({ notice: { cover, title, name, description }, enlarges,
         </Facts>
         {description ? (
           <View style={styles.description}>
-            <AppText kind="heading">Description</AppText>
+            <Heading>Description</Heading>
             <HtmlText html={description} selectable />
           </View>
         ) : null}

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Card, colours, covering, Page, Picture, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, space, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestProgress } from './requests';
@@ -37,17 +37,12 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
   };
 
   private renderAlbum = ({ id, name, thumbnails, images_count }: ProgressAlbum) => (
-    <Touchable hasText onPress={() => this.open('ProjectProgressImageGallery', { albumId: id, titleName: name })}>
-      <Card style={styles.album}>
-        <Picture decorative source={thumbnails ?? ''} placeholder="picture" style={styles.cover} />
-        <View style={styles.texts}>
-          <AppText bold>{name}</AppText>
-          <AppText kind="small" colour={colours.inkSoft}>
-            {`${images_count ?? 0} Photo(s)`}
-          </AppText>
-        </View>
-      </Card>
-    </Touchable>
+    <PictureCard
+      picture={thumbnails}
+      title={name}
+      note={`${images_count ?? 0} Photo(s)`}
+      onPress={() => this.open('ProjectProgressImageGallery', { albumId: id, titleName: name })}
+    />
   );
 
   render() {
@@ -75,7 +70,4 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
 const styles = StyleSheet.create({
   banner: { height: 120, justifyContent: 'flex-end', padding: space.l, borderBottomRightRadius: 80, overflow: 'hidden' },
   shade: { ...covering, backgroundColor: colours.shade },
-  album: { padding: 0, overflow: 'hidden' },
-  cover: { height: 150 },
-  texts: { padding: space.l, paddingTop: space.s, gap: 2 },
 });

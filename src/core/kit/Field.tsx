@@ -29,7 +29,7 @@ export function Field({ label, kind, error, required, style, multiline, editable
       <TextInput
         accessibilityLabel={label ?? rest.placeholder}
         allowFontScaling={false}
-        placeholderTextColor={colours.inkFaint}
+        placeholderTextColor={colours.inkSoft}
         multiline={multiline}
         editable={editable}
         {...(kind && kinds[kind])}

@@ -35,7 +35,7 @@ export function PhoneField({ label, placeholder, code, onCode, noCode, number, o
     <FieldFrame label={label}>
       <View style={styles.row}>
         <Touchable label={`Country code ${code}`.trim()} onPress={() => void choose()} style={styles.code}>
-          <AppText colour={code ? colours.ink : colours.inkFaint}>{code || '+'}</AppText>
+          <AppText colour={code ? colours.ink : colours.inkSoft}>{code || '+'}</AppText>
           <Icon name="down" size={18} colour={colours.inkSoft} />
         </Touchable>
         <View style={styles.number}>

@@ -20,7 +20,7 @@ export function PlaceBar({ texts = [Global.PROJECT_NAME, Global.UNIT_NAME] }: Pr
       <View style={styles.icon}>
         <Icon name="building" size={18} colour={accent} />
       </View>
-      <AppText kind="label" bold numberOfLines={2} style={styles.text}>
+      <AppText kind="label" bold style={styles.text}>
         {place}
       </AppText>
     </View>

@@ -19,7 +19,7 @@ export function UnitLine({ what, project, unit, onPress }: Props) {
   const name = (
     <>
       <Icon name="building" size={18} colour={brandColours().accent} />
-      <AppText bold numberOfLines={1} style={styles.name}>
+      <AppText bold style={styles.name}>
         {`${project ?? ''}, ${unit ?? ''}`}
       </AppText>
     </>

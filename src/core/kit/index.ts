@@ -37,6 +37,7 @@ export { PanZoom, useZoom, type Point, type Size } from './PanZoom';
 export { PhoneField } from './PhoneField';
 export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
+export { PictureCard } from './PictureCard';
 export { PicturePages } from './PicturePages';
 export { PlaceBar } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';

@@ -1,6 +1,11 @@
 import React from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { AppText, Card, colours, Picture, radius, space, StatusPill, Touchable } from '@/core/kit';
+import { AppText } from './AppText';
+import { Card } from './Card';
+import { Picture } from './Picture';
+import { StatusPill } from './StatusPill';
+import { Touchable } from './Touchable';
+import { colours, radius, space } from './theme';
 
 interface Props {
   picture?: string | null;
@@ -12,7 +17,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A property or a promotion in a list: the picture has its place before it is there. */
+/** A property, a promotion or an album in a list: the picture has its place before it is there. */
 export function PictureCard({ picture, title, note, tag, onPress, style }: Props) {
   return (
     <Touchable hasText onPress={onPress} style={style}>
