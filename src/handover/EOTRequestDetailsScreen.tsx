@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { AppText, Button, ButtonRow, Card, colours, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -132,7 +132,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     return (
       <ModalCard label="Confirm extension of time" scroll={false} onClose={this.closeEmpty} onBack={this.closeAccept}>
         <AppText centred>Please enter your signature to confirm extension of time.</AppText>
-        <SignaturePad ref={this.pad} style={styles.pad} />
+        <SignaturePad ref={this.pad} />
         <ButtonRow>
           <Button kind="secondary" title="Cancel" onPress={this.closeAccept} />
           <Button title="Submit" onPress={this.viewConfirmAccept} />
@@ -198,6 +198,5 @@ function openInbox(): void {
 }
 
 const styles = StyleSheet.create({
-  pad: { aspectRatio: 1.4, borderWidth: 1, borderColor: colours.line },
   period: { textDecorationLine: 'underline' },
 });

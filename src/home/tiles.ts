@@ -123,8 +123,9 @@ export function shownTiles({ state }: Home, lumo: boolean): HomeTile[] {
 
 /** Opens what the tile stands for, or says why not. */
 export function tapTile(home: Home, tile: HomeTile): void {
-  if (tile.name === 'Add Issue' && !mayAddIssues()) return;
+  // Before the handover no liability period has run out: it hasn't begun.
   if (isDisabled(home, tile)) return alertDialog('Alert', home.state.disableMessage);
+  if (tile.name === 'Add Issue' && !mayAddIssues()) return;
   const tap = taps[tile.name];
   if (tap) void tap(home, tile);
   else openNamed(tile.screen);

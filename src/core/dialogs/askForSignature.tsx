@@ -1,10 +1,10 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getLanguage } from '@/strings/getLanguage';
 import { capitalizeFirstLetter, toLowerCase } from '../helpers/text';
 import { Button } from '../kit/Button';
 import { ButtonRow } from '../kit/ButtonRow';
-import { Layer } from '../kit/Layer';
+import { ModalCard } from '../kit/ModalCard';
 import { SignaturePad, type Signature } from '../kit/SignaturePad';
 import { space } from '../kit/theme';
 import { askBy } from './alerts';
@@ -29,17 +29,15 @@ function SignatureLayer({ keeps, onAnswer }: { keeps: boolean; onAnswer: (answer
   };
   const cancel = keeps ? confirm : () => onAnswer('cancelled');
   return (
-    <Layer label="Please sign" place="centre" onBack={cancel}>
-      <View style={styles.layer}>
-        {/* Under the field a resting hand would press them. */}
-        <ButtonRow>
-          <Button kind="secondary" title={getLanguage('CANCEL')} onPress={cancel} />
-          <Button title={capitalizeFirstLetter(toLowerCase(getLanguage('CONFIRM')))} busy={busy} onPress={confirm} />
-        </ButtonRow>
-        <SignaturePad ref={pad} style={styles.pad} />
-      </View>
-    </Layer>
+    <ModalCard label="Please sign" scroll={false} onBack={cancel} style={styles.card}>
+      {/* Under the field a resting hand would press them. */}
+      <ButtonRow>
+        <Button kind="secondary" title={getLanguage('CANCEL')} onPress={cancel} />
+        <Button title={capitalizeFirstLetter(toLowerCase(getLanguage('CONFIRM')))} busy={busy} onPress={confirm} />
+      </ButtonRow>
+      <SignaturePad ref={pad} />
+    </ModalCard>
   );
 }
 
-const styles = StyleSheet.create({ layer: { gap: space.l }, pad: { aspectRatio: 1.4 } });
+const styles = StyleSheet.create({ card: { padding: space.l } });

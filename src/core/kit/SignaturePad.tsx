@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { DrawnPhoto } from '@/platform/DrawnPhoto';
 import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '../dialogs/alerts';
@@ -14,10 +14,6 @@ export interface Signature {
   signedAt: Date;
 }
 
-interface Props {
-  style?: StyleProp<ViewStyle>;
-}
-
 interface State {
   strokes: Stroke[];
 }
@@ -26,7 +22,7 @@ interface State {
 const sharpness = 2;
 
 /** A white field to sign in. Whoever shows it asks for the signature once it is needed: `await pad.current?.read()`. */
-export class SignaturePad extends React.Component<Props, State> {
+export class SignaturePad extends React.Component<object, State> {
   state: State = { strokes: [] };
   private drawn = React.createRef<DrawnPhoto>();
   private size: Size = { width: 0, height: 0 };
@@ -58,7 +54,7 @@ export class SignaturePad extends React.Component<Props, State> {
 
   render() {
     return (
-      <View style={[styles.field, this.props.style]} onLayout={({ nativeEvent: { layout } }) => (this.size = layout)}>
+      <View style={styles.field} onLayout={({ nativeEvent: { layout } }) => (this.size = layout)}>
         <DrawnPhoto ref={this.drawn} />
         <DrawingPad
           label="Signature"
@@ -75,7 +71,14 @@ export class SignaturePad extends React.Component<Props, State> {
 }
 
 const styles = StyleSheet.create({
-  field: { borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.white },
+  field: {
+    aspectRatio: 1.4,
+    borderWidth: 1,
+    borderColor: colours.line,
+    borderRadius: radius.m,
+    overflow: 'hidden',
+    backgroundColor: colours.white,
+  },
   ground: { backgroundColor: colours.white },
   /** To sign on; it is no part of the signature. */
   line: { position: 'absolute', left: '8%', right: '8%', top: '72%', height: 1, backgroundColor: colours.inkFaint },
