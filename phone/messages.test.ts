@@ -32,6 +32,7 @@ test('a message leads to its unit once it is tapped, and not before; also withou
 test('nothing that was entered is lost to a message unasked', async ({ phone }) => {
   await phone.startAtHome();
   phone.open('EventRegisterScreen', {});
+  await phone.sees('EventRegisterScreen');
   phone.changeState('background');
   await phone.tap(repaired);
   await phone.shows('Cancel register?');

@@ -14,6 +14,20 @@ test('the shortcut opens the panic button, also after a message has woken the cl
   await phone.sees('PanicButtonScreen');
 });
 
+test('nobody in need is asked whether they want the newest version', async ({ phone, server }) => {
+  await phone.startAtHome('resident');
+  phone.close();
+  phone.prepareStore({ APP_UPDATE: JSON.stringify({ last_app_update_version_owner: '9.0' }) });
+  server.versions = { last_app_update_version_owner: '9.0' };
+  const before = server.received.length;
+  await phone.pressShortcut('Panic Button');
+  await phone.sees('PanicButtonScreen');
+  await expect.poll(() => server.received.slice(before).some(({ path }) => path.endsWith('/listProject'))).toBe(true);
+  await phone.press('Panic Button');
+  await phone.shows('Calling in 4s...');
+  expect(phone.texts().join()).not.toContain('new version');
+});
+
 test('whoever locks the phone during the countdown has called for help, be it at the second try', async ({ phone, server }) => {
   await phone.startAtHome('resident');
   phone.open('PanicButtonScreen');

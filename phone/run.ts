@@ -165,6 +165,8 @@ export class Run {
       cancelAnimationFrame: clearTimeout,
       nativePerformanceNow: () => performance.now(),
       TextEncoder,
+      btoa,
+      atob,
       HermesInternal: { hasPromise: () => true },
       RN$Bridgeless: true,
       RN$LegacyInterop_UIManager_getConstants: () => ({}),

@@ -126,6 +126,8 @@ export function closeScreen(routeKey: string): void {
 export const routeInFront = (): string | undefined =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
 
+export const emergencyInFront = (): boolean => emergencies.some((name) => name === routeInFront());
+
 /** Whether a screen of that name is open anywhere. */
 export function isOpen(name: string): boolean {
   const search = (state: State | undefined): boolean =>

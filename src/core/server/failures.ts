@@ -2,7 +2,7 @@ import { getLanguage } from '@/strings/getLanguage';
 import { alertDialog } from '../dialogs/alerts';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
-import { emergencies, openRoute, routeInFront } from '../navigation/openRoute';
+import { emergencyInFront, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { measureConnectionSpeed } from './connectivity';
 import { tellServer, timeoutPromise } from './request';
@@ -39,8 +39,7 @@ export function noInternet(): void {
 export function maintenanceMode(): void {
   Global.MAINTENANCE_MODE = true;
   storeData_Encrypt('APP_MODE', 'MaintenanceMode');
-  const front = routeInFront();
-  if (!emergencies.some((name) => name === front)) openRoute('MaintenanceScreen');
+  if (!emergencyInFront()) openRoute('MaintenanceScreen');
 }
 
 /** Reports a failed call to the server. */

@@ -1,7 +1,9 @@
 import { installedVersion } from '@/platform/device';
 import { getLanguage } from '@/strings/getLanguage';
 import { askYesNo, tell } from '../dialogs/alerts';
+import { Global } from '../Global';
 import { now } from '../helpers/dates';
+import { emergencyInFront } from '../navigation/openRoute';
 import type { AppUpdateInfo } from '../records';
 import { readData, readRecord, storeData_Encrypt, storeRecord } from '../storage/store';
 import { clickToUpdate } from './storePage';
@@ -58,10 +60,13 @@ export function remindOfForcedUpdate(): void {
 
 let offer: Promise<boolean> | undefined;
 
+/** Somebody calls for help, or is called: that is no moment for versions. The next list of units offers the update again. */
+const isUrgent = () => Global.BLN_SHORTCUT || Global.INTERCOM_DETAILS.length > 0 || emergencyInFront();
+
 /** Asks, once a day, whether to update now. False when the user does so; everybody else goes on. */
 export async function offerUpdate(info: Versions): Promise<boolean> {
   if (checkUpdate(info.last_app_update_version_owner) !== 'FORCEUPDATE') return true;
-  if (readData('APP_CURRENT', true) === now('YYYY-MM-DD')) return true;
+  if (isUrgent() || readData('APP_CURRENT', true) === now('YYYY-MM-DD')) return true;
   offer ??= ask(withDescription('OPTIONAL_UPDATE_LABEL', info.last_critical_app_update_description_owner)).finally(
     () => (offer = undefined),
   );

@@ -34,7 +34,7 @@ jest.mock('../../navigation/openRoute', () => ({
   returnHome: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
-  emergencies: [],
+  emergencyInFront: () => false,
 }));
 
 const road = { toLoginPage: jest.fn() };
