@@ -23,7 +23,7 @@ export function PickList({ placeholder, items, chosen, search, onChoose }: Props
   const rowsFor = (typed: string) => {
     const matches = searchFor(typed);
     const found = items.filter(({ label }) => matches(label));
-    return typed || placeholder === undefined ? found : [{ value: '', label: placeholder }, ...found];
+    return typed || placeholder === undefined ? found : [{ value: '', label: placeholder.trim() }, ...found];
   };
   return (
     <SearchedRows many={items.length >= 10} placeholder={search}>
