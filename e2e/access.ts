@@ -30,6 +30,16 @@ export function obstacles(): string[] {
     if (pressed && Math.min(width, height) < smallest) faults.push(`Only ${width} x ${height}: ${describe(control)}`);
     if (dialog && !control.closest('[role=dialog], [role=alertdialog]')) faults.push(`Behind a dialog: ${describe(control)}`);
   }
+  for (const text of all('div[dir=auto]')) {
+    const box = text.closest('button, [role=button], [role=tab], [role=radio], [role=checkbox]')?.getBoundingClientRect();
+    if (!box || !text.innerText.trim()) continue;
+    const words = document.createRange();
+    words.selectNodeContents(text);
+    // What ends with "…" is as wide as its place.
+    const room = (getComputedStyle(text).overflow === 'visible' ? words : text).getBoundingClientRect();
+    const over = Math.max(box.left - room.left, room.right - box.right, box.top - room.top, room.bottom - box.bottom);
+    if (over > 2) faults.push(`Sticks out of its control: ${describe(text)}`);
+  }
   for (const picture of all('img:not([alt])')) faults.push(`Neither a text nor none on purpose: ${describe(picture)}`);
   for (const sheet of all('[role=dialog], [role=alertdialog]'))
     if (!sheet.ariaLabel?.trim()) faults.push(`No name: ${describe(sheet)}`);

@@ -34,6 +34,26 @@ for (const brand of brands) {
       await expect(app.page.getByRole('dialog', { name: 'Incoming call' })).toBeHidden();
     });
 
+    test('the largest text size of a small phone cuts nothing off', async ({ app, page, server }) => {
+      await page.setViewportSize({ width: 360, height: 640 });
+      await app.startAtHome();
+      await app.phone(({ phone }) => phone.enlargeTexts(2));
+      const { id: unit_id, name: unit_name } = server.world.unit('A-12-05');
+      for (const route of [
+        'HomeScreen',
+        'DashboardScreen',
+        'IssueListScreen',
+        'AppointmentViewMoreScreen',
+        'VisitorManagementScreen',
+        'BillingManagementScreen',
+        'ContactUsScreen',
+        'ProfileScreen',
+      ] as const) {
+        await app.open(route, { unit_id, unit_name });
+        await app.shot(`large-text-${route}`);
+      }
+    });
+
     test('an outdated app has to be updated; a newer version is offered once a day', async ({ app, page, server }) => {
       const versions = (latest: string, critical: string) => ({
         APP_UPDATE: JSON.stringify({

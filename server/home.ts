@@ -70,7 +70,11 @@ function appointmentRecord(world: World, { id, type, day: date, from, to, status
   };
 }
 
-const documentRecord = (name: string) => ({ name, file: '/media/documents/sample.pdf', datetime: `${day(-92)} 10:00:00` });
+const documentRecord = (name: string) => ({
+  name,
+  file: '/media/documents/sample.pdf',
+  datetime: `${shownDay(day(-92))}, 10:00 AM`,
+});
 
 export const home: Endpoints = {
   open: {

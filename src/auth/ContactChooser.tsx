@@ -1,7 +1,7 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { askBy } from '@/core/dialogs/alerts';
-import { AppText, Button, ButtonRow, ChoiceRow, colours, ModalCard, space } from '@/core/kit';
+import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/core/kit';
 import type { Id } from '@/core/records';
 
 /** The contact details of one of two accounts that become one. */
@@ -56,7 +56,7 @@ function ContactChooser({ records, before, onAnswer }: Props) {
   return (
     <ModalCard label="Contact details" scroll={false} onClose={() => onAnswer()}>
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
-        <AppText kind="heading">This purchaser account is associated with different contact details</AppText>
+        <Heading>This purchaser account is associated with different contact details</Heading>
         <AppText colour={colours.inkSoft}>
           Please select your preferred contact details to finalize your account registration
         </AppText>

@@ -280,7 +280,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           <AppText kind="small" colour={colours.inkSoft}>
             Total Payment :
           </AppText>
-          <AppText kind="title">{`RM${totalOf(chosen)}`}</AppText>
+          <AppText kind="title" snug>{`RM${totalOf(chosen)}`}</AppText>
         </View>
         <Button
           title={chosen.length > 1 ? `Payment (${chosen.length})` : 'Payment'}
@@ -339,10 +339,10 @@ const withCount = (label: string, count: number): string => (count ? `${label}($
 function Figure({ caption, amount }: { caption: string; amount?: Amount }) {
   return (
     <View style={styles.figure}>
-      <AppText kind="label" bold centred colour={colours.white} numberOfLines={1} adjustsFontSizeToFit>
+      <AppText kind="label" snug bold centred colour={colours.white} numberOfLines={1} adjustsFontSizeToFit>
         {amount == null ? '–' : `RM ${amount}`}
       </AppText>
-      <AppText kind="tiny" centred colour={colours.white}>
+      <AppText kind="tiny" snug centred colour={colours.white}>
         {caption}
       </AppText>
     </View>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { setLogEvent } from '@/core/phone/analytics';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Icon, Page, PicturePages, radius, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/core/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/core/storage/queue';
 import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
@@ -143,22 +143,22 @@ export class IssueDetailsScreen extends Screen<Params> {
               {displayStatus(status_external)}
             </AppText>
           </View>
-          <Value label="Reference ID" text={issue.issue_reference || issue.reference} />
+          <LabelValue selectable label="Reference ID" value={issue.issue_reference || issue.reference} />
         </Card>
         <Card>
-          <AppText kind="heading">Report Information</AppText>
-          <Value label={getLanguage('LOCATION')} text={issue.location_name} />
-          <Value label="Issue Type" text={issue.type} />
-          <Value label={getLanguage('ISSUE')} text={issue.issue} />
+          <Heading>Report Information</Heading>
+          <LabelValue label={getLanguage('LOCATION')} value={issue.location_name} />
+          <LabelValue label="Issue Type" value={issue.type} />
+          <LabelValue label={getLanguage('ISSUE')} value={issue.issue} />
         </Card>
         <Card>
-          <AppText kind="heading">Remark(s)</AppText>
+          <Heading>Remark(s)</Heading>
           <AppText>{issue.remarks || '-'}</AppText>
         </Card>
         <Card>
-          <AppText kind="heading">Report Information</AppText>
-          <Value label={getLanguage('CREATED_DATE')} text={issue.created_at} />
-          <Value label={getLanguage('CREATED_BY')} text={creted_by?.name || creted_by?.email} />
+          <Heading>Report Information</Heading>
+          <LabelValue label={getLanguage('CREATED_DATE')} value={issue.created_at} />
+          <LabelValue label={getLanguage('CREATED_BY')} value={creted_by?.name || creted_by?.email} />
         </Card>
       </>
     );
@@ -175,19 +175,6 @@ export class IssueDetailsScreen extends Screen<Params> {
       </Page>
     );
   }
-}
-
-function Value({ label, text }: { label: string; text?: string }) {
-  return (
-    <View style={styles.value}>
-      <AppText colour={colours.inkSoft} style={styles.label}>
-        {label}
-      </AppText>
-      <AppText selectable style={styles.text}>
-        {text}
-      </AppText>
-    </View>
-  );
 }
 
 interface PhotosProps {
@@ -228,7 +215,4 @@ const styles = StyleSheet.create({
   content: { padding: space.l, gap: space.m },
   status: { flexDirection: 'row', alignItems: 'center', gap: space.m },
   disc: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
-  value: { flexDirection: 'row', gap: space.m, paddingVertical: 2 },
-  label: { width: 110 },
-  text: { flex: 1 },
 });

@@ -43,7 +43,7 @@ export function IssueFields(props: Props) {
   const settled = !isLumo() && !more.length && !!only && only.value === entered.strCategory;
   return (
     <>
-      <AppText kind="small" colour={colours.inkSoft} numberOfLines={2}>
+      <AppText kind="small" colour={colours.inkSoft}>
         Please complete all the compulsory fields* and select “Submit” to file a issue.
       </AppText>
       <FieldFrame label={getLanguage('LOCATION')} required>

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, Button, ButtonRow, colours, Icon, brandColours, space } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Icon, brandColours, space, textScale } from '@/core/kit';
 import type { PlanLocation } from '@/core/records';
 import { getLanguage } from '@/strings/getLanguage';
 
@@ -16,12 +16,13 @@ interface Props {
 /** The lower edge of the plan screen. It keeps its height, so that the plan never moves under the finger. */
 export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const texts = 42 * textScale();
   return (
     <View style={[styles.panel, { paddingBottom: bottom + space.m }]}>
       {/* A screen reader says what has been selected. */}
       <View accessibilityLiveRegion="polite">
         {selected ? (
-          <View style={styles.texts}>
+          <View style={[styles.texts, { height: texts }]}>
             <View style={styles.name}>
               <AppText kind="small" colour={colours.inkSoft}>
                 {getLanguage('YOU_HAVE_SELECTED')}
@@ -36,7 +37,7 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
             </AppText>
           </View>
         ) : (
-          <View style={styles.hint}>
+          <View style={[styles.hint, { height: texts + 60 }]}>
             <Icon name="tap" size={26} colour={brandColours().accent} />
             <AppText centred colour={colours.inkSoft}>
               Please select a location to add issue.
@@ -63,7 +64,7 @@ const styles = StyleSheet.create({
     paddingTop: space.m,
     gap: space.m,
   },
-  hint: { height: 102, alignItems: 'center', justifyContent: 'center', gap: space.s },
-  texts: { height: 42, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  hint: { alignItems: 'center', justifyContent: 'center', gap: space.s },
+  texts: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   name: { flex: 1 },
 });

@@ -1,5 +1,6 @@
 import React from 'react';
-import { Card, ListRow, Page, ReasonCard, RecordList, type IconName, type Loaded } from '@/core/kit';
+import { StyleSheet } from 'react-native';
+import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/core/kit';
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
@@ -95,7 +96,7 @@ export class AccessItemScreen extends Screen<Params, State> {
           keyOf={({ key }) => key}
           groupsOf={underHeadings}
           renderItem={(entry) => (
-            <Card>
+            <Card style={styles.card}>
               {'item' in entry ? (
                 <SubmittedItem item={entry.item} />
               ) : (
@@ -155,3 +156,5 @@ function transactionIcon(status?: string | null): IconName {
   if (/[Ss]ubmit/.test(status)) return 'success';
   return status.includes('Rectification Appointment') ? 'repair' : 'undo';
 }
+
+const styles = StyleSheet.create({ card: { paddingVertical: space.xs } });

@@ -84,10 +84,10 @@ function Day({ date, appointments, onOpen }: DayProps) {
   return (
     <View style={styles.day}>
       <View style={styles.date}>
-        <AppText bold={!!appointments.length} colour={appointments.length ? colours.ink : colours.inkSoft}>
+        <AppText snug bold={!!appointments.length} colour={appointments.length ? colours.ink : colours.inkSoft}>
           {formatDate(date, 'DD MMM')}
         </AppText>
-        <AppText kind="tiny" colour={colours.inkSoft}>
+        <AppText kind="tiny" snug colour={colours.inkSoft}>
           {formatDate(date, 'ddd')}
         </AppText>
       </View>

@@ -4,7 +4,7 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
-import { AppText, Button, ButtonRow, Card, colours, HtmlText, Fact, Facts, space, TickLine } from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -148,7 +148,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
           ) : null}
         </Card>
         <Card>
-          <AppText kind="heading">Terms & Conditions :</AppText>
+          <Heading>Terms & Conditions :</Heading>
           {terms_and_condition ? <HtmlText html={terms_and_condition} selectable /> : null}
           <TickLine ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })}>
             I accept the above terms and conditions.

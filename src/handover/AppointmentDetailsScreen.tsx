@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getText, trimText } from '@/core/helpers/text';
-import { AppText, Button, Card, colours, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/core/kit';
 import { callPhone } from '@/core/phone/phone';
 import { asList, type AppointmentRecord, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -72,7 +72,7 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
           {isCancelled ? <LabelValue label="Reason Cancellation Appointment" value={reason} /> : null}
         </Card>
         <Card>
-          <AppText kind="heading">Unit Owner Info</AppText>
+          <Heading>Unit Owner Info</Heading>
           <Owners title="Primary Owner" owners={primary} />
           {joint.length ? <Owners title="Joint Owner" owners={joint} /> : null}
         </Card>

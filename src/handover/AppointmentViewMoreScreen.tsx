@@ -147,7 +147,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
         layers={this.renderFilter()}
       >
         <View style={styles.filters}>
-          <AppText kind="label" colour={colours.inkSoft}>
+          <AppText kind="label" snug colour={colours.inkSoft}>
             Filter By :
           </AppText>
           <FilterButton chosen={apptFilterType} onPress={() => this.setState({ filter: 'type' })} />

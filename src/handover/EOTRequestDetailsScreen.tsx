@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { AppText, Button, ButtonRow, Card, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -169,7 +169,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
           </AppText>
         </Card>
         <Card>
-          <AppText kind="heading">Purchaser Details</AppText>
+          <Heading>Purchaser Details</Heading>
           <LabelValue
             label="Purchaser Name"
             value={byPurchaser ? request.purchaser_name : request.purchaser_representative_name}
@@ -181,7 +181,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
           <LabelValue label="Unit No." value={Global.UNIT_NAME} />
         </Card>
         <Card>
-          <AppText kind="heading">Additional Details</AppText>
+          <Heading>Additional Details</Heading>
           <LabelValue label="Developer Representative" value={request.developer_representative_name} />
           <LabelValue label="Contractor Name" value={request.group_name} />
           <LabelValue label="Remarks" value={[causes[remark_type] ?? remark_type, remark_note].filter(Boolean).join('\n')} />

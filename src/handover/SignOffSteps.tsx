@@ -9,6 +9,7 @@ import {
   colours,
   Field,
   FieldFrame,
+  Heading,
   HtmlText,
   Icon,
   Picture,
@@ -93,7 +94,7 @@ export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick
         <AppText>{`${getLanguage('DATE')}: ${now('DD/MM/YYYY')}`}</AppText>
       </Card>
       <Card>
-        <AppText kind="heading">Terms & Conditions</AppText>
+        <Heading>Terms & Conditions</Heading>
         {terms ? <HtmlText html={terms} /> : null}
         <TickLine ticked={bln_TncTick} onToggle={() => onChange({ bln_TncTick: !bln_TncTick })}>
           I accept the above terms & conditions.

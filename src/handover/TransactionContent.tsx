@@ -7,6 +7,7 @@ import {
   Button,
   Card,
   colours,
+  Heading,
   Icon,
   LabelValue,
   Page,
@@ -76,13 +77,13 @@ function Rectification({ unit, ...transaction }: ContentProps) {
         {isUpcoming(transaction) ? <Button kind="secondary" icon="calendar" title="Add to Calendar" onPress={add} /> : null}
       </Card>
       <Card>
-        <AppText kind="heading">Property Details</AppText>
+        <Heading>Property Details</Heading>
         <LabelValue label="Unit No." value={unit} />
         <LabelValue label="Unit Owner" value={owner_name} />
       </Card>
       {issues.length ? (
         <Card>
-          <AppText kind="heading">Issue(s) Info</AppText>
+          <Heading>Issue(s) Info</Heading>
           {issues.map(({ id, reference }) => (
             <View key={id} style={styles.issue}>
               <Icon name="document" size={18} colour={colours.inkSoft} />
@@ -106,7 +107,7 @@ function ItemTransaction({ unit, ...transaction }: ContentProps) {
         <LabelValue label="Date" value={convertAccessItemDate(created_at ?? '')} />
       </Card>
       <Card>
-        <AppText kind="heading">Property Details</AppText>
+        <Heading>Property Details</Heading>
         <LabelValue label={getLanguage('UNIT_NO')} value={unit} />
         <LabelValue label={getLanguage('UNIT_OWNER')} value={getText(owner_name)} />
       </Card>

@@ -33,7 +33,7 @@ function SecurityAlert({ home }: { home: Home }) {
   return (
     <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
-      <AppText kind="label" colour="#D42428">
+      <AppText kind="label" snug colour="#D42428">
         Security Alert
       </AppText>
     </Touchable>
@@ -57,7 +57,7 @@ function UnitLine({ home }: { home: Home }) {
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
           {PROJECT_NAME}
         </AppText>
-        <AppText kind="heading" numberOfLines={1}>
+        <AppText kind="heading" numberOfLines={2}>
           {home.state.strPropertyUnitName || Global.UNIT_NAME}
         </AppText>
       </View>
@@ -123,7 +123,7 @@ function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
         {isIconName(icon) ? <Icon name={icon} size={25} colour={look.ink} strokeWidth={1.9} /> : null}
         {hasNews ? <View style={styles.dot} testID="red-dot" /> : null}
       </View>
-      <AppText centred numberOfLines={2} colour={disabled ? colours.inkSoft : colours.ink} style={styles.label}>
+      <AppText snug centred numberOfLines={2} colour={disabled ? colours.inkSoft : colours.ink} style={styles.label}>
         {name.replace(' ', '\n')}
       </AppText>
     </Touchable>
@@ -183,7 +183,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
-    height: isSmallPhone ? 56 : 68,
+    minHeight: isSmallPhone ? 56 : 68,
+    paddingVertical: space.xs,
     paddingLeft: isSmallPhone ? 7 : 9,
     paddingRight: space.l + 4,
     borderRadius: radius.round,

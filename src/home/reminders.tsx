@@ -102,7 +102,7 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
   const { accent } = brandColours();
   return (
     <Touchable hasText onPress={onPress} disabled={count === undefined} style={styles.counter}>
-      <AppText kind="title" colour={count ? accent : colours.inkFaint}>
+      <AppText kind="title" colour={count ? accent : colours.inkHint}>
         {count ?? '–'}
       </AppText>
       <AppText centred colour={colours.inkSoft} style={styles.counterLabel}>

@@ -317,13 +317,13 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           />
         </ListHead>
         <View style={styles.counter}>
-          <AppText kind="small" colour={colours.inkSoft}>
+          <AppText kind="small" snug colour={colours.inkSoft}>
             {`Showing ${what} : `}
-            <AppText kind="small" bold>
+            <AppText kind="small" snug bold>
               {count}
             </AppText>
             {' of '}
-            <AppText kind="small" bold>
+            <AppText kind="small" snug bold>
               {count}
             </AppText>
           </AppText>

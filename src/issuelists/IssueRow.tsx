@@ -25,7 +25,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
         </View>
       </View>
       <View style={styles.texts}>
-        <AppText bold numberOfLines={2}>
+        <AppText bold numberOfLines={3}>
           {[category, type, name].filter(Boolean).join(' > ')}
         </AppText>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
@@ -77,8 +77,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   texts: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  status: { flex: 1 },
+  // A long status or a large text puts the date under it.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.s },
+  status: { flexGrow: 1 },
   waits: {
     flexDirection: 'row',
     alignSelf: 'flex-start',

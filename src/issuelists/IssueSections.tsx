@@ -1,6 +1,18 @@
 import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
-import { AppText, colours, EmptyState, Icon, NotLoaded, PullToRefresh, radius, space, Touchable, touchSize } from '@/core/kit';
+import {
+  AllDisplayed,
+  AppText,
+  colours,
+  EmptyState,
+  Icon,
+  NotLoaded,
+  PullToRefresh,
+  radius,
+  space,
+  Touchable,
+  touchSize,
+} from '@/core/kit';
 import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
 import type { IssueGroup } from './grouping';
@@ -25,12 +37,6 @@ interface Props {
 }
 
 const renderNothing = () => null;
-
-const renderFooter = () => (
-  <AppText kind="small" centred colour={colours.inkFaint} style={styles.end}>
-    All items displayed.
-  </AppText>
-);
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
@@ -65,7 +71,7 @@ export function IssueSections(props: Props) {
         onRetry ? (
           <NotLoaded text="The issues at the server couldn't be loaded." onRetry={onRetry} />
         ) : groups.length ? (
-          renderFooter
+          AllDisplayed
         ) : null
       }
     />
@@ -107,11 +113,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.s,
     minHeight: touchSize,
+    paddingVertical: space.xs,
     paddingHorizontal: space.m,
     borderRadius: radius.m,
   },
   // White must be read on light colours too.
   onColour: { textShadowColor: 'rgba(0, 0, 0, 0.3)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
   title: { flex: 1 },
-  end: { paddingTop: space.s },
 });

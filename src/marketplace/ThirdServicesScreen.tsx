@@ -123,7 +123,7 @@ function CategoryTile({ category: { name, cover }, onPress }: { category: Servic
   return (
     <Touchable hasText onPress={onPress} style={styles.tile}>
       <Picture decorative source={cover ?? ''} fit="contain" placeholder="picture" style={styles.icon} />
-      <AppText kind="label" centred numberOfLines={2}>
+      <AppText kind="label" snug centred numberOfLines={2}>
         {name}
       </AppText>
     </Touchable>

@@ -1,22 +1,32 @@
 import React from 'react';
-import { Text, type StyleProp, type TextProps, type TextStyle } from 'react-native';
-import { colours, type } from './theme';
+import { StyleSheet, Text, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { colours, textScale, type } from './theme';
 
 interface Props extends TextProps {
   kind?: keyof typeof type;
   colour?: string;
   bold?: boolean;
   centred?: boolean;
+  /** Its room is fixed, such as in a header: it grows less with the phone's text size. */
+  snug?: boolean;
   style?: StyleProp<TextStyle>;
 }
 
-/** Every text of the app. It keeps its size whatever font size the phone is set to. */
-export function AppText({ kind = 'body', colour = colours.ink, bold, centred, style, ...rest }: Props) {
-  return (
-    <Text
-      allowFontScaling={false}
-      style={[type[kind], { color: colour }, bold && { fontWeight: '700' }, centred && { textAlign: 'center' }, style]}
-      {...rest}
-    />
-  );
+/** Every text of the app. It grows with the text size that the phone is set to. */
+export function AppText({ kind = 'body', colour = colours.ink, bold, centred, snug, style, ...rest }: Props) {
+  const look = [
+    type[kind],
+    { color: colour },
+    bold && { fontWeight: '700' as const },
+    centred && { textAlign: 'center' as const },
+    style,
+  ];
+  const scale = textScale(snug);
+  // The phone's own scaling knows no limit for the height of lines.
+  return <Text allowFontScaling={false} style={scale === 1 ? look : enlarged(look, scale)} {...rest} />;
+}
+
+export function enlarged(look: StyleProp<TextStyle>, scale = textScale()): TextStyle {
+  const { fontSize, lineHeight, ...others } = StyleSheet.flatten(look) ?? {};
+  return { ...others, ...(fontSize && { fontSize: fontSize * scale }), ...(lineHeight && { lineHeight: lineHeight * scale }) };
 }

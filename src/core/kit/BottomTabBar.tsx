@@ -50,7 +50,7 @@ export function BottomTabBar() {
             style={[styles.tab, current && [styles.current, { backgroundColor: footer }]]}
           >
             <Icon name={icon} size={26} colour={colours.white} strokeWidth={1.8} />
-            <AppText kind="tiny" bold={current} centred colour={colours.white}>
+            <AppText kind="tiny" snug bold={current} centred colour={colours.white}>
               {label.replace(' ', '\n')}
             </AppText>
             {isNew ? <NewTag style={styles.tag} /> : null}

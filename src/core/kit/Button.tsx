@@ -23,10 +23,10 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
     primary: { ground: accent, ink: colours.white },
     muted: { ground: colours.line, ink: colours.ink },
     secondary: { ground: accentSoft, ink: accent },
-    danger: { ground: colours.danger, ink: colours.white },
+    danger: { ground: colours.dangerText, ink: colours.white },
     plain: { ground: 'transparent', ink: accent },
   }[kind];
-  const ink = disabled && kind !== 'muted' ? colours.inkFaint : look.ink;
+  const ink = disabled && kind !== 'muted' ? colours.inkHint : look.ink;
   const ground = disabled && kind !== 'plain' ? colours.line : look.ground;
   return (
     <Touchable
@@ -36,7 +36,7 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
     >
       {busy ? <ActivityIndicator size="small" color={ink} /> : icon ? <Icon name={icon} size={18} colour={ink} /> : null}
-      <AppText kind="body" bold colour={ink} centred>
+      <AppText snug={kind === 'plain'} bold colour={ink} centred>
         {title}
       </AppText>
     </Touchable>
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   button: {
     minHeight: 48,
     borderRadius: radius.m,
-    paddingHorizontal: space.l,
+    paddingHorizontal: space.m,
     paddingVertical: space.s,
     flexDirection: 'row',
     alignItems: 'center',

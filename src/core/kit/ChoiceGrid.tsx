@@ -35,7 +35,7 @@ export function ChoiceGrid({ choices, several }: Props) {
             onPress={onPress}
             style={[styles.choice, disabled && styles.disabled, chosen && { backgroundColor: accentSoft, borderColor: accent }]}
           >
-            <AppText kind={kind} bold centred colour={chosen ? accent : disabled ? colours.inkFaint : colours.ink}>
+            <AppText kind={kind} bold centred colour={chosen ? accent : disabled ? colours.inkHint : colours.ink}>
               {text}
             </AppText>
           </Touchable>
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1.5,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     borderRadius: radius.m,
     backgroundColor: colours.card,
   },

@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     height: 64,
     borderRadius: radius.m,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     backgroundColor: colours.white,
     alignItems: 'center',
     justifyContent: 'center',

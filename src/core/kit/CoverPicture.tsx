@@ -49,7 +49,7 @@ export function CoverPicture({ source, title, over, under, map, onInfo, style }:
 }
 
 const styles = StyleSheet.create({
-  place: { height: 160, justifyContent: 'space-between', overflow: 'hidden' },
+  place: { minHeight: 160, justifyContent: 'space-between', overflow: 'hidden' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.s, padding: space.m },
   texts: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.shade },
 });

@@ -1,7 +1,7 @@
 import React from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { FieldFrame } from './FieldFrame';
-import { brandColours, colours, radius, space, type } from './theme';
+import { brandColours, colours, radius, space, textScale, type } from './theme';
 
 const kinds = {
   name: { autoComplete: 'name' },
@@ -23,13 +23,13 @@ interface Props extends TextInputProps {
 /** A text field with its label above it. */
 export function Field({ label, kind, error, required, style, multiline, editable = true, ...rest }: Props) {
   const [focused, setFocused] = React.useState(false);
-  const line = error ? colours.danger : focused ? brandColours().accent : colours.line;
+  const line = error ? colours.danger : focused ? brandColours().accent : colours.edge;
   return (
     <FieldFrame label={label} required={required} error={error}>
       <TextInput
         accessibilityLabel={label ?? rest.placeholder}
         allowFontScaling={false}
-        placeholderTextColor={colours.inkSoft}
+        placeholderTextColor={colours.inkHint}
         multiline={multiline}
         editable={editable}
         {...(kind && kinds[kind])}
@@ -44,7 +44,7 @@ export function Field({ label, kind, error, required, style, multiline, editable
         }}
         style={[
           styles.input,
-          { borderColor: line },
+          { borderColor: line, fontSize: type.body.fontSize * textScale() },
           multiline && styles.multiline,
           !editable && { backgroundColor: colours.locked, borderColor: colours.locked, color: colours.inkSoft },
           style,

@@ -19,7 +19,7 @@ export function FieldFrame({ label, required, error, children }: Props) {
       {label ? (
         <AppText kind="label" colour={colours.inkSoft}>
           {required ? (
-            <AppText kind="label" colour={colours.danger}>
+            <AppText kind="label" colour={colours.dangerText}>
               {'* '}
             </AppText>
           ) : null}

@@ -16,7 +16,7 @@ export function FilterButton({ chosen, onPress }: Props) {
   const { accent, accentSoft } = brandColours();
   return (
     <Touchable hasText onPress={onPress} style={[styles.button, { backgroundColor: accentSoft }]}>
-      <AppText kind="label" colour={accent}>
+      <AppText kind="label" snug colour={accent}>
         {chosen}
       </AppText>
       <Icon name="filter" size={16} colour={accent} />

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.s,
     borderRadius: radius.m,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     backgroundColor: colours.white,
   },
 });

@@ -52,9 +52,9 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
             <IconButton icon={left} label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} colour={colours.white} />
           ) : null}
         </View>
-        <AppText kind="heading" colour={colours.white} centred numberOfLines={1} style={styles.title} accessibilityRole="header">
-          {title}
-        </AppText>
+        <View style={styles.title}>
+          <HeaderTitle>{title}</HeaderTitle>
+        </View>
         <View style={[styles.controls, side]}>
           {controls.map((control) => (
             <Touchable
@@ -68,7 +68,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
               {control.icon ? (
                 <Icon name={control.icon} colour={colours.white} />
               ) : (
-                <AppText bold colour={colours.white}>
+                <AppText snug bold colour={colours.white}>
                   {control.label}
                 </AppText>
               )}
@@ -84,8 +84,25 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
 /** For a control without an icon. */
 const textRoom = 108;
 
+/** A long one, such as the name of a unit, takes two lines. */
+export function HeaderTitle({ children = '' }: { children?: string }) {
+  return (
+    <AppText
+      kind={children.length > 28 ? 'body' : 'heading'}
+      numberOfLines={2}
+      snug
+      bold
+      centred
+      colour={colours.white}
+      accessibilityRole="header"
+    >
+      {children}
+    </AppText>
+  );
+}
+
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', height: 52, paddingHorizontal: space.xs },
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: space.xs },
   decoration: { ...covering, alignItems: 'flex-end', overflow: 'hidden', pointerEvents: 'none' },
   controls: { flexDirection: 'row', justifyContent: 'flex-end' },
   text: { paddingHorizontal: space.m },

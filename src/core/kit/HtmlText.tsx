@@ -2,7 +2,7 @@ import { parseDocument } from 'htmlparser2';
 import React from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { openIfServed } from '../helpers/webAddress';
-import { AppText } from './AppText';
+import { AppText, enlarged } from './AppText';
 import { Picture } from './Picture';
 import { brandColours, colours, space, type } from './theme';
 
@@ -161,7 +161,8 @@ function paragraph(runs: { text: string; look: Look }[], key: number): React.Rea
       {pieces.map(({ text, look }, index) => (
         <Text
           key={index}
-          style={look.style}
+          allowFontScaling={false}
+          style={enlarged(look.style)}
           {...(look.link && { accessibilityRole: 'link', onPress: () => openIfServed(look.link ?? '') })}
         >
           {text}

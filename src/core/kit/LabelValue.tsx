@@ -1,12 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
-import { brandColours, colours, space } from './theme';
+import { brandColours, colours, space, touchSize, type } from './theme';
 import { Touchable } from './Touchable';
 
 interface Props {
   label: string;
   value?: string | number | null;
+  /** The value can be marked and copied. Not in a row that opens at a press: Android keeps the press for the text. */
+  selectable?: boolean;
   /** Follows the value, such as the number that it dials. */
   onPress?: () => void;
   /** What is no text, such as a picture, stands in the place of the value. */
@@ -14,14 +16,14 @@ interface Props {
 }
 
 /** One fact: what it is at the left, and how it stands beside it. */
-export function LabelValue({ label, value, onPress, children }: Props) {
+export function LabelValue({ label, value, selectable, onPress, children }: Props) {
   const shown = children ?? (
-    <AppText kind="small" bold colour={onPress && brandColours().accent}>
+    <AppText kind="small" bold selectable={selectable} colour={onPress && brandColours().accent}>
       {value}
     </AppText>
   );
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, !!children && styles.picture]}>
       <AppText kind="small" colour={colours.inkSoft} style={styles.label}>
         {label}
       </AppText>
@@ -38,8 +40,10 @@ export function LabelValue({ label, value, onPress, children }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', gap: space.m },
+  picture: { alignItems: 'flex-start' },
   label: { width: '38%' },
   // Long addresses break instead of pushing the label away.
   value: { flex: 1, minWidth: 0 },
-  link: { justifyContent: 'center' },
+  // The room for the thumb reaches over the rows beside it, which keep their distance.
+  link: { justifyContent: 'center', marginVertical: (type.small.lineHeight - touchSize) / 2 },
 });

@@ -94,7 +94,7 @@ export class MonthCalendar extends React.Component<Props, State> {
       <>
         <View style={styles.week}>
           {weeks[0]?.map((date) => (
-            <AppText key={date.getDay()} kind="tiny" centred colour={colours.inkSoft} style={styles.cell}>
+            <AppText key={date.getDay()} kind="tiny" snug centred colour={colours.inkSoft} style={styles.cell}>
               {formatDate(date, 'ddd')}
             </AppText>
           ))}
@@ -180,7 +180,7 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
       style={[styles.cell, styles.day, disabled && styles.past]}
     >
       <View style={[styles.disc, { backgroundColor: chosen ? accent : colour && `${colour}2E` }]}>
-        <AppText bold={chosen || isToday || !!colour} colour={ink}>
+        <AppText snug bold={chosen || isToday || !!colour} colour={ink}>
           {date.getDate()}
         </AppText>
         <View style={styles.dots}>

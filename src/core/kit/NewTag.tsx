@@ -7,7 +7,7 @@ import { colours } from './theme';
 export function NewTag({ style }: { style?: StyleProp<ViewStyle> }) {
   return (
     <View style={[styles.tag, style]}>
-      <AppText kind="tiny" bold colour={colours.white} style={styles.text}>
+      <AppText kind="tiny" snug bold colour={colours.white} style={styles.text}>
         New
       </AppText>
     </View>

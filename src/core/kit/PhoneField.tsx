@@ -35,7 +35,7 @@ export function PhoneField({ label, placeholder, code, onCode, noCode, number, o
     <FieldFrame label={label}>
       <View style={styles.row}>
         <Touchable label={`Country code ${code}`.trim()} onPress={() => void choose()} style={styles.code}>
-          <AppText colour={code ? colours.ink : colours.inkSoft}>{code || '+'}</AppText>
+          <AppText colour={code ? colours.ink : colours.inkHint}>{code || '+'}</AppText>
           <Icon name="down" size={18} colour={colours.inkSoft} />
         </Touchable>
         <View style={styles.number}>
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     minHeight: touchSize + 4,
     paddingHorizontal: space.m,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     borderRadius: radius.m,
     backgroundColor: colours.white,
   },

@@ -80,7 +80,7 @@ export function RecordList<T>(props: Props<T>) {
       contentContainerStyle={styles.content}
       refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
       ListEmptyComponent={<Nothing {...props} />}
-      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <Closing /> : null}
+      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
       onEndReached={known?.length ? loadMore : undefined}
       onEndReachedThreshold={0.1}
     />
@@ -157,7 +157,8 @@ function Heading({ title, folded, onPress }: { title: string; folded: boolean; o
   );
 }
 
-function Closing() {
+/** Closes a list whose end was reached. */
+export function AllDisplayed() {
   return (
     <AppText kind="small" centred colour={colours.inkSoft} style={styles.closing}>
       All items displayed.

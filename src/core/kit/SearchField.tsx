@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
-import { brandColours, colours, radius, space, touchSize, type } from './theme';
+import { brandColours, colours, radius, space, textScale, touchSize, type } from './theme';
 
 interface Props {
   placeholder: string;
@@ -22,14 +22,14 @@ export function SearchField({ placeholder, value, onChange, onFilter }: Props) {
         <TextInput
           accessibilityLabel={placeholder}
           placeholder={placeholder}
-          placeholderTextColor={colours.inkSoft}
+          placeholderTextColor={colours.inkHint}
           value={value}
           onChangeText={onChange}
           allowFontScaling={false}
           autoCorrect={false}
           autoCapitalize="none"
           returnKeyType="search"
-          style={styles.input}
+          style={[styles.input, { fontSize: type.body.fontSize * textScale() }]}
         />
         {value ? <IconButton icon="close" label="Clear" size={18} colour={colours.inkSoft} onPress={() => onChange('')} /> : null}
       </View>
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     paddingLeft: space.m,
     borderRadius: radius.round,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     backgroundColor: colours.white,
   },
   // A line height would cut descenders in one-line fields on Android.

@@ -32,7 +32,7 @@ export function Select({ label, required, text, placeholder, disabled, icon = 'd
         onPress={onPress}
         style={[styles.field, disabled && styles.disabled, !!error && styles.wrong]}
       >
-        <AppText colour={text ? colours.ink : colours.inkSoft} numberOfLines={2} style={styles.text}>
+        <AppText colour={text ? colours.ink : colours.inkHint} numberOfLines={2} style={styles.text}>
           {text || placeholder.trim()}
         </AppText>
         <Icon name={icon} size={20} colour={disabled ? colours.inkFaint : colours.inkSoft} />
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.m,
     paddingVertical: space.s,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     borderRadius: radius.m,
     backgroundColor: colours.white,
   },

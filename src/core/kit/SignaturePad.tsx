@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   field: {
     aspectRatio: 1.4,
     borderWidth: 1,
-    borderColor: colours.line,
+    borderColor: colours.edge,
     borderRadius: radius.m,
     overflow: 'hidden',
     backgroundColor: colours.white,

@@ -8,7 +8,7 @@ export function StatusPill({ status, colour }: { status?: string | null; colour:
   if (!status) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colour }]}>
-      <AppText kind="label" numberOfLines={1} style={onStatus}>
+      <AppText kind="label" snug numberOfLines={1} style={onStatus}>
         {status}
       </AppText>
     </View>

@@ -33,7 +33,7 @@ export function StepLine({ step, of, task }: Props) {
                 {index + 1 < step ? (
                   <Icon name="check" size={13} strokeWidth={3} colour={colours.white} />
                 ) : (
-                  <AppText kind="tiny" bold colour={reached ? colours.white : colours.inkSoft}>
+                  <AppText kind="tiny" snug bold colour={reached ? colours.white : colours.inkSoft}>
                     {index + 1}
                   </AppText>
                 )}

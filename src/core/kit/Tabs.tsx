@@ -30,12 +30,12 @@ export function Tabs({ tabs, chosen, onChoose, badges }: Props) {
             onPress={() => onChoose(index)}
             style={[styles.tab, isChosen && styles.chosen]}
           >
-            <AppText bold colour={isChosen ? accent : colours.inkSoft}>
+            <AppText snug bold colour={isChosen ? accent : colours.inkSoft}>
               {label}
             </AppText>
             {badge ? (
               <View style={styles.badge}>
-                <AppText kind="tiny" bold colour={colours.white}>
+                <AppText kind="tiny" snug bold colour={colours.white}>
                   {badge > 99 ? '99+' : badge}
                 </AppText>
               </View>

@@ -20,7 +20,7 @@ export function UnitLine({ what, project, unit, onPress }: Props) {
     <>
       <Icon name="building" size={18} colour={brandColours().accent} />
       <AppText bold style={styles.name}>
-        {`${project ?? ''}, ${unit ?? ''}`}
+        {[project, unit].filter(Boolean).join(', ')}
       </AppText>
     </>
   );

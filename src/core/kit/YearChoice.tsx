@@ -34,7 +34,9 @@ export function YearChoice({ chosen, from, onChoose }: Props) {
           onPress={() => onChoose(year)}
           style={[styles.year, year === chosen && { backgroundColor: brandColours().accent }]}
         >
-          <AppText colour={year === chosen ? colours.white : colours.ink}>{year}</AppText>
+          <AppText snug colour={year === chosen ? colours.white : colours.ink}>
+            {year}
+          </AppText>
         </Touchable>
       ))}
     </ScrollView>

@@ -1,4 +1,4 @@
-import { Dimensions } from 'react-native';
+import { Dimensions, PixelRatio } from 'react-native';
 import { Global, isLumo } from '../Global';
 
 /** What differs between the brands. `bar` is the brand's own colour; `accent` is its readable shade for text and buttons on white. */
@@ -11,7 +11,7 @@ interface BrandColours {
 }
 
 const tenvara = { accent: '#0D5B82', accentSoft: '#E3F6F9', menuHeader: '#22B6C9', footer: '#22B6C9' };
-const lumo = { accent: '#00827E', accentSoft: '#E0F5F4', menuHeader: '#FFFFFF', footer: '#008681' };
+const lumo = { accent: '#007874', accentSoft: '#E0F5F4', menuHeader: '#FFFFFF', footer: '#008681' };
 
 /** The colours of the brand in force, read at each drawing. */
 export function brandColours(): BrandColours {
@@ -21,8 +21,13 @@ export function brandColours(): BrandColours {
 export const colours = {
   ink: '#16232F',
   inkSoft: '#55656F',
+  /** In a field that is still empty, and on a button that is off. */
+  inkHint: '#687681',
+  /** For icons and marks: as text it would be too light to read, except on a dark ground. */
   inkFaint: '#8A98A3',
   line: '#E1E7EB',
+  /** Around what can be filled in or chosen. */
+  edge: '#C5CFD6',
   ground: '#F3F6F8',
   card: '#FFFFFF',
   /** Under what shows, but can't be changed. */
@@ -31,9 +36,9 @@ export const colours = {
   danger: '#E84C4F',
   dangerText: '#C62F33',
   dangerSoft: '#FDECEC',
-  success: '#2A8F57',
+  success: '#247E4C',
   successSoft: '#E6F5EC',
-  warning: '#B86E00',
+  warning: '#955800',
   warningSoft: '#FFF4E0',
   shade: 'rgba(9, 22, 32, 0.55)',
 };
@@ -55,6 +60,12 @@ export const type = {
   small: { fontSize: 13, lineHeight: 18, fontWeight: '400' },
   tiny: { fontSize: 11, lineHeight: 14, fontWeight: '500' },
 } as const;
+
+/**
+ * How much larger than in `type` texts are drawn: as the user has set the phone, but never so large that words
+ * break on a small one. Where the room is fixed, such as in a header, they grow less. Read at each drawing.
+ */
+export const textScale = (snug?: boolean): number => Math.min(PixelRatio.getFontScale(), snug ? 1.15 : 1.5);
 
 export const shadow = { boxShadow: '0px 1px 2px rgba(16, 35, 47, 0.06), 0px 4px 14px rgba(16, 35, 47, 0.07)' } as const;
 

@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
 import { scanner } from '@/platform/codeInSight.web';
@@ -49,6 +50,10 @@ export const phone = {
   changeEnvironment,
   /** Loses the connection, or brings it back. The page itself still loads. */
   cutConnection,
+  /** The text size of the phone's settings, 1 at first. What is drawn from then on follows it. */
+  enlargeTexts(scale: number): void {
+    Dimensions.get('window').fontScale = scale;
+  },
   /** What the user answers when the app asks for the camera or the photos: change its members. */
   permissions: answers,
   /** The daily reminder that is set, if any. */

@@ -1,7 +1,7 @@
 import React from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, brandColours, colours, covering, IconButton, Picture, space } from '@/core/kit';
+import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, Picture, Scrim, space } from '@/core/kit';
 import { clickMenu } from '@/core/menu/drawer';
 
 const barHeight = 52;
@@ -26,14 +26,10 @@ export function DashboardBar({ scrolled, projectName, unitName, onBack }: BarPro
         {onBack ? <IconButton icon="back" label="Back" colour={colours.white} onPress={onBack} /> : <View style={styles.side} />}
         <View style={styles.titles}>
           <Animated.View style={{ opacity: turn(1, 0) }}>
-            <AppText kind="heading" centred numberOfLines={1} colour={colours.white}>
-              {projectName}
-            </AppText>
+            <HeaderTitle>{projectName}</HeaderTitle>
           </Animated.View>
-          <Animated.View style={[covering, { opacity: turn(0, 1) }]} aria-hidden>
-            <AppText kind="heading" centred numberOfLines={1} colour={colours.white}>
-              {unitName}
-            </AppText>
+          <Animated.View style={[covering, styles.unit, { opacity: turn(0, 1) }]} aria-hidden>
+            <HeaderTitle>{unitName}</HeaderTitle>
           </Animated.View>
         </View>
         <IconButton icon="menu" label="Menu" colour={colours.white} onPress={clickMenu} />
@@ -54,7 +50,7 @@ export function UnitBanner({ logo, unitName, onInfo }: BannerProps) {
   return (
     <View style={[styles.banner, { height: Math.round(height * 0.31) - barHeight }]}>
       <Picture decorative source={logo} placeholder="picture" style={covering} />
-      <View style={styles.veil} />
+      <Scrim />
       <AppText kind="title" colour={colours.white} style={styles.name}>
         {unitName}
       </AppText>
@@ -67,6 +63,7 @@ const styles = StyleSheet.create({
   bar: { height: barHeight, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
   side: { width: 44 },
   titles: { flex: 1 },
+  unit: { justifyContent: 'center' },
   banner: {
     flexDirection: 'row',
     alignItems: 'flex-end',
@@ -77,6 +74,5 @@ const styles = StyleSheet.create({
     paddingBottom: space.xs,
     overflow: 'hidden',
   },
-  veil: { ...covering, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   name: { flex: 1, paddingBottom: space.s },
 });

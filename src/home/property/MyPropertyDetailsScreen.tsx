@@ -81,9 +81,9 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
     return (
       <Card style={styles.facts}>
         {isLumo() ? null : <Heading>Unit Owner Info</Heading>}
-        <Heading>Primary Owner</Heading>
+        <OwnersHeading>Primary Owner</OwnersHeading>
         {asList(unit_owner).map(renderOwner)}
-        {isLumo() || joint.length ? <Heading>Joint Owner</Heading> : null}
+        {isLumo() || joint.length ? <OwnersHeading>Joint Owner</OwnersHeading> : null}
         {joint.map(renderOwner)}
       </Card>
     );
@@ -125,6 +125,16 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
     );
   }
 }
+
+/** The second brand's card has no heading over them. */
+const OwnersHeading = ({ children }: { children: string }) =>
+  isLumo() ? (
+    <Heading>{children}</Heading>
+  ) : (
+    <AppText kind="label" colour={colours.inkSoft}>
+      {children}
+    </AppText>
+  );
 
 const renderOwner = ({ name, ic_passport, contact, email }: UnitPerson, index: number) => (
   <View key={index} style={styles.owner}>

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Card, colours, Icon, Page, Picture, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, Icon, Page, Picture, RecordList, Scrim, space, Touchable, type Loaded } from '@/core/kit';
 import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/server/projectData';
@@ -39,13 +39,15 @@ export class MyPropertyScreen extends Screen<object, State> {
       <Page title="My Property" left="back" onLeft={this.back}>
         <RecordList
           records={this.state.arrProperty}
+          empty="No unit is linked to your account yet"
+          emptyIcon="building"
           onRefresh={this.requestProjectList}
           renderItem={(project) => (
             <Card style={styles.card}>
               <View style={styles.banner}>
                 <Picture decorative source={project.logo_thumbnail} placeholder="picture" style={styles.picture} />
-                <View style={styles.shade} />
-                <AppText kind="title" colour={colours.white} numberOfLines={1} style={styles.name}>
+                <Scrim />
+                <AppText kind="title" colour={colours.white} numberOfLines={2}>
                   {project.project_name}
                 </AppText>
               </View>
@@ -67,10 +69,8 @@ export class MyPropertyScreen extends Screen<object, State> {
 
 const styles = StyleSheet.create({
   card: { padding: 0, gap: 0, overflow: 'hidden' },
-  banner: { height: 150, justifyContent: 'flex-end' },
+  banner: { height: 150, justifyContent: 'flex-end', padding: space.l },
   picture: { ...StyleSheet.absoluteFill },
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  name: { padding: space.l },
   unit: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: space.l, paddingVertical: space.s },
   unitName: { flex: 1 },
 });

@@ -7,6 +7,7 @@ import {
   AppText,
   Button,
   colours,
+  EmptyState,
   filterLoaded,
   Icon,
   IconButton,
@@ -165,6 +166,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
           data={sections}
           keyExtractor={({ title }) => String(title.id)}
           contentContainerStyle={styles.list}
+          ListEmptyComponent={<EmptyState icon="building" text="Add the units that you want to use without a connection." />}
           renderItem={({ item: { title, data } }) => (
             <View style={styles.section}>
               <AppText bold>{title.project_name}</AppText>
@@ -207,6 +209,8 @@ export class SyncProjectScreen extends Screen<Params, State> {
         <RecordList
           records={filterLoaded(array_Project, ({ project_name }) => has(project_name))}
           renderItem={this.renderProject}
+          empty="Nothing found"
+          emptyIcon="search"
           closing="never"
           onRefresh={this.requestProjectList}
         />
@@ -237,6 +241,8 @@ export class SyncProjectScreen extends Screen<Params, State> {
         <RecordList
           records={unitsOf(project).filter(({ sort_name }) => has(sort_name))}
           keyOf={({ plan_id }) => plan_id}
+          empty="Nothing found"
+          emptyIcon="search"
           closing="never"
           renderItem={(unit) => {
             const selected = isSelected(array_SelectedUnit, unit);

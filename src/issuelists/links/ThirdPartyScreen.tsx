@@ -100,7 +100,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
   }
 
   private renderItemThirdPartList = (item: ThirdPartyLink) => {
-    const colour = isOpenLink(item) ? '#2A8F57' : colours.dangerText;
+    const colour = isOpenLink(item) ? colours.success : colours.dangerText;
     return (
       <Touchable hasText onPress={() => this.open('ThirdPartyDetailsScreen', { item })}>
         <Card style={styles.row}>
