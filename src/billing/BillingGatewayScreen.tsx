@@ -1,7 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
 import { askYesNo } from '@/core/dialogs/alerts';
-import { colours, covering, LoadingOverlay, NotLoaded, Page } from '@/core/kit';
+import { LoadingOverlay, NotLoaded, Page } from '@/core/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/platform/WebPage';
 import { getLanguage } from '@/strings/getLanguage';
@@ -16,7 +15,6 @@ interface Params {
 
 interface State extends ScreenState {
   pageLoads: boolean;
-  hasFailed: boolean;
   /** The payment is over, whatever became of it. */
   hasHandedBack: boolean;
 }
@@ -24,12 +22,11 @@ interface State extends ScreenState {
 /** The gateway's page. Once it hands back, the owner returns to where the payment began; how it ended shows there. */
 export class BillingGatewayScreen extends Screen<Params, State> {
   protected pageName = 'Payment Details';
-  state: State = { pageLoads: false, hasFailed: false, hasHandedBack: false };
+  state: State = { pageLoads: false, hasHandedBack: false };
 
   private handleNavigationStateChange = ({ address, loading }: { address: string; loading: boolean }): void =>
-    this.setState(({ hasFailed, hasHandedBack }) => ({
+    this.setState(({ hasHandedBack }) => ({
       pageLoads: loading,
-      hasFailed: hasFailed && !loading,
       hasHandedBack: hasHandedBack || address.includes('callback'),
     }));
 
@@ -49,7 +46,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { pageLoads, hasFailed, hasHandedBack } = this.state;
+    const { pageLoads, hasHandedBack } = this.state;
     return (
       <Page
         title="Payment Gateway"
@@ -61,18 +58,11 @@ export class BillingGatewayScreen extends Screen<Params, State> {
         <WebPage
           address={this.params.address ?? ''}
           onVisit={this.handleNavigationStateChange}
-          onError={() => this.setState({ hasFailed: true })}
+          failure={<NotLoaded text="This page couldn't be loaded. Go back and look at your bills before you pay again." />}
         />
-        {hasFailed ? (
-          <View style={styles.failed}>
-            <NotLoaded text="This page couldn't be loaded. Go back and look at your bills before you pay again." />
-          </View>
-        ) : null}
         {/* Through its last page the gateway tells the server, so that one has to arrive. */}
         {hasHandedBack && !pageLoads ? <ReturnSoon onReturn={this.openBills} /> : null}
       </Page>
     );
   }
 }
-
-const styles = StyleSheet.create({ failed: { ...covering, backgroundColor: colours.ground } });
