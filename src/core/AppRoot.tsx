@@ -6,18 +6,16 @@ import { onAppState } from '@/platform/appLife';
 import { CallCard } from '@/platform/CallCard';
 import { onReminderTap } from '@/platform/localNotifications';
 import { onReachability } from '@/platform/reachability';
-import type { CallingScreen } from './server/call';
 import { connectivityMonitor } from './server/connectivity';
 import { eventEmitter } from './root/events';
 import { Global } from './Global';
 import { init, readPhone } from './init';
-import { LoadingOverlay, UnderLayers } from './kit';
+import { UnderLayers } from './kit';
 import { DialogHost } from './dialogs/DialogHost';
 import { ToastHost } from './dialogs/Toast';
 import { Navigators } from './navigation/Navigators';
 import { navigationRef } from './navigation/openRoute';
 import { openedReminder, openMessage } from './push/messages';
-import { sharedOverlay } from './overlay';
 import type { PushPayload } from './records';
 import { checkOfflineData_For_LocalNotification } from './phone/reminder';
 import { DemoLabel } from './root/DemoLabel';
@@ -31,7 +29,6 @@ import { remindOfForcedUpdate } from './session/updates';
 const noInsets = { frame: { x: 0, y: 0, ...Dimensions.get('window') }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
 interface State {
-  bln_Loading: boolean;
   blnDemoEnvironment: boolean;
   /** The debug request log shows. */
   showModal: boolean;
@@ -39,10 +36,9 @@ interface State {
 }
 
 /** The one component that the system mounts: the navigators, and what lies over every screen. */
-export class AppRoot extends React.Component<object, State> implements Root, CallingScreen {
-  state: State = { bln_Loading: false, blnDemoEnvironment: Global.DEMO, showModal: false, showQRModal: false };
+export class AppRoot extends React.Component<object, State> implements Root {
+  state: State = { blnDemoEnvironment: Global.DEMO, showModal: false, showQRModal: false };
 
-  gone = false;
   private banner = React.createRef<PushBanner>();
   private endings: (() => void)[] = [];
 
@@ -67,7 +63,6 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
   }
 
   componentWillUnmount(): void {
-    this.gone = true;
     this.endings.forEach((end) => end());
   }
 
@@ -87,10 +82,8 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
     this.setState({ blnDemoEnvironment: Global.DEMO });
   }
 
-  readonly showOverlay = sharedOverlay((bln_Loading) => this.setState({ bln_Loading }));
-
   render() {
-    const { bln_Loading, blnDemoEnvironment, showModal, showQRModal } = this.state;
+    const { blnDemoEnvironment, showModal, showQRModal } = this.state;
     return (
       <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
         <UnderLayers
@@ -105,10 +98,9 @@ export class AppRoot extends React.Component<object, State> implements Root, Cal
             <Navigators />
           </NavigationContainer>
         </UnderLayers>
-        <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload, this)} />
+        <PushBanner ref={this.banner} onPress={(payload) => void openMessage(payload)} />
         <ToastHost />
         {blnDemoEnvironment ? <DemoLabel /> : null}
-        <LoadingOverlay isLoading={bln_Loading} Message="Please Wait" />
         {showModal ? <RequestLogSheet /> : null}
         <CallCard />
       </SafeAreaProvider>

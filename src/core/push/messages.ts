@@ -7,7 +7,7 @@ import {
 } from '@/platform/push';
 import { readReachability } from '@/platform/reachability';
 import { maintenanceMode } from '../server/failures';
-import type { CallingScreen } from '../server/call';
+import { policies } from '../server/policies';
 import { Global } from '../Global';
 import { initWithoutScreen } from '../init';
 import { isOpen, openRoute, returnHome } from '../navigation/openRoute';
@@ -17,9 +17,9 @@ import { showNotificationFromAppJs } from '../root/root';
 import { requestLogoutSplash } from '../session/session';
 import { readData, storeRecord } from '../storage/store';
 import { mustUpdate } from '../session/updates';
+import { fetchData } from '../unit/data';
 import * as calls from './calls';
 import { callMessages, subjects } from './handling';
-import { fetchSubject } from './unitData';
 
 /**
  * Push messages in every state of the app. One that arrives moves nobody: whoever reads or writes something goes
@@ -61,7 +61,9 @@ async function receive({ data, title, body }: PushMessage, inFront: boolean): Pr
   if (call === 'rings') return calls.ring(data);
   if (call) calls.callIsOver(data);
   if (inFront && (!call || (call === 'missed' && Global.OS === 'AND'))) showNotificationFromAppJs(title, body, data);
-  if (!call && road && !(await isMaintained()) && subjects[data.type ?? ''] !== 'appointment') await fetchNews(data);
+  if (call || !road || (await isMaintained())) return;
+  // Of an appointment that comes up the phone knows all.
+  if (subjects[data.type ?? ''] !== 'appointment') await fetchNews(data);
 }
 
 /** The user tapped the notification of a message. */
@@ -88,11 +90,22 @@ async function isMaintained(): Promise<boolean> {
   return maintained;
 }
 
-async function fetchNews(payload: PushPayload): Promise<void> {
-  const subject = subjects[payload.type ?? ''];
-  if (!subject || !payload.plan_id) return;
+const kinds = { issues: 'issues', appointment: 'dashboard', 'clearance letter': 'info' } as const;
+
+/** Fetches what a message is about into the data of its unit. Failures are not shown. */
+async function fetchNews({ type = '', plan_id }: PushPayload): Promise<void> {
+  const subject = subjects[type];
+  if (!subject || !plan_id) return;
   Global.INTERNET = await readReachability();
-  if (!Global.INTERNET || (await fetchSubject(subject, payload.plan_id, { gate: mustUpdate })) !== 'session over') return;
+  if (!Global.INTERNET) return;
+  const outcome = await fetchData(kinds[subject], plan_id, {
+    policy: policies.background,
+    rules: { maintenance: true, versions: 'never' },
+    report: undefined,
+    gate: mustUpdate,
+  });
+  // The server no longer knows this session.
+  if (outcome.ok || !['user_not_found', 'Token has expired'].includes(outcome.message)) return;
   requestLogoutSplash();
   road?.toLoginPage();
 }
@@ -110,13 +123,10 @@ function goHome(): void {
 }
 
 /** The user tapped the banner of a message. */
-export async function openMessage(payload: PushPayload, screen: CallingScreen): Promise<void> {
+export async function openMessage(payload: PushPayload): Promise<void> {
   if (!Global.INTERNET) return;
-  if (payload.type === 'intercom_missed_call') return goHome();
-  const subject = subjects[payload.type ?? ''];
-  if (!subject || !payload.plan_id) return;
-  const result = await fetchSubject(subject, payload.plan_id, { screen, overlay: 'show' });
-  if (result === 'kept') showItsUnit(payload);
+  if (payload.type === 'intercom_missed_call') goHome();
+  else await follow(payload);
 }
 
 /** The user tapped the daily reminder of what waits in the offline queue. Before the app has begun, the start leads there. */
