@@ -1,8 +1,8 @@
 import React from 'react';
-import { Keyboard, StyleSheet, type TextInput } from 'react-native';
+import { Keyboard, type TextInput } from 'react-native';
 import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { Button, ButtonRow, CodeStep, Page, space } from '@/core/kit';
+import { Button, ButtonRow, CodeStep } from '@/core/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
@@ -14,6 +14,7 @@ import { masked, newCodeText } from './destinations';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
 import { hasNoRecord } from './signUpRoads';
+import { SignUpPage, type SignUpStep } from './SignUpPage';
 import { NoRecord } from './signUpSteps';
 
 interface State extends ScreenState {
@@ -161,7 +162,7 @@ export class ClaimAccount extends Screen<object, State> {
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });
 
-  private displayStep(): { body: React.ReactNode; buttons: React.ReactNode } {
+  private displayStep(): SignUpStep {
     const { SIGNUP_STEP, strID, strOTPCode, strOTPMessage, sentAt } = this.state;
     const back = <Button kind="secondary" title="Back" onPress={this.toFirstStep} />;
     switch (SIGNUP_STEP) {
@@ -207,21 +208,7 @@ export class ClaimAccount extends Screen<object, State> {
   render() {
     // Only the second brand has accounts of the public.
     if (!isLumo()) return null;
-    const { body, buttons } = this.displayStep();
-    return (
-      <Page
-        scroll
-        title="Purchaser Sign Up"
-        left="close"
-        onLeft={this.back}
-        loading={this.state.bln_Loading}
-        loadingMessage="Please Wait"
-        footer={buttons}
-        style={styles.page}
-      >
-        {body}
-      </Page>
-    );
+    return <SignUpPage title="Purchaser Sign Up" onLeft={this.back} loading={this.state.bln_Loading} {...this.displayStep()} />;
   }
 }
 
@@ -239,5 +226,3 @@ const askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenCo
     yes: 'Continue',
     mark: 'question',
   });
-
-const styles = StyleSheet.create({ page: { paddingVertical: space.xl } });

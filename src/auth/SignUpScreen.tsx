@@ -1,8 +1,8 @@
 import React from 'react';
-import { Keyboard, StyleSheet, type TextInput } from 'react-native';
+import { Keyboard, type TextInput } from 'react-native';
 import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global, isLumo } from '@/core/Global';
-import { Button, ButtonRow, CodeStep, Page, space } from '@/core/kit';
+import { Button, ButtonRow, CodeStep } from '@/core/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
@@ -17,6 +17,7 @@ import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
 import { isLocalPhone, checkAllValidations, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
+import { SignUpPage, type SignUpStep } from './SignUpPage';
 import { ContactDetails, NoRecord, PublicForm, UsernameStep } from './signUpSteps';
 
 type Step = 'KEYIN_ID' | 'OTP_VERIFICATION' | 'KEYIN_USERNAME' | 'NO_RECORD' | 'SUBMIT_CONTACT_DETAILS';
@@ -221,7 +222,7 @@ export class SignUpScreen extends Screen<object, State> {
     };
   }
 
-  private displayStep(): { body: React.ReactNode; buttons: React.ReactNode } {
+  private displayStep(): SignUpStep {
     const cancel = <Button kind="secondary" title="Cancel" onPress={this.cancelSession} />;
     switch (this.state.SIGNUP_STEP) {
       case 'KEYIN_ID':
@@ -266,22 +267,6 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   render() {
-    const { body, buttons } = this.displayStep();
-    return (
-      <Page
-        scroll
-        title="Account Sign Up"
-        left="close"
-        onLeft={this.back}
-        loading={this.state.bln_Loading}
-        loadingMessage="Please Wait"
-        footer={buttons}
-        style={styles.page}
-      >
-        {body}
-      </Page>
-    );
+    return <SignUpPage title="Account Sign Up" onLeft={this.back} loading={this.state.bln_Loading} {...this.displayStep()} />;
   }
 }
-
-const styles = StyleSheet.create({ page: { paddingVertical: space.xl } });
