@@ -1,11 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { type App, brands, expect, test } from './app';
+import { press, reads } from './hand';
 import { greyPicture } from './pictures';
 
 /** Bills, as owners pay them. */
 
-const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const tick = ({ page }: App, number: string) => page.getByRole('checkbox', { name: `Pay #${number}` });
 const sent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).map(({ fields }) => fields);
 const payments = (app: App) => sent(app, '/bms/makePaymentTransaction');
@@ -53,8 +52,7 @@ for (const brand of brands)
       await expect(gateway.getByText('RM 1666.00')).toBeVisible();
       await app.shot('gateway');
       await press(app, 'Back');
-      await says(app, 'Cancel payment session?');
-      await app.answer('YES');
+      await reads(app, 'Cancel payment session?', 'YES');
       await app.sees('BillingManagementScreen');
       await backAtBills(app);
       expect(['INV-2051', 'INV-2038', 'INV-2017'].map((number) => statusOf(app, number))).not.toContain('Paid');
@@ -130,21 +128,17 @@ for (const brand of brands)
       // The line breaks before the server gets it: what was entered stays, and goes out again.
       server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop request' });
       await submit.click();
-      await says(app, 'Server cannot be reached.');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached.');
       // This time only the answer is lost: the bills are under review by now.
       server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop reply' });
       await submit.click();
-      await says(app, 'Server cannot be reached.');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached.');
       // Nothing is paid while nobody knows.
       server.faults.push({ path: '/bms/getInvoice', kind: 'code', code: 502, message: 'Bad gateway' });
       await submit.click();
-      await says(app, 'Bad gateway');
-      await app.answer('OK');
+      await reads(app, 'Bad gateway');
       await submit.click();
-      await says(app, 'Your bills have changed in the meantime.');
-      await app.answer('OK');
+      await reads(app, 'Your bills have changed in the meantime.');
       await backAtBills(app);
       await expect(tick(app, 'INV-2038')).toHaveCount(0);
       expect(payments(app)).toMatchObject([
@@ -182,19 +176,16 @@ for (const brand of brands)
       await page.getByText('Your proof is here.').click();
       await press(app, 'Cancel Payment');
       await press(app, 'Submit');
-      await says(app, 'Please provide a cancellation reason.');
-      await app.answer('OK');
+      await reads(app, 'Please provide a cancellation reason.');
       await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
       await app.shot('cancel-payment');
       for (const kind of ['refuse', 'drop reply'] as const) {
         server.faults.push({ path: '/bms/cancelPaymentTransaction', kind, message: '' });
         await press(app, 'Submit');
-        await says(app, 'Server cannot be reached.');
-        await app.answer('OK');
+        await reads(app, 'Server cannot be reached.');
       }
       await page.getByRole('button', { name: 'Submit' }).dblclick();
-      await says(app, 'Your payment has been successfully cancelled.');
-      await app.answer('OK');
+      await reads(app, 'Your payment has been successfully cancelled.');
       await app.sees('BillingManagementScreen');
       await expect(tick(app, 'INV-2013')).toBeChecked();
       expect(sent(app, '/bms/cancelPaymentTransaction')).toHaveLength(2);
@@ -263,8 +254,7 @@ for (const brand of brands)
       server.faults.push({ path: '/bms/getInvoice', kind: 'refuse', message: 'Please ask the office.' });
       await app.startAtHome();
       await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
-      await says(app, 'Please ask the office.');
-      await app.answer('OK');
+      await reads(app, 'Please ask the office.');
       await expect(page.getByText('RM 0.00')).toHaveCount(0);
       await app.shot('bills-failed');
       server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 });
@@ -289,8 +279,7 @@ test('a payment whose cancellation was taken without an answer shows as cancelle
   await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
   server.faults.push({ path: '/bms/cancelPaymentTransaction', kind: 'drop reply' });
   await press(app, 'Submit');
-  await says(app, 'Server cannot be reached.');
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   await press(app, 'Cancel');
   await press(app, 'Back');
   await expect(payment).toContainText('Cancelled');

@@ -2,11 +2,10 @@ import { readFileSync } from 'node:fs';
 import { day } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { brands, expect, test, type App } from './app';
+import { press, reads, says } from './hand';
 
 /** The way of a resident from "tennis on Saturday" to a booked court, and back out of it. */
 
-const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const slot = ({ page }: App, name: string) => page.getByRole('checkbox', { name, exact: true });
 
 async function startAtBookings(app: App): Promise<void> {
@@ -28,8 +27,7 @@ async function tapDay(app: App, date: string): Promise<void> {
 /** Answers the last step with yes. */
 async function confirm(app: App): Promise<void> {
   await press(app, 'Confirm');
-  await says(app, 'Confirm submit this facility booking request?');
-  await app.answer('Yes');
+  await reads(app, 'Confirm submit this facility booking request?', 'Yes');
 }
 
 for (const brand of brands)
@@ -52,8 +50,7 @@ for (const brand of brands)
 
       // Court 2 is being resurfaced. Back at the courts, the choice is still there.
       await tapDay(app, day(5));
-      await says(app, 'The current date is not available, Please try again.');
-      await app.answer('OK');
+      await reads(app, 'The current date is not available, Please try again.');
       await press(app, 'Back');
       await expect(page.getByRole('radio', { name: 'Court 2' })).toBeChecked();
       await page.getByRole('radio', { name: 'Court 1' }).click();
@@ -65,11 +62,9 @@ for (const brand of brands)
       server.faults.push({ path: '/owner/facilityV2/unavailableSlot', kind: 'slow' });
       await app.shot('facility-days-unknown');
       await tapDay(app, day(2));
-      await says(app, 'The current date is not available, Please try again.');
-      await app.answer('OK');
+      await reads(app, 'The current date is not available, Please try again.');
       await press(app, 'Next');
-      await says(app, 'Please select booking date.');
-      await app.answer('OK');
+      await reads(app, 'Please select booking date.');
       await tapDay(app, stateHoliday());
       await app.shot('facility-days');
       await press(app, 'Next');
@@ -88,8 +83,7 @@ for (const brand of brands)
       // A neighbour is faster.
       facilityBookings.push({ ...facilityBookings[0]!, unit_id: 1006, day: stateHoliday(), slots: ['22:00 - 23:00'] });
       await confirm(app);
-      await says(app, 'The time slot is no longer available.');
-      await app.answer('OK');
+      await reads(app, 'The time slot is no longer available.');
       await press(app, 'Back');
       await expect(slot(app, '10:00 PM - 11:00 PM')).toBeDisabled();
       await expect(page.getByText('Selected time slot(s): 0')).toBeVisible();
@@ -105,8 +99,7 @@ for (const brand of brands)
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
       await confirm(app);
-      await says(app, 'Server cannot be reached');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached');
       await confirm(app);
       await says(app, 'Payment Pending');
       await app.shot('facility-payment');
@@ -135,8 +128,7 @@ for (const brand of brands)
       // It is cancelled, but the answer is lost: the second attempt isn't refused.
       server.faults.push({ path: '/owner/facilityV2/cancelBooking', kind: 'drop reply' });
       await press(app, 'Submit');
-      await says(app, 'Server cannot be reached');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached');
       await press(app, 'Submit');
       await expect(page.getByText('It rains')).toBeVisible();
       expect(facilityBookings.at(-1)).toMatchObject({ status: 'Cancelled', remarks: 'It rains' });
@@ -154,8 +146,7 @@ for (const brand of brands)
       await press(app, 'Next');
       await expect(page.getByText('RM 20.00 (RM 50.00 deposit)')).toBeVisible();
       await press(app, 'Close');
-      await says(app, 'Cancel book facility?');
-      await app.answer('YES');
+      await reads(app, 'Cancel book facility?', 'YES');
       await app.sees('FacilityBookingScreen');
     });
 

@@ -1,5 +1,6 @@
 import type { Upload } from '../server/frame';
 import { brands, expect, test, type App } from './app';
+import { press, reads, says } from './hand';
 import { draw, greyPicture, look } from './pictures';
 
 /** The way of an owner from the booking of the handover to the acceptance of what was put right. */
@@ -20,8 +21,6 @@ async function startInUnit(app: App, name: string) {
   return unit;
 }
 
-const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const lastSent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).at(-1)!.fields;
 
 /** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
@@ -42,11 +41,9 @@ async function chooseTime(app: App, time: string): Promise<void> {
     .getByRole('button', { name: /, Unavailable$/ })
     .first()
     .click();
-  await says(app, 'There is no available appointment session');
-  await app.answer('OK');
+  await reads(app, 'There is no available appointment session');
   await press(app, 'Next');
-  await says(app, 'Please select date to proceed next step.');
-  await app.answer('OK');
+  await reads(app, 'Please select date to proceed next step.');
   await page
     .getByRole('button', { name: /, Available$/ })
     .first()
@@ -77,13 +74,11 @@ for (const brand of brands) {
       await chooseTime(app, '11:00');
 
       await press(app, 'Confirm');
-      await says(app, 'Do you have any representative attending?');
-      await app.answer('YES');
+      await reads(app, 'Do you have any representative attending?', 'YES');
       await app.shot('booking-representatives');
       await press(app, 'Other');
       await press(app, 'Confirm');
-      await says(app, 'Please do not leave the image empty.');
-      await app.answer('OK');
+      await reads(app, 'Please do not leave the image empty.');
       await addPicture(app, 'Attach NRIC / Passport');
       await addPicture(app, 'Attach Authorization Letter', 'Choose From Library');
       await expect(page.getByRole('button', { name: 'Photo 1' })).toHaveCount(2);
@@ -95,8 +90,7 @@ for (const brand of brands) {
       server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop request' });
       await press(app, 'Confirm');
       await app.answer('YES');
-      await says(app, 'Server cannot be reached');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached');
       await press(app, 'Confirm');
       await app.answer('YES');
       await says(app, 'You have successfully made an appointment.');
@@ -113,22 +107,19 @@ for (const brand of brands) {
       await app.sees('AppointmentViewMoreScreen');
       await expect(page.getByText('11:00 AM')).toBeVisible();
       await press(app, 'Make Appointment');
-      await says(app, 'This unit already have existing appointment.');
-      await app.answer('OK');
+      await reads(app, 'This unit already have existing appointment.');
 
       await page.getByText('11:00 AM').click();
       await app.shot('appointment');
       await press(app, 'Cancel Appointment');
       await app.answer('YES');
       await press(app, 'OK');
-      await says(app, 'Please do not leave the reason empty.');
-      await app.answer('OK');
+      await reads(app, 'Please do not leave the reason empty.');
       await page.getByPlaceholder('Reason').fill(' We travel that week ');
       await app.shot('appointment-reason');
       server.faults.push({ path: '/owner/appointment/cancelAppointment', kind: 'drop reply' });
       await press(app, 'OK');
-      await says(app, 'Server cannot be reached.');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached.');
       await press(app, 'OK');
       await says(app, 'Appointment has been cancelled.');
       expect(booked).toMatchObject({ status: 'Cancelled', reason: 'We travel that week' });
@@ -151,8 +142,7 @@ for (const brand of brands) {
       for (const answer of ['Server cannot be reached', 'You have successfully made an appointment.']) {
         await press(app, 'Confirm');
         await app.answer('NO');
-        await says(app, 'Confirm submit appointment?');
-        await app.answer('YES');
+        await reads(app, 'Confirm submit appointment?', 'YES');
         await says(app, answer);
         if (answer.startsWith('Server')) await app.answer('OK');
       }
@@ -206,8 +196,7 @@ for (const brand of brands) {
       await app.shot('poa-summary');
       await press(app, 'Next');
       await press(app, 'Submit');
-      await says(app, 'Please fill up the required fields before submitting.');
-      await app.answer('OK');
+      await reads(app, 'Please fill up the required fields before submitting.');
       await press(app, 'Sign here');
       await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
       await press(app, 'Confirm');
@@ -230,8 +219,7 @@ for (const brand of brands) {
       const before = server.world.signOffs.length;
       for (const answer of ['Server cannot be reached', 'You have successfully submitted 2 issue(s)']) {
         await press(app, 'Submit');
-        await says(app, 'Confirm to submit 2 issues');
-        await app.answer('OK');
+        await reads(app, 'Confirm to submit 2 issues');
         await says(app, answer);
         if (answer.startsWith('Server')) await app.answer('OK');
       }
@@ -261,8 +249,7 @@ for (const brand of brands) {
       await app.shot('eot');
       await press(app, 'Accept');
       await press(app, 'Submit');
-      await says(app, 'Please do not leave the signature empty.');
-      await app.answer('OK');
+      await reads(app, 'Please do not leave the signature empty.');
       await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
       await app.shot('eot-signature');
       const path = '/owner/eot/acceptEOTRequest';
@@ -270,8 +257,7 @@ for (const brand of brands) {
       for (const answer of ['Please try again', 'Server cannot be reached.', 'You have successfully accepted']) {
         await press(app, 'Submit');
         await app.answer('YES');
-        await says(app, answer);
-        await app.answer('OK');
+        await reads(app, answer);
       }
       await app.sees('InboxScreen');
       expect(request.status).toBe('Accepted');
@@ -291,13 +277,11 @@ test('a refused extension of time needs a reason and a connection, and keeps wha
   await press(app, 'Reject');
   await app.answer('YES');
   await press(app, 'OK');
-  await says(app, 'Please do not leave the reason empty.');
-  await app.answer('OK');
+  await reads(app, 'Please do not leave the reason empty.');
   await page.getByPlaceholder('Reason').fill('We move in that week');
   await app.cutConnection();
   await press(app, 'OK');
-  await says(app, 'No internet connection was detected.');
-  await app.answer('OK');
+  await reads(app, 'No internet connection was detected.');
   await app.cutConnection(false);
   await press(app, 'OK');
   await says(app, 'Extension of time request has been rejected.');
@@ -329,8 +313,7 @@ test('access items show with their transactions; a rectification can be cancelle
   await press(app, 'Cancel Appointment');
   await page.getByPlaceholder('Cancellation reason...').fill('Not at home');
   await press(app, 'Submit');
-  await says(app, 'Are you sure you want to cancel your appointment?');
-  await app.answer('YES');
+  await reads(app, 'Are you sure you want to cancel your appointment?', 'YES');
   await says(app, 'Appointment has been cancelled.');
   expect(server.world.appointments.find(({ id }) => id === 802)).toMatchObject({ status: 'Cancelled', reason: 'Not at home' });
 

@@ -2,13 +2,12 @@ import { issueRecord } from '../server/defects';
 import { toJson, type Upload } from '../server/frame';
 import type { Issue } from '../server/world';
 import { brands, expect, test, type App } from './app';
+import { reads, says } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
 
 /** The issue as the lists hand it to its details. */
 const record = ({ server }: App, issue: Issue) => JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
-
-const alertSays = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 
 /** Width and height of a PNG. */
 const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
@@ -25,22 +24,20 @@ for (const brand of brands) {
       await openForm(app, plan, 'Kitchen');
       await app.shot('form-empty');
       await page.getByRole('button', { name: /^Issue - Select/ }).click();
-      await alertSays(app, '- Select Type -');
-      await app.answer('OK');
+      await reads(app, '- Select Type -');
       await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet');
       await page.getByTestId('layer-ground').click({ position: { x: 5, y: 5 } });
       await page.getByLabel('Remark(s)').fill("The door's hinge is loose");
       await addPhoto(app);
       await addPhoto(app, 'Take Photo');
       await page.getByRole('button', { name: 'Submit' }).click();
-      await alertSays(app, 'Please do not leave the issue empty.');
-      await app.answer('OK');
+      await reads(app, 'Please do not leave the issue empty.');
       await app.shot('form-issue-missing');
       await page.getByRole('button', { name: /^Issue - Select/ }).click();
       await page.getByRole('button', { name: 'Door misaligned' }).click();
       await app.shot('form-full');
       await submit(app, 'Are you sure to add this issue?');
-      await alertSays(app, 'Issue created successfully.\n\nOur team looks at new issues');
+      await says(app, 'Issue created successfully.\n\nOur team looks at new issues');
 
       const issue = world.issues.at(-1)!;
       const { id: location_id } = middleOf(app, unitId, 'Kitchen');
@@ -95,7 +92,7 @@ for (const brand of brands) {
       await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(2);
       await choose(app, 'Plumbing & Sanitary', 'Floor Trap', 'Choked');
       await submit(app, 'Are you sure to edit this issue?');
-      await alertSays(app, 'Issue edited successfully');
+      await says(app, 'Issue edited successfully');
       expect(lastSent('/owner/issue/updateIssue')).toMatchObject({
         issue_id: String(issue.id),
         remove: [String(removed)],
@@ -113,12 +110,11 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Delete Issue' }).click();
       await app.answer('YES');
       await page.getByRole('button', { name: 'Submit' }).click();
-      await alertSays(app, 'Please fill up the required fields before submitting.');
-      await app.answer('OK');
+      await reads(app, 'Please fill up the required fields before submitting.');
       await page.getByLabel('Reason').fill('Mended by myself');
       await app.shot('delete');
       await submit(app, 'Confirm to submit?');
-      await alertSays(app, 'Issue deleted successfully');
+      await says(app, 'Issue deleted successfully');
       expect(world.issues).not.toContain(issue);
       expect(lastSent('/owner/issue/deleteIssue').remarks).toBe('Mended by myself');
       await app.answer('OK');
@@ -133,12 +129,11 @@ for (const brand of brands) {
       await app.open('AddIssueScreen', { plan_id: plan.id, location_id: id, location_name: name, title: 'Add Issue Details' });
       const refresh = page.getByRole('button', { name: 'Refresh' });
       await refresh.click();
-      await alertSays(app, 'Issue Matrix Completed');
-      await app.answer('OK');
+      await reads(app, 'Issue Matrix Completed');
       // There is only one category: it is chosen by itself.
       await expect(page.getByRole('button', { name: 'Category External Works' })).toBeEnabled({ enabled: brand === 'lumo' });
       await refresh.click({ delay: 3300 });
-      await alertSays(app, brand === 'lumo' ? 'Thank you to submit your report!' : 'Issue Matrix Completed');
+      await says(app, brand === 'lumo' ? 'Thank you to submit your report!' : 'Issue Matrix Completed');
       const reports = server.received.filter(({ path }) => path === '/debug/defect_matrix');
       const tree = { category: [expect.objectContaining({ cat_name: 'External Works' })] };
       const report = {
@@ -163,8 +158,7 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
   await page.getByLabel('Remark(s)').fill('"Swing" isn\'t safe');
   await addPhoto(app);
   await submit(app, 'Are you sure to add this issue?');
-  await alertSays(app, 'Issue created successfully');
-  await app.answer('OK');
+  await reads(app, 'Issue created successfully');
 
   const issue = world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
   await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
@@ -177,7 +171,7 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await page.getByLabel('Remark(s)').fill('Longer now');
   await submit(app, 'Are you sure to edit this issue?');
-  await alertSays(app, 'Issue edited successfully');
+  await says(app, 'Issue edited successfully');
 
   const rows = await app.phone(({ phone }) => phone.queue.pendingRows());
   const photos = issue.before.map(({ image }) => server.origin + image);
@@ -224,7 +218,7 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
   await app.shot('details-offline');
   await page.getByRole('button', { name: 'Remove Offline Data' }).click();
   await app.answer('YES');
-  await alertSays(app, 'Deleted successfully.');
+  await says(app, 'Deleted successfully.');
   expect((await merge()).map(({ id }) => id)).toEqual([issue.id]);
 });
 
@@ -239,8 +233,7 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   const continueIt = async () => {
     await startInUnit(app);
     await openForm(app, plan, 'Kitchen');
-    await alertSays(app, 'Behind the fridge');
-    await app.answer('YES');
+    await reads(app, 'Behind the fridge', 'YES');
     await isWhole();
   };
   await startInUnit(app);
@@ -253,18 +246,16 @@ test('what was entered outlives a closed app, a broken line and the end of the s
 
   server.faults.push({ path, kind: 'drop request' });
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Server cannot be reached.');
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   await isWhole();
   server.faults.push({ path, kind: 'refuse', message: 'user_not_found' });
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Session Expired.');
-  await app.answer('OK');
+  await reads(app, 'Session Expired.');
   await app.sees('LoginScreen');
   await continueIt();
 
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Issue created successfully.');
+  await says(app, 'Issue created successfully.');
   expect(server.world.issues.at(-1)).toMatchObject({ remarks: 'Behind the fridge', before: [{}] });
   await app.answer('OK');
   await openForm(app, plan, 'Kitchen');
@@ -284,20 +275,17 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
     await addPhoto(app);
     server.faults.push({ path, kind: 'drop reply' });
     await submit(app, 'Are you sure');
-    await alertSays(app, 'Server cannot be reached.');
-    await app.answer('OK');
+    await reads(app, 'Server cannot be reached.');
   };
   await startInUnit(app);
   await lodgeInVain('Submitted again');
   // The server can't be asked whether it has the issue: nothing is sent.
   server.faults.push({ path: '/owner/issue/getIssue', kind: 'drop request' });
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Server cannot be reached.');
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   expect(sentTimes()).toBe(1);
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Issue created successfully.');
-  await app.answer('OK');
+  await reads(app, 'Issue created successfully.');
 
   await lodgeInVain('The app was closed');
   await startInUnit(app);
@@ -309,7 +297,7 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   await connect(app, false);
   const drafts = await app.phone(({ phone }) => phone.store.readData('ISSUE_DRAFTS'));
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Issue created successfully');
+  await says(app, 'Issue created successfully');
   expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([
     { unanswered: { comment: 'The line was gone' } },
   ]);
@@ -336,11 +324,10 @@ test('an edit whose answer was lost adds its photo once, and what was changed si
   await addPhoto(app);
   server.faults.push({ path: '/owner/issue/updateIssue', kind: 'unreadable', late: true });
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Server cannot be reached.');
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   await page.getByLabel('Remark(s)').fill('Wider now');
   await submit(app, 'Are you sure');
-  await alertSays(app, 'Issue edited successfully');
+  await says(app, 'Issue edited successfully');
   expect([issue.remarks, issue.before.length]).toEqual(['Wider now', photos + 1]);
 });
 

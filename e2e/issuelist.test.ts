@@ -1,15 +1,11 @@
 import type { Issue } from '../server/world';
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 import { connect, middleOf, unitId } from './onPlan';
 
 const group = ({ page }: App, name: string) => page.getByRole('button', { name: new RegExp(`^${name}\\b.*Issue\\(s\\)`) });
 const row = ({ page }: App, text: string) => page.getByTestId('issue').filter({ hasText: text });
 const tab = ({ page }: App, name: string) => page.getByRole('tab', { name });
-
-async function alertSays(app: App, text: string, answer = 'OK') {
-  await expect(app.page.getByRole('alertdialog')).toContainText(text, { timeout: 30_000 });
-  await app.answer(answer);
-}
 
 async function openList(app: App) {
   await app.page.getByRole('button', { name: 'My Issue List' }).click();
@@ -88,22 +84,22 @@ for (const brand of brands) {
       await expect(row(app, 'Plumbing > Floor Trap > Choked')).toContainText('05 Jun 2023');
       await app.shot('pending');
       await submit(app);
-      await alertSays(app, 'No internet connection was detected.');
+      await reads(app, 'No internet connection was detected.');
       await connect(app, true);
       server.faults.push({ path: '/owner/issue/addIssue', kind: 'refuse', message: 'The plan is locked.' });
       await submit(app);
-      await alertSays(app, 'Proceed to submit all issues pending submission?', 'YES');
+      await reads(app, 'Proceed to submit all issues pending submission?', 'YES');
       await expect(page.getByText('Synchronizing 1 of 8')).toBeVisible();
       await app.shot('progress');
-      await alertSays(app, '1 item was not submitted.');
+      await reads(app, '1 item was not submitted.');
       await expect(row(app, 'Choked')).toBeVisible();
       await submit(app);
-      await alertSays(app, 'Proceed to submit all issues pending submission?', 'YES');
-      await alertSays(app, 'Pending Issues submitted.');
+      await reads(app, 'Proceed to submit all issues pending submission?', 'YES');
+      await reads(app, 'Pending Issues submitted.');
       await expect(page.getByText('There is no issue for offline')).toBeVisible();
       await app.shot('nothing-pending');
       await submit(app);
-      await alertSays(app, 'Currently has empty pending issues.');
+      await reads(app, 'Currently has empty pending issues.');
       expect(edited.remarks).toBe('Longer now');
       expect(issues.at(-1)).toMatchObject({ remarks: 'Behind the sink' });
 
@@ -129,7 +125,7 @@ for (const brand of brands) {
       );
       await expect(page.getByText('Synchronizing 2 of 5')).toBeVisible();
       await expect(page.getByText('Synchronizing 8 of 8')).toBeVisible({ timeout: 30_000 });
-      await alertSays(app, 'All is here.');
+      await reads(app, 'All is here.');
       await connect(app, false);
       const before = server.received.length;
       await app.open('IssueListScreen', { unit_id: 1012, unit_name: 'No. 29' });
@@ -148,7 +144,7 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await connect(app, false);
   await app.phone(({ phone }) => phone.store.removeData('ISSUES_1001'));
   await openList(app);
-  await alertSays(app, 'No internet connection was detected.');
+  await reads(app, 'No internet connection was detected.');
   await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
   await expect(page.getByText("The issues at the server couldn't be loaded.")).toBeVisible();
   await app.shot('issues-not-known');
@@ -160,7 +156,7 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   for (const name of ['All', 'Pending']) {
     await tab(app, name).click();
     await page.getByRole('button', { name: name === 'All' ? 'Add Issue' : 'Submit Pending Issues' }).click();
-    await alertSays(app, 'You are not allowed to do this action as DLP is expired.');
+    await reads(app, 'You are not allowed to do this action as DLP is expired.');
   }
 
   // Opened for another grouping, and with a unit that isn't handed over any more.
@@ -198,12 +194,12 @@ test('a submit that was left goes on when the list is opened again; an edit of a
   await app.sees('HomeScreen');
   await openList(app);
   await expect(page.getByText('1/2')).toBeVisible();
-  await alertSays(app, 'Issue not found.');
+  await reads(app, 'Issue not found.');
 
   await tab(app, 'Pending').click();
   await row(app, 'Long crack').click();
   await page.getByRole('button', { name: 'Remove Offline Data' }).click();
   await app.answer('YES');
-  await alertSays(app, 'Deleted successfully.');
+  await reads(app, 'Deleted successfully.');
   await expect(page.getByText('There is no issue for offline')).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { expect, type App } from './app';
+import { reads } from './hand';
 import { tapRoom, unit } from './onPlan';
 
 /** A hand on the issue form. */
@@ -38,6 +39,5 @@ export async function addPhoto(app: App, source = 'Choose From Library') {
 
 export async function submit(app: App, question: string) {
   await app.page.getByRole('button', { name: 'Submit' }).click();
-  await expect(app.page.getByRole('alertdialog')).toContainText(question);
-  await app.answer('YES');
+  await reads(app, question, 'YES');
 }

@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { press, reads } from './hand';
 import { addPhoto, choose, submit } from './onForm';
 import { tapRoom } from './onPlan';
 import { draw, greyPicture } from './pictures';
@@ -9,8 +10,6 @@ import { draw, greyPicture } from './pictures';
  */
 const sizes = { tenvara: '360x640', lumo: '430x932' };
 
-const press = ({ page }: App, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const says = ({ page }: App, text: string) => expect(page.getByRole('alertdialog')).toContainText(text);
 const tile = ({ page }: App, name: string) => page.getByTestId('tiles').getByRole('button', { name, exact: true });
 
 const guardsRing = {
@@ -21,12 +20,6 @@ const guardsRing = {
   project_id: '101',
   drawing_plan_id: '1001',
 };
-
-/** Reads an alert and closes it. */
-async function reads(app: App, text: string, answer = 'OK'): Promise<void> {
-  await says(app, text);
-  await app.answer(answer);
-}
 
 /** Does something whose answer is lost. */
 async function loses(app: App, path: string, act: () => Promise<void>): Promise<void> {
