@@ -131,7 +131,8 @@ export class Screen {
   }
 
   press({ handle, tag }: View): void {
-    const place = { pageX: 9, pageY: 9, locationX: 9, locationY: 9 };
+    // Nothing is laid out: each view has a place of its own.
+    const place = { pageX: 100 * tag, pageY: 9, locationX: 9, locationY: 9 };
     const touch = { identifier: 0, target: tag, ...place, timestamp: Date.now() };
     this.send(handle, 'topTouchStart', { ...touch, changedTouches: [touch], touches: [touch] });
     this.send(handle, 'topTouchEnd', { ...touch, changedTouches: [touch], touches: [] });

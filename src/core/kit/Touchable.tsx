@@ -12,22 +12,49 @@ export type TouchableProps = Name &
     style?: StyleProp<ViewStyle>;
   };
 
+/** What took the last tap, where and when. */
+let last = { by: '', x: 0, y: 0, at: 0 };
+
+/**
+ * Who taps twice means what was there at the first tap. What has come up under the finger since then, such as the
+ * next screen or a sheet, leaves the second one alone.
+ */
+function useTap(onPress: PressableProps['onPress']) {
+  const by = React.useId();
+  return (event: GestureResponderEvent): void => {
+    const { pageX: x, pageY: y, pointerType = 'touch' } = (event?.nativeEvent ?? {}) as Tap;
+    const at = Date.now();
+    const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
+    if (isNear && last.by !== by && at - last.at < 350 && pointerType === 'touch') return;
+    last = { by, x, y, at };
+    onPress?.(event);
+  };
+}
+
+interface Tap {
+  pageX: number;
+  pageY: number;
+  /** Browsers tell what was used: a mouse doesn't slip so, and a keyboard has no place. */
+  pointerType?: string;
+}
+
 /**
  * Anything that can be pressed: it dims under the finger at once, and is never too small for it. Without
  * anything to do, a screen reader reads it as one text, not as a button.
  */
 export function Touchable({ label, onPress, style, disabled, ...rest }: TouchableProps) {
   const acts = !!(onPress ?? rest.onLongPress);
+  const tap = useTap((event) => {
+    notePress(event);
+    onPress?.(event);
+  });
   return (
     <Pressable
       accessibilityRole={acts ? 'button' : undefined}
       accessibilityLabel={label}
       tabIndex={acts ? undefined : -1}
       disabled={acts ? !!disabled : undefined}
-      onPress={(event) => {
-        notePress(event);
-        onPress?.(event);
-      }}
+      onPress={tap}
       style={({ pressed }) => [{ minWidth: touchSize, minHeight: touchSize }, style, acts && pressed && { opacity: 0.6 }]}
       {...rest}
     />
@@ -35,4 +62,6 @@ export function Touchable({ label, onPress, style, disabled, ...rest }: Touchabl
 }
 
 /** A place that takes taps but is no control: neither a screen reader nor the keyboard stops at it. */
-export const TouchArea = (props: PressableProps) => <Pressable accessible={false} tabIndex={-1} {...props} />;
+export function TouchArea({ onPress, ...props }: PressableProps) {
+  return <Pressable accessible={false} tabIndex={-1} {...props} onPress={useTap(onPress)} />;
+}

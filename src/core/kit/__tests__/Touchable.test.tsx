@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import React from 'react';
+import { Touchable } from '../Touchable';
+
+test('a double tap means what was there at the first tap, not what has come up under the finger since', () => {
+  jest.useFakeTimers();
+  const pressed: string[] = [];
+  const names = ['Book', 'Next', 'Menu'];
+  render(
+    <>
+      {names.map((name) => (
+        <Touchable key={name} label={name} onPress={() => pressed.push(name)} />
+      ))}
+    </>,
+  );
+  const tap = (name: string, pageX: number) =>
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 600 } });
+  tap('Book', 100);
+  tap('Book', 104);
+  tap('Next', 102);
+  tap('Menu', 300);
+  jest.advanceTimersByTime(400);
+  tap('Next', 302);
+  expect(pressed).toEqual(['Book', 'Book', 'Menu', 'Next']);
+});
