@@ -68,8 +68,12 @@ export class CallScreen {
       RNCallKeep: {
         // iOS tells what has waited with the first listener, Android once the app is set up for calls.
         [isIos ? 'addListener' : 'setup']: this.reports.listen,
-        displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) =>
-          this.show(uuid, (isIos ? iosName : name) ?? number ?? ''),
+        displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) => {
+          const show = () => this.show(uuid, (isIos ? iosName : name) ?? number ?? '');
+          // Android begins the call in its own time; until then there is none to end.
+          if (isIos) show();
+          else setTimeout(show, 50);
+        },
         endCall: (uuid: string) => this.call?.uuid.toLowerCase() === uuid.toLowerCase() && this.end(),
         backToForeground: () => setImmediate(() => void this.phone.start()),
       },

@@ -51,6 +51,17 @@ test('a caller who gives up ends the ringing for good', async ({ phone }) => {
   expect(phone.callScreen.call).toBeUndefined();
 });
 
+test('a caller who gives up at once rings nowhere', async ({ phone }) => {
+  phone.callScreen.end();
+  const next = { ...call, uuid: 'call-18', session_id: 'audio-2' };
+  phone.receive({ data: next });
+  phone.receive({ data: { ...next, type: 'intercom_missed_call' } });
+  const ended = () => phone.calls.filter(({ method }) => method === 'RNCallKeep.endCall').length;
+  await expect.poll(ended).toBeGreaterThan(0);
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(phone.callScreen.call).toBeUndefined();
+});
+
 test('nothing comes between two who talk', async ({ phone, server }) => {
   phone.callScreen.answer();
   if (phone.system === 'ios') await phone.start();

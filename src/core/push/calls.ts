@@ -134,8 +134,11 @@ function openAnswered(): void {
 
 function actOnCall({ kind, uuid }: CallEvent): void {
   const time = now('YYYY-MM-DD HH:mm:ss');
-  if (kind === 'displayed') storeData('IncomingCall', `Incoming Splash  ${time}`);
-  else if (kind === 'answered') {
+  if (kind === 'displayed') {
+    storeData('IncomingCall', `Incoming Splash  ${time}`);
+    // Android takes a moment to begin a call, and can't end it before.
+    if (isOver({ uuid })) endCall(uuid);
+  } else if (kind === 'answered') {
     storeData('AnswerCall', `CALLING  ${time}`);
     bringToFront();
     answered = { uuid };
