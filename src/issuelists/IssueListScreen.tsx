@@ -291,10 +291,10 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   render() {
-    const { selectedIndex, arrayIssues = [], notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
-    const arrayIssues_Header = groupIssues(arrayIssues, this.state.strFilterAction, this.groupOptions);
+    const { selectedIndex, arrayIssues, notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const arrayIssues_Header = groupIssues(arrayIssues ?? [], this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
-      ? ['category(s)', arrayIssues_Header.length || (notKnown ? '-' : 0)]
+      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown ? 0 : '-')]
       : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page

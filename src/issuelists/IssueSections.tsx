@@ -7,6 +7,7 @@ import {
   EmptyState,
   Icon,
   NotLoaded,
+  onColour,
   PullToRefresh,
   radius,
   space,
@@ -92,13 +93,11 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
   return (
     <View style={styles.ground}>
       <Touchable hasText onPress={onPress} aria-expanded={onPress && open} style={[styles.header, { backgroundColor: colour }]}>
-        <AppText bold colour={colours.white} style={[styles.onColour, styles.title]}>
+        <AppText bold style={[onColour, styles.title]}>
           {title}
         </AppText>
         {waits ? <Icon name="upload" size={18} colour={colours.white} /> : null}
-        <AppText colour={colours.white} style={styles.onColour}>
-          {`${count} Issue(s)`}
-        </AppText>
+        <AppText style={onColour}>{`${count} Issue(s)`}</AppText>
         {onPress ? <Icon name={open ? 'up' : 'down'} size={20} colour={colours.white} /> : null}
       </Touchable>
     </View>
@@ -117,7 +116,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.m,
     borderRadius: radius.m,
   },
-  // White must be read on light colours too.
-  onColour: { textShadowColor: 'rgba(0, 0, 0, 0.3)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
   title: { flex: 1 },
 });

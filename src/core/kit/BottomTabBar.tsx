@@ -9,7 +9,7 @@ import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { NewTag } from './NewTag';
 import { Touchable } from './Touchable';
-import { brandColours, colours } from './theme';
+import { brandColours, colours, onColour } from './theme';
 
 const tabs: { label: string; icon: IconName; route: RouteName; isNew?: boolean }[] = [
   { label: 'Servigo', icon: 'services', route: 'ThirdServicesScreen', isNew: true },
@@ -50,7 +50,7 @@ export function BottomTabBar() {
             style={[styles.tab, current && [styles.current, { backgroundColor: footer }]]}
           >
             <Icon name={icon} size={26} colour={colours.white} strokeWidth={1.8} />
-            <AppText kind="tiny" snug bold={current} centred colour={colours.white}>
+            <AppText kind="tiny" snug bold={current} centred style={onColour}>
               {label.replace(' ', '\n')}
             </AppText>
             {isNew ? <NewTag style={styles.tag} /> : null}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { BottomSheet } from './BottomSheet';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space } from './theme';
+import { brandColours, colours, onColour, radius, space } from './theme';
 
 interface Choices<Choice extends string> {
   heading?: string;
@@ -46,7 +46,7 @@ export function FilterSheet<Choice extends string>({ title, subtitle, groups, ch
                       isChosen && { backgroundColor: bar, borderColor: bar },
                     ]}
                   >
-                    <AppText bold centred colour={isChosen ? colours.white : colours.ink}>
+                    <AppText bold centred style={isChosen && onColour}>
                       {choice}
                     </AppText>
                   </Touchable>

@@ -7,7 +7,7 @@ import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
-import { brandColours, colours, covering, space, touchSize } from './theme';
+import { brandColours, colours, covering, onColour, space, touchSize } from './theme';
 
 export interface HeaderControl {
   /** Without an icon the label is shown. */
@@ -36,7 +36,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
   const side = {
     minWidth: Math.max(
       touchSize,
-      controls.reduce((room, { icon }) => room + (icon ? touchSize : textRoom), 0),
+      controls.reduce((room, { icon, label }) => room + (icon ? touchSize : textRoom(label)), 0),
     ),
   };
   return (
@@ -68,7 +68,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
               {control.icon ? (
                 <Icon name={control.icon} colour={colours.white} />
               ) : (
-                <AppText snug bold colour={colours.white}>
+                <AppText snug bold style={onColour}>
                   {control.label}
                 </AppText>
               )}
@@ -81,8 +81,8 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
   );
 }
 
-/** For a control without an icon. */
-const textRoom = 108;
+/** About the width of a control without an icon. */
+const textRoom = (label: string) => 2 * space.m + 9.5 * label.length;
 
 /** A long one, such as the name of a unit, takes two lines. */
 export function HeaderTitle({ children = '' }: { children?: string }) {
@@ -93,7 +93,7 @@ export function HeaderTitle({ children = '' }: { children?: string }) {
       snug
       bold
       centred
-      colour={colours.white}
+      style={onColour}
       accessibilityRole="header"
     >
       {children}

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
-import { colours, onStatus, radius, space } from './theme';
+import { colours, onColour, radius, space } from './theme';
 
 interface Props {
   icon: IconName;
@@ -17,7 +17,7 @@ export function StatusBand({ icon, colour, status, flat }: Props) {
   return (
     <View style={[styles.band, { backgroundColor: colour }, flat && styles.flat]}>
       <Icon name={icon} size={20} colour={colours.white} />
-      <AppText bold style={onStatus}>
+      <AppText bold style={onColour}>
         {status}
       </AppText>
     </View>

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
-import { onStatus, radius } from './theme';
+import { onColour, radius } from './theme';
 
 /** A status in white on its colour. Where the server names none there is no pill. */
 export function StatusPill({ status, colour }: { status?: string | null; colour: string }) {
   if (!status) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colour }]}>
-      <AppText kind="label" snug numberOfLines={1} style={onStatus}>
+      <AppText kind="label" snug numberOfLines={1} style={onColour}>
         {status}
       </AppText>
     </View>

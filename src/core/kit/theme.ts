@@ -69,8 +69,8 @@ export const textScale = (snug?: boolean): number => Math.min(PixelRatio.getFont
 
 export const shadow = { boxShadow: '0px 1px 2px rgba(16, 35, 47, 0.06), 0px 4px 14px rgba(16, 35, 47, 0.07)' } as const;
 
-/** White text on the colour of a status, which may be a light one. */
-export const onStatus = {
+/** White text on the colour of a status or of the brand, which may be a light one. */
+export const onColour = {
   color: colours.white,
   textShadowColor: 'rgba(0, 0, 0, 0.35)',
   textShadowOffset: { width: 0, height: 1 },

@@ -1,23 +1,24 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Icon, isIconName, NewTag, radius, space, Touchable } from '../kit';
+import { AppText, colours, Icon, isIconName, NewTag, onColour, radius, space, Touchable } from '../kit';
 
 interface Props {
   label: string;
   /** The name of an icon; other texts leave its place empty. */
   icon: string;
-  /** The colour of the icon, and of the text where it lies on a coloured ground. */
+  /** The colour of the icon. */
   ink: string;
-  onColour?: boolean;
+  /** It lies on the brand's colour. */
+  onBrand?: boolean;
   isNew?: boolean;
   onPress: () => void;
 }
 
-export function MenuRow({ label, icon, ink, onColour, isNew, onPress }: Props) {
+export function MenuRow({ label, icon, ink, onBrand, isNew, onPress }: Props) {
   return (
     <Touchable hasText testID="menu row" onPress={onPress} style={styles.row}>
       <View style={styles.icon}>{isIconName(icon) ? <Icon name={icon} size={22} colour={ink} strokeWidth={1.9} /> : null}</View>
-      <AppText numberOfLines={1} colour={onColour ? ink : colours.ink} style={styles.label}>
+      <AppText numberOfLines={1} style={[styles.label, onBrand && onColour]}>
         {label}
       </AppText>
       {isNew ? <NewTag /> : null}

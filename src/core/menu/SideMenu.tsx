@@ -6,7 +6,7 @@ import type { RouteName } from '@/routes';
 import { installedVersion } from '@/platform/device';
 import { eventEmitter } from '../root/events';
 import { Global, isLumo } from '../Global';
-import { AppText, brandColours, colours, Icon, Picture, radius, space, Touchable } from '../kit';
+import { AppText, brandColours, colours, Icon, onColour, Picture, radius, space, Touchable } from '../kit';
 import { openRoute } from '../navigation/openRoute';
 import type { HomeTile } from '../records';
 import { closeDrawer } from './drawer';
@@ -90,11 +90,11 @@ export class SideMenu extends React.Component {
       <>
         <Touchable hasText onPress={() => leaveFor(signedIn ? 'ProfileScreen' : 'LoginScreen')} style={styles.profile}>
           <View style={styles.names}>
-            <AppText kind="heading" colour={ink} numberOfLines={isLumo() ? 2 : 1}>
+            <AppText kind="heading" style={!isLumo() && onColour} numberOfLines={isLumo() ? 2 : 1}>
               {signedIn ? Global.SIDEMENU_NAME : 'Account Login'}
             </AppText>
             {signedIn && purchaser ? (
-              <AppText kind="small" colour={isLumo() ? colours.inkSoft : ink}>
+              <AppText kind="small" colour={colours.inkSoft} style={!isLumo() && onColour}>
                 {`${Global.PROJECT_NAME}, ${Global.UNIT_NAME}`}
               </AppText>
             ) : null}
@@ -109,7 +109,7 @@ export class SideMenu extends React.Component {
   displayMenu() {
     const lumo = isLumo();
     const ink = lumo ? colours.white : brandColours().accent;
-    const look = { ink, onColour: lumo };
+    const look = { ink, onBrand: lumo };
     return (
       <>
         <MenuRow {...look} label="Home" icon="home" onPress={openHome} />
