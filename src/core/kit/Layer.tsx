@@ -45,7 +45,8 @@ export class Layer extends React.Component<LayerProps> {
   private release?: () => void;
 
   componentDidMount() {
-    Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: false }).start();
+    // The phone moves it by itself, however busy the app is with what it holds.
+    Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
     this.release = onHardwareBack(() => {
       this.back();
       return true;
