@@ -128,10 +128,11 @@ export class PlanScreen extends Screen<Params, State> {
   };
 
   private async openUnitPlan(): Promise<void> {
-    const unit = this.opening.unit_id ?? '';
+    const { opening } = this;
+    const unit = opening.unit_id ?? '';
     const kept = keptData('plan', unit);
     const plan = kept && !isOnline() ? kept : await orKept(this.requestGetUnitPlan(unit, kept), kept);
-    if (plan) this.processData(plan);
+    if (plan && opening === this.opening) this.processData(plan);
   }
 
   /** When the line is too weak, the plan of an earlier visit serves as well as without any line. */

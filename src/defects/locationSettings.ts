@@ -27,9 +27,9 @@ type Prepared = IssueFormParams['defect_matrix'] | undefined;
  */
 export async function requestSettings_ByLocation(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
   const endOverlay = screen.showOverlay();
-  const isKept = !!(await storedSettings(locationId));
-  const answer =
-    isKept && !isOnline() ? 'READ' : await orKept(renewSettings(planId, locationId, screen), isKept ? 'NO' : undefined);
+  const own = await readSettings(locationId);
+  const isEnough = !isOnline() && (own ?? keptData('settings', Global.PROJECT_ID));
+  const answer = isEnough ? 'READ' : await orKept(renewSettings(planId, locationId, screen), own && 'NO');
   endOverlay();
   return answer;
 }
