@@ -46,7 +46,7 @@ function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 
 const styles = StyleSheet.create({
   layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50 },
   // The message can be read whatever text lies under it.
-  box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   message: {
     fontSize: isTablet() ? 24 : 22,
     lineHeight: 30,
