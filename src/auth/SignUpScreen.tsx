@@ -158,7 +158,7 @@ export class SignUpScreen extends Screen<object, State> {
     if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
     // Somebody else may have that username.
     const { email, contact } = outcome.data ?? {};
-    return this.state.destinations.some(({ address }) => [email?.toLowerCase(), contact].includes(address.toLowerCase()));
+    return this.state.destinations.some(({ address }) => [email?.toLowerCase(), contact].includes(address.trim().toLowerCase()));
   };
 
   private requestContactUser = () =>
