@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 
 /** The user's own account, and the household of the unit. */
 
@@ -30,19 +31,16 @@ for (const brand of brands) {
       await name.fill('Lim W. J.');
       await app.shot('profile-edit');
       await page.getByRole('button', { name: 'Update' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('The information was updated successfully.');
-      await app.answer('OK');
+      await reads(app, 'The information was updated successfully.');
       await expect(page.getByText('Lim W. J.').first()).toBeVisible();
       expect(user).toMatchObject({ name: 'Lim W. J.', email: 'single.' + brand + '@example.com' });
 
       server.faults.push({ path: '/owner/auth/editUser', kind: 'refuse', message: 'The picture is too large.' });
       await choosePicture(app);
-      await expect(page.getByRole('alertdialog')).toContainText('The picture is too large.');
-      await app.answer('OK');
+      await reads(app, 'The picture is too large.');
       expect(user.avatar).toBe('');
       await choosePicture(app);
-      await expect(page.getByRole('alertdialog')).toContainText('The information was updated successfully.');
-      await app.answer('OK');
+      await reads(app, 'The information was updated successfully.');
       expect(user.avatar).not.toBe('');
       await app.shot('profile-picture');
 
@@ -89,8 +87,7 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Submit' }).click();
       await app.answer('OK');
       await page.getByRole('button', { name: 'Submit' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('You have successfully added a new tenant.');
-      await app.answer('OK');
+      await reads(app, 'You have successfully added a new tenant.');
       const added = server.world.household.find(({ ic_no }) => ic_no === 'A12345678');
       expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant', tenancy_start_date: expect.stringMatching(/-15$/) });
 
@@ -109,8 +106,7 @@ for (const brand of brands) {
         await app.answer('YES');
       };
       await remove();
-      await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
-      await app.answer('OK');
+      await reads(app, 'Server cannot be reached.');
       await remove();
       await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
       await expect(page.getByText('Mei Ling')).toBeHidden();
@@ -119,8 +115,7 @@ for (const brand of brands) {
     test('the first sign-in changes the password, and leads home after the next', async ({ app, page, server }) => {
       const user = server.world.user('first');
       await app.startAtHome('first');
-      await expect(page.getByRole('alertdialog')).toContainText('Please change your password to continue.');
-      await app.answer('OK');
+      await reads(app, 'Please change your password to continue.');
       await app.sees('ChangePasswordScreen');
       await expect(page.getByRole('button', { name: 'Back' })).toBeHidden();
       const fill = async (old: string, password: string, again: string) => {
@@ -130,18 +125,14 @@ for (const brand of brands) {
         await page.getByRole('button', { name: 'SAVE' }).click();
       };
       await fill('wrong', 'short', 'short');
-      await expect(page.getByRole('alertdialog')).toContainText('Password must be at least 6-20 characters long.');
-      await app.answer('OK');
+      await reads(app, 'Password must be at least 6-20 characters long.');
       await fill('wrong', 'Harbour27', 'Harbour28');
-      await expect(page.getByRole('alertdialog')).toContainText('Confirmed password does not match');
-      await app.answer('OK');
+      await reads(app, 'Confirmed password does not match');
       await fill('wrong', 'Harbour27', 'Harbour27');
-      await expect(page.getByRole('alertdialog')).toContainText('The old password is not correct.');
-      await app.answer('OK');
+      await reads(app, 'The old password is not correct.');
       await app.shot('password');
       await fill(server.world.firstPassword, ' Harbour27 ', 'Harbour27');
-      await expect(page.getByRole('alertdialog')).toContainText('Your password has been changed successfully.');
-      await app.answer('OK');
+      await reads(app, 'Your password has been changed successfully.');
       await app.sees(lumo ? 'HomeScreen' : 'LoginScreen');
       expect(server.world.passwords.get('first')).toBe('Harbour27');
       expect(user.firstTime).toBe(false);
@@ -164,8 +155,7 @@ for (const brand of brands) {
       await app.open('ProfileScreen');
       await page.getByRole('button', { name: 'Request Delete Account' }).click();
       await app.answer('Confirm');
-      await expect(page.getByRole('alertdialog')).toContainText('Delete Account Request Submitted');
-      await app.answer('OK');
+      await reads(app, 'Delete Account Request Submitted');
       await app.sees('LoginScreen');
       expect(server.world.user('single').blocked).toBe(true);
     });

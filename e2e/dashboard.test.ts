@@ -1,4 +1,5 @@
 import { brands, expect, test } from './app';
+import { reads } from './hand';
 
 /** The dashboard of one unit, and what a stored message opens from it. */
 
@@ -78,8 +79,7 @@ for (const brand of brands) {
       await expect(page.getByRole('alertdialog')).toBeHidden();
       await app.open('HomeScreen');
       await app.open('DashboardScreen', { unit_id: 1002, unit_name: 'A-15-08' });
-      await expect(page.getByRole('alertdialog')).toContainText('Your clearance letter has been issued.');
-      await app.answer('OK');
+      await reads(app, 'Your clearance letter has been issued.');
       await expect(page.getByRole('button', { name: 'Make Appointment' })).toBeVisible();
     });
   });
@@ -104,13 +104,11 @@ test.describe('second brand', () => {
     await stars(2, 4).click();
     await stars(3, 2).click();
     await page.getByRole('button', { name: 'Submit' }).click();
-    await expect(page.getByRole('alertdialog')).toContainText('Please fill remark for question number 3');
-    await app.answer('OK');
+    await reads(app, 'Please fill remark for question number 3');
     await page.getByLabel('Remarks *').fill('The paint is another white.');
     await app.shot('rate');
     await page.getByRole('button', { name: 'Submit' }).click();
-    await expect(page.getByRole('alertdialog')).toContainText('Thank you for the feedback.');
-    await app.answer('OK');
+    await reads(app, 'Thank you for the feedback.');
     await expect(issues).toHaveCount(1);
     const [rated] = server.world.issues.filter(({ answers }) => answers);
     expect(rated?.answers).toEqual([

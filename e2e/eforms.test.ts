@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 import { draw, greyPicture, look } from './pictures';
 
 const submitPath = '/owner/eForm/submitEForm';
@@ -183,8 +184,7 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await page.getByLabel('Name on the Card:').fill('Hafiz Osman');
   server.faults.push({ path: submitPath, kind: 'drop reply' });
   await page.getByRole('button', { name: 'Submit' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('without your later changes.');
-  await app.answer('YES');
+  await reads(app, 'without your later changes.', 'YES');
   await expect(page.getByText('Server cannot be reached.')).toBeVisible();
   await app.answer('OK');
   await submit(app);

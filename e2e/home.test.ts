@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads, says } from './hand';
 
 /** The home screen as its users see it: the unit's tiles and reminders, the picker, and the contents. */
 
@@ -16,8 +17,7 @@ async function choose({ page }: App, unit: string) {
 
 async function refuses(app: App, name: string, message: string) {
   await tile(app, name).click();
-  await expect(app.page.getByRole('alertdialog')).toContainText(message);
-  await app.answer('OK');
+  await reads(app, message);
 }
 
 const first = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
@@ -46,8 +46,7 @@ for (const brand of brands) {
         await refuses(app, 'Add Issue', 'Unit is not handed over yet');
       } else await expect.poll(() => names(app)).toEqual(first);
       await tile(app, 'Make Appt.').click();
-      await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?');
-      await app.answer('YES');
+      await reads(app, 'Confirm to make handover appointment?', 'YES');
       await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentScreen', params: { unit_name: 'A-15-08' } });
       await page.getByRole('button', { name: 'Close' }).click();
       await app.answer('YES');
@@ -122,13 +121,12 @@ for (const brand of brands) {
       await expect(page.getByText('See the event')).toBeHidden();
     });
 
-    test('an owner without a connection starts from what the phone keeps', async ({ app, page }) => {
+    test('an owner without a connection starts from what the phone keeps', async ({ app }) => {
       await app.startAtHome();
       await expect(tile(app, 'Billings')).toBeVisible();
       await app.cutConnection();
       await app.start();
-      await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
-      await app.answer('OK');
+      await reads(app, 'No internet connection was detected.');
       await expect(tile(app, 'Billings')).toBeVisible();
       await choose(app, 'No. 29');
       await tile(app, 'Add Issue').click();
@@ -180,8 +178,7 @@ for (const brand of brands) {
       // A unit that was never looked at isn't known, and loads once the connection is back.
       await page.getByRole('button', { name: 'Back' }).click();
       await page.getByRole('button', { name: 'B-3-02' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
-      await app.answer('OK');
+      await reads(app, 'No internet connection was detected.');
       await expect(page.getByText("The details of this unit couldn't be loaded.")).toBeVisible();
       await app.shot('property-unknown');
       await app.cutConnection(false);
@@ -246,8 +243,7 @@ test.describe('second brand', () => {
     await app.cutConnection();
     await app.phone(({ phone }) => phone.store.clearStore());
     await app.start();
-    await expect(page.getByRole('alertdialog')).toContainText('No internet connection was detected.');
-    await app.answer('OK');
+    await reads(app, 'No internet connection was detected.');
     await expect(page.getByText('Login / Sign Up')).toBeVisible();
     await expect(page.getByText("This couldn't be loaded.")).toHaveCount(3);
     await app.shot('home-guest-unknown');
@@ -260,7 +256,7 @@ test.describe('second brand', () => {
     await app.signIn();
     await app.prepareStore({ RATE_DATE: '' }, false);
     await app.start();
-    await expect(page.getByRole('alertdialog')).toContainText('You have 2 issues been closed to rate');
+    await says(app, 'You have 2 issues been closed to rate');
     await app.shot('home-reminder');
     await app.answer('OK');
     await expect.poll(() => front(app)).toMatchObject({ route: 'RateIssueListScreen', params: { intRatingIssueCount: 2 } });
@@ -270,6 +266,6 @@ test.describe('second brand', () => {
     await page.goBack();
     await choose(app, 'B-3-02');
     await page.getByText('Appt(s).').click();
-    await expect(page.getByRole('alertdialog')).toContainText('No upcoming appointment.');
+    await says(app, 'No upcoming appointment.');
   });
 });

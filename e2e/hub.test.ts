@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 import { addPhoto, choose, submit } from './onForm';
 import { connect, tapRoom } from './onPlan';
 
@@ -39,23 +40,20 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Back' }).click();
       await page.getByRole('button', { name: city!.project_name }).click();
       for (const { name } of city!.units.slice(0, 8)) await page.getByRole('checkbox', { name }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('You have selected the maximum amount of units.');
-      await app.answer('OK');
+      await reads(app, 'You have selected the maximum amount of units.');
       await expect(page.getByText('10 Units Selected')).toBeVisible();
       await app.shot('hub-units');
       await page.getByRole('button', { name: 'Done' }).click();
       await app.shot('hub-selected');
       await page.getByRole('button', { name: 'Back' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('Do you want synchronize all project you have?');
-      await app.answer('YES');
+      await reads(app, 'Do you want synchronize all project you have?', 'YES');
 
       // Nothing ticked is no choice.
       const boxes = page.getByRole('checkbox');
       await app.shot('hub-items');
       for (const box of await boxes.all()) await box.click();
       await page.getByRole('button', { name: 'YES' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('Please select at least 1 item.');
-      await app.answer('OK');
+      await reads(app, 'Please select at least 1 item.');
       for (const box of await boxes.all()) await box.click();
       // Under a clock that leaps, every line looks slow.
       await app.phone(({ phone }) => Object.assign(phone.Global, { SYNC_INTERNET_SPEED: 0, SYNC_INTERNET_SPEED_BACK_ON: 0 }));

@@ -1,4 +1,5 @@
 import { expect, test, type App } from './app';
+import { reads } from './hand';
 
 /** Links that give somebody else the issues of one unit. */
 
@@ -23,12 +24,10 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   // A lost reply leaves the name where it was typed. The link is there all the same, and isn't made twice.
   server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop reply' });
   await add(app, 'Painter');
-  await expect(page.getByRole('alertdialog')).toContainText('Server cannot be reached.');
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   await app.shot('links-add');
   await page.getByRole('button', { name: 'Create' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('3rd party link has been successfully created.');
-  await app.answer('OK');
+  await reads(app, '3rd party link has been successfully created.');
   expect(server.world.links).toMatchObject([{ title: 'Painter', unit_id: 1001 }]);
   await page.getByText('Painter').click();
   await app.shot('links-details');

@@ -2,6 +2,7 @@ import type { FileChooser } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import type { Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
+import { reads, says } from './hand';
 
 test.use({ brand: 'lumo' });
 
@@ -141,8 +142,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await choosePicture(app, 'Upload Cover Image', 'banners/living.jpg');
   await choosePicture(app, 'Upload Service Images', 'promotions/interior.jpg');
   await chooseBrochure(app, { name: 'film.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(15 * 1024 * 1024 + 1) });
-  await expect(page.getByRole('alertdialog')).toContainText('File size exceeds 15 MB.');
-  await app.answer('OK');
+  await reads(app, 'File size exceeds 15 MB.');
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');
@@ -160,7 +160,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
     await page.getByPlaceholder('Enter Title').fill(title);
     await page.getByRole('button', { name: 'Submit' }).click();
     await app.answer('Yes');
-    await expect(page.getByRole('alertdialog')).toContainText(answer);
+    await says(app, answer);
     if (answer === 'Pending Review') await app.shot('service-sent');
     await app.answer('OK');
   }
@@ -180,8 +180,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await page.getByPlaceholder('Enter Title').fill('Piano and guitar lessons');
   const [before] = lessons.service_images;
   await page.getByRole('button', { name: 'Update' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Your present document will stay until a new one takes its place.');
-  await app.answer('Yes');
+  await reads(app, 'Your present document will stay until a new one takes its place.', 'Yes');
   await app.answer('OK');
   await expect(page.getByText('Piano and guitar lessons')).toBeVisible();
   expect(lessons.service_images).toHaveLength(1);
@@ -212,8 +211,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   for (const answer of ['Server cannot be reached.', 'Services has been deleted']) {
     await page.getByRole('button', { name: 'Delete service' }).click();
     await app.answer('Yes');
-    await expect(page.getByRole('alertdialog')).toContainText(answer);
-    await app.answer('OK');
+    await reads(app, answer);
   }
   await expect(page.getByText('Curtains made to measure')).toBeVisible();
   await expect(page.getByText('Warna Rumah Painting')).toBeHidden();

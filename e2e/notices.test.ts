@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { day } from '../server/data/dates';
 import { type App, brands, expect, test } from './app';
+import { reads, says } from './hand';
 
 /** The inbox, notices and events, as their readers use them. */
 
@@ -37,8 +38,7 @@ for (const brand of brands) {
       await app.open('InboxScreen');
       await app.shot('inbox');
       await message('asks for more time').click();
-      await expect(page.getByRole('alertdialog')).toContainText('No issue found.');
-      await app.answer('OK');
+      await reads(app, 'No issue found.');
       expect(server.world.notifications.filter((each) => each.read_status).map((each) => each.type)).toEqual([
         'appointment_reminder',
         'start_fix',
@@ -101,8 +101,7 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Register Here' }).click();
       await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Nur Aisyah binti Rahman');
       await page.getByRole('button', { name: 'Submit' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText(`Please do not leave the ${lumo ? 'check box' : 'race'} empty.`);
-      await app.answer('OK');
+      await reads(app, `Please do not leave the ${lumo ? 'check box' : 'race'} empty.`);
       if (!lumo)
         for (const [list, choice] of Object.entries({ Race: 'Malay', Occupation: 'Others', Age: '31 - 40' })) {
           await page.getByRole('button', { name: list }).click();
@@ -111,10 +110,7 @@ for (const brand of brands) {
       await page.getByRole('checkbox').click();
       await app.shot('event-form');
       await page.getByRole('button', { name: 'Submit' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText(
-        'You are successfully registered for event Art Week in the Lobby',
-      );
-      await app.answer('OK');
+      await reads(app, 'You are successfully registered for event Art Week in the Lobby');
 
       await page.getByRole('button', { name: 'Check In' }).click();
       const code = page.getByRole('img', { name: 'Event code' });
@@ -138,20 +134,18 @@ for (const brand of brands) {
       // The second brand's home screen is open to people without an account.
       if (!lumo) await app.signIn();
       await app.start({ link: 'myapp://event?nophone=60123456789&usertype=VIP' });
-      await expect(page.getByRole('alertdialog')).toContainText('with the phone number 60123456789?');
-      await app.answer('NO');
+      await reads(app, 'with the phone number 60123456789?', 'NO');
       await app.shot('invitation');
       expect(sent()).toEqual([]);
       await page.getByRole('button', { name: 'Register Here' }).click();
       await app.answer('YES');
-      await expect(page.getByRole('alertdialog')).toContainText('You are successfully registered');
-      await app.answer('OK');
+      await reads(app, 'You are successfully registered');
       expect(sent().map(({ fields }) => fields)).toMatchObject([{ phone: '60123456789', usertype: 'VIP' }]);
 
       await app.open('AnnouncementScreen');
       await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
       await page.getByRole('button', { name: 'Check In' }).click();
-      await expect(page.getByRole('alertdialog')).toContainText('Checked In');
+      await says(app, 'Checked In');
       await app.shot('checked-in');
       await app.answer('OK');
       await expect(page.getByText('house plant', { exact: true })).toBeVisible();

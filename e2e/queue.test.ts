@@ -1,4 +1,5 @@
 import { expect, test, type App } from './app';
+import { reads, says } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
 import { connect, startInUnit, unitId } from './onPlan';
 
@@ -76,7 +77,7 @@ test('a photo that could not be kept is missed at once', async ({ app, page }) =
     };
   });
   await addPhoto(app).catch(() => undefined);
-  await expect(page.getByRole('alertdialog')).toContainText('The picture could not be saved.');
+  await says(app, 'The picture could not be saved.');
 });
 
 test('a defect that was changed after its answer was lost arrives once, as it is now, from the form and from the queue', async ({
@@ -93,16 +94,14 @@ test('a defect that was changed after its answer was lost arrives once, as it is
     await addPhoto(app);
     server.faults.push({ path: '/owner/issue/addIssue', kind: 'code', late: true });
     await submit(app, 'Are you sure');
-    await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
-    await app.answer('OK');
+    await reads(app, 'Something went wrong');
     await page.getByLabel('Remark(s)').fill(`${remark}, all of them`);
     await addPhoto(app);
   };
   await startInUnit(app);
   await lodgeInVain('Loose sockets');
   await submit(app, 'Are you sure');
-  await expect(page.getByRole('alertdialog')).toContainText('Issue created successfully.');
-  await app.answer('OK');
+  await reads(app, 'Issue created successfully.');
 
   await lodgeInVain('Dead sockets');
   await connect(app, false);
@@ -110,7 +109,7 @@ test('a defect that was changed after its answer was lost arrives once, as it is
   await app.answer('OK');
   await connect(app, true);
   await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
-  await expect(page.getByRole('alertdialog')).toContainText('All sent.', { timeout: 30_000 });
+  await says(app, 'All sent.');
   expect(world.issues.slice(before)).toMatchObject([
     { remarks: 'Loose sockets, all of them', before: [{}, {}] },
     { remarks: 'Dead sockets, all of them', before: [{}, {}] },
@@ -130,6 +129,6 @@ test('what waits for a unit that the owner no longer has stands under Pending, w
   await page.getByTestId('issue').click();
   await page.getByRole('button', { name: 'Remove Offline Data' }).click();
   await app.answer('YES');
-  await expect(page.getByRole('alertdialog')).toContainText('Deleted successfully.');
+  await says(app, 'Deleted successfully.');
   expect(await waiting(app)).toEqual([]);
 });

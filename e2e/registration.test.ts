@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { says } from './hand';
 
 /** A purchaser of the sample data who has no account yet. */
 const purchaser = { number: '920318105533', username: 'MeiLing88' };
@@ -34,7 +35,7 @@ async function chooseUsername(app: App, username: string) {
   await field.fill(` ${username} `);
   await next(app, 'Confirm');
   if (server.brand === 'lumo') {
-    await expect(page.getByRole('alertdialog')).toContainText(`Confirm registration using ${username} as your username?`);
+    await says(app, `Confirm registration using ${username} as your username?`);
     await app.shot('signup-confirm');
     await app.answer('Yes');
   }

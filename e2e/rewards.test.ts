@@ -1,4 +1,5 @@
 import { brands, expect, test } from './app';
+import { reads, says } from './hand';
 
 test.use({ brand: 'lumo' });
 
@@ -20,11 +21,9 @@ test('a challenge of four steps ends in a voucher, which is redeemed later', asy
   await app.sees('QrCodeScannerScreen');
   await app.shot('rewards-scanner');
   await app.phone(({ phone }) => phone.scanner.read('welcome-home'));
-  await expect(page.getByRole('alertdialog')).toContainText('Invalid QR Code!');
-  await app.answer('OK');
+  await reads(app, 'Invalid QR Code!');
   await app.phone(({ phone }) => phone.scanner.read('WELCOME-HOME'));
-  await expect(page.getByRole('alertdialog')).toContainText('Task Complete!');
-  await app.answer('OK');
+  await reads(app, 'Task Complete!');
 
   // A survey: given up first.
   const proceed = page.getByRole('button', { name: 'Proceed' });
@@ -49,7 +48,7 @@ test('a challenge of four steps ends in a voucher, which is redeemed later', asy
   await app.shot('rewards-game-rules');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'End Game' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Game Over!');
+  await says(app, 'Game Over!');
   await page.getByRole('button', { name: 'Try Again' }).click();
   await page.getByRole('button', { name: 'Start Game' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -58,7 +57,7 @@ test('a challenge of four steps ends in a voucher, which is redeemed later', asy
   while (Number((await score.textContent())?.slice(7)) < 100) await alien.click({ timeout: 2000 });
   await app.shot('rewards-game');
   await page.getByRole('button', { name: 'End Game' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Congratulations!');
+  await says(app, 'Congratulations!');
   await app.shot('rewards-game-result');
   await page.getByRole('button', { name: 'Finish' }).click();
 
@@ -66,8 +65,7 @@ test('a challenge of four steps ends in a voucher, which is redeemed later', asy
   server.faults.push({ path: '/owner/rewards/registerRewardParticipantV2', kind: 'refuse', message: 'Come back at noon' });
   const claim = page.getByRole('button', { name: 'Claim Now' });
   await claim.click();
-  await expect(page.getByRole('alertdialog')).toContainText('Come back at noon');
-  await app.answer('OK');
+  await reads(app, 'Come back at noon');
   await claim.click();
   await expect(page.getByRole('img', { name: 'QR code' })).toBeVisible();
   await expect(page.getByText('Free coffee for two', { exact: true })).toBeVisible();
@@ -98,8 +96,7 @@ test('a web game is passed by its score; a voucher that can’t be read says so'
     await inside.getByRole('button', { name: 'Enough' }).click();
   };
   await catchStars(2);
-  await expect(page.getByRole('alertdialog')).toContainText('didn’t meet the minimum score of 3');
-  await app.answer('Restart');
+  await reads(app, 'didn’t meet the minimum score of 3', 'Restart');
   await catchStars(3);
   await app.answer('OK');
 
@@ -132,8 +129,7 @@ test('a guest claims in the name that a survey knows, which goes at logout', asy
   await page.getByText(coffee).click();
   const claim = page.getByRole('button', { name: 'Claim Now' });
   await claim.click();
-  await expect(page.getByRole('alertdialog')).toContainText('Please login to claim your rewards');
-  await app.answer('OK');
+  await reads(app, 'Please login to claim your rewards');
   await app.phone(({ phone }) =>
     phone.store.storeData('REWARD_DATA1', '{"reward_id":1,"email":"ana@example.com","country_code":"+60","phone":"0012"}'),
   );
@@ -157,8 +153,7 @@ test('the registration after a survey needs a service that sends codes', async (
   await page.getByLabel('Name').fill('Ana Lee');
   await page.getByLabel('Email Address').fill('ana@example.com');
   await next.click();
-  await expect(page.getByRole('alertdialog')).toContainText('Please do not leave the phone no. empty.');
-  await app.answer('OK');
+  await reads(app, 'Please do not leave the phone no. empty.');
   await page.getByLabel('Phone No.').fill('60123456789');
   for (const [list, choice] of Object.entries({ Race: 'Malay', Occupation: 'Others', Age: '20 - 30' })) {
     await page.getByRole('button', { name: list }).click();
@@ -166,8 +161,7 @@ test('the registration after a survey needs a service that sends codes', async (
   }
   await page.getByRole('checkbox').click();
   await next.click();
-  await expect(page.getByRole('alertdialog')).toContainText('No code can be sent to your phone');
-  await app.answer('OK');
+  await reads(app, 'No code can be sent to your phone');
   await app.shot('rewards-code');
 
   // The stand-in takes one code alone.
@@ -187,8 +181,7 @@ test('the registration after a survey needs a service that sends codes', async (
   const submit = page.getByRole('button', { name: 'Submit' });
   await code.fill('111111');
   await submit.click();
-  await expect(page.getByRole('alertdialog')).toContainText('This code is wrong.');
-  await app.answer('OK');
+  await reads(app, 'This code is wrong.');
   await app.answer('NO');
   expect(server.world.participants).toEqual([]);
   await code.fill('246810');

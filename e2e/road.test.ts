@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads, says } from './hand';
 import { addPhoto, choose, submit } from './onForm';
 import { connect, tapRoom } from './onPlan';
 
@@ -24,7 +25,7 @@ async function lodge(app: App, planId: number, room: string, category: string, t
   await page.getByRole('button', { name: 'Submit' }).click();
   await app.shot(`sure-${room}`);
   await app.answer('YES');
-  await expect(page.getByRole('alertdialog')).toContainText('success', { ignoreCase: true });
+  await says(app, 'success');
   await app.shot(`lodged-${room}`);
   await app.answer('OK');
   await app.sees('IssueListScreen');
@@ -59,8 +60,7 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
       await page.getByRole('button', { name: 'Add Issue' }).waitFor();
       if (brand === 'lumo') {
-        await expect(page.getByRole('alertdialog')).toContainText('You have 2 issues been closed to rate');
-        await app.answer('OK');
+        await reads(app, 'You have 2 issues been closed to rate');
         await app.sees('RateIssueListScreen');
         await page.getByRole('button', { name: 'Back' }).click();
         await app.sees('HomeScreen');
@@ -110,7 +110,7 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Submit Pending Issues' }).click();
       await app.answer('YES');
       await app.shot('23-submitting');
-      await expect(page.getByRole('alertdialog')).toContainText('Success', { timeout: 30_000 });
+      await says(app, 'Success');
       await app.shot('24-submitted');
       await app.answer('OK');
       expect(world.issues.slice(lodgedBefore).map(({ remarks }) => remarks)).toEqual([

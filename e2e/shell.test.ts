@@ -1,4 +1,5 @@
 import { brands, expect, test } from './app';
+import { says } from './hand';
 
 const issueMessage = { type: 'completed', project_id: '102', plan_id: '1012' };
 
@@ -67,7 +68,7 @@ for (const brand of brands) {
       await app.signIn();
       await app.prepareStore(versions('9.0', '9.0'));
       await app.start();
-      await expect(page.getByRole('alertdialog')).toContainText('Please update your app to use it.\n\nFaster floor plans.');
+      await says(app, 'Please update your app to use it.\n\nFaster floor plans.');
       await app.shot('forced-update');
       await app.sees('SplashScreen');
       await page.context().route(/play\.google/, (route) => route.fulfill({ body: 'The store' }));
@@ -87,7 +88,7 @@ for (const brand of brands) {
 
       await app.prepareStore(versions('9.0', '1.0.0'));
       await app.start();
-      await expect(page.getByRole('alertdialog')).toContainText('Would you like to update your app?\n\nSafer sign-in.');
+      await says(app, 'Would you like to update your app?\n\nSafer sign-in.');
       await app.shot('optional-update');
       await app.answer('NO');
       await app.sees('HomeScreen');

@@ -1,12 +1,12 @@
 import { expect, test, type App } from './app';
+import { reads, says } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
 import { connect, startInUnit, unit } from './onPlan';
 
 /** Uploads the queue and closes the alert that tells how it went. */
 async function upload(app: App, told: string) {
   await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
-  await expect(app.page.getByRole('alertdialog')).toContainText(told, { timeout: 30_000 });
-  await app.answer('OK');
+  await reads(app, told);
 }
 
 test('a defect of a common area arrives once with its photo, though the app was closed and an answer got lost', async ({
@@ -26,7 +26,7 @@ test('a defect of a common area arrives once with its photo, though the app was 
   await page.getByLabel('Remark(s)').fill('The swing is loose');
   await addPhoto(app);
   await submit(app, 'Are you sure to add this issue?');
-  await expect(page.getByRole('alertdialog')).toContainText('Issue created successfully');
+  await says(app, 'Issue created successfully');
 
   await connect(app, true);
   await app.startAtHome();
