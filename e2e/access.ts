@@ -36,8 +36,11 @@ export function obstacles(): string[] {
     const words = document.createRange();
     words.selectNodeContents(text);
     // What ends with "…" is as wide as its place.
-    const room = (getComputedStyle(text).overflow === 'visible' ? words : text).getBoundingClientRect();
-    const over = Math.max(box.left - room.left, room.right - box.right, box.top - room.top, room.bottom - box.bottom);
+    const { overflow, fontSize } = getComputedStyle(text);
+    const room = (overflow === 'visible' ? words : text).getBoundingClientRect();
+    // The blank at the end of a full line hangs over its edge.
+    const right = room.right - parseFloat(fontSize) / 3;
+    const over = Math.max(box.left - room.left, right - box.right, box.top - room.top, room.bottom - box.bottom);
     if (over > 2) faults.push(`Sticks out of its control: ${describe(text)}`);
   }
   for (const picture of all('img:not([alt])')) faults.push(`Neither a text nor none on purpose: ${describe(picture)}`);
