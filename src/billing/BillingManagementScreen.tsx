@@ -286,6 +286,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           title={chosen.length > 1 ? `Payment (${chosen.length})` : 'Payment'}
           disabled={!chosen.length}
           onPress={this.pay}
+          style={styles.pay}
         />
       </View>
     );
@@ -353,5 +354,7 @@ const styles = StyleSheet.create({
   figures: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.m },
   figure: { flex: 1, gap: 2, paddingVertical: space.s, borderRadius: 10, backgroundColor: 'rgba(9, 22, 32, 0.18)' },
   payment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
-  total: { flexShrink: 1 },
+  // With large texts the button breaks its line, never the amount.
+  total: { flexShrink: 0 },
+  pay: { flexShrink: 1 },
 });

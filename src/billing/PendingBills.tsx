@@ -90,14 +90,18 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
   return (
     <Card style={styles.card}>
       <Touchable hasText onPress={onPress} style={styles.bill}>
-        <View style={styles.line}>
-          <AppText kind="small" colour={colours.inkSoft} numberOfLines={1} style={styles.number}>
+        <View style={[styles.line, styles.first]}>
+          <AppText kind="small" colour={colours.inkSoft} style={styles.number}>
             {`#${bill.invoice_number}`}
           </AppText>
-          {due ? <Icon name="clock" size={14} colour={ink} /> : null}
-          <AppText kind="small" colour={ink}>
-            {due}
-          </AppText>
+          {due ? (
+            <View style={styles.line}>
+              <Icon name="clock" size={14} colour={ink} />
+              <AppText kind="small" colour={ink}>
+                {due}
+              </AppText>
+            </View>
+          ) : null}
         </View>
         <View style={styles.line}>
           <AppText kind="heading">{`RM ${bill.total ?? ''}`}</AppText>
@@ -128,7 +132,8 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 0, padding: 0 },
   bill: { flex: 1, gap: 2, paddingVertical: space.m, paddingLeft: space.l },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  number: { flex: 1 },
+  first: { flexWrap: 'wrap' },
+  number: { flexGrow: 1 },
   last: { gap: space.s },
   name: { flexShrink: 1 },
   tick: { width: 60, alignItems: 'center', justifyContent: 'center' },

@@ -158,7 +158,9 @@ export class MedicalCallScreen extends Screen<Params, State> {
             {waiting ? (
               <ActivityIndicator size="large" color={colours.white} />
             ) : isLumo() ? (
-              <AppText style={styles.sos}>SOS</AppText>
+              <AppText snug style={styles.sos}>
+                SOS
+              </AppText>
             ) : (
               <Icon name="phone" size={88} colour={colours.white} />
             )}

@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   apart: { justifyContent: 'space-between' },
   logo: { flexDirection: 'row', alignItems: 'center', gap: space.s, height: 40 },
   box: { gap: space.s, padding: space.m, borderRadius: radius.l, borderWidth: 1, borderColor: colours.line },
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s },
   fill: { flex: 1 },
   code: { alignItems: 'center' },
   notice: { flexDirection: 'row', gap: space.s, padding: space.m, borderRadius: radius.m, backgroundColor: colours.warningSoft },

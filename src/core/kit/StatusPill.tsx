@@ -8,7 +8,7 @@ export function StatusPill({ status, colour }: { status?: string | null; colour:
   if (!status) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colour }]}>
-      <AppText kind="label" snug numberOfLines={1} style={onColour}>
+      <AppText kind="label" snug centred style={onColour}>
         {status}
       </AppText>
     </View>
@@ -16,5 +16,5 @@ export function StatusPill({ status, colour }: { status?: string | null; colour:
 }
 
 const styles = StyleSheet.create({
-  pill: { flexShrink: 0, maxWidth: 210, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.round },
+  pill: { flexShrink: 0, maxWidth: 210, paddingHorizontal: 10, paddingVertical: 3, borderRadius: radius.m },
 });

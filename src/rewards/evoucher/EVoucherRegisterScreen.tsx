@@ -26,7 +26,7 @@ export class EVoucherRegisterScreen extends Screen<object, State> {
   render() {
     return (
       <Page title="Register" left="close" onLeft={this.back} scroll footer={<Button title="Next" onPress={this.clickNext} />}>
-        <AppText colour={colours.inkSoft} numberOfLines={2}>
+        <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* and select “Next” to update user details.
         </AppText>
         <GuestFields ask="contact" details={this.state} onChange={this.set} phonePlaceholder="Phone No. " />

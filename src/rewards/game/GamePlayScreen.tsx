@@ -79,7 +79,7 @@ export class GamePlayScreen extends Screen<Params, State> {
     const title = this.isPassed ? 'Congratulations!' : 'Game Over!';
     return (
       <ModalCard label={title} alert>
-        <AppText kind="title" centred accessibilityRole="header">
+        <AppText kind="title" snug centred accessibilityRole="header">
           {title}
         </AppText>
         <AppText kind="heading" centred>{`Your Score: ${score}`}</AppText>
@@ -102,7 +102,7 @@ function Round({ game }: { game: Game }) {
     <>
       <View style={styles.figures}>
         <View style={styles.time}>
-          <AppText bold colour={timeLeft <= 15 ? colours.dangerText : colours.ink} style={styles.number}>
+          <AppText snug bold colour={timeLeft <= 15 ? colours.dangerText : colours.ink} style={styles.number}>
             {`Time Left: ${timeLeft}s`}
           </AppText>
         </View>
@@ -111,7 +111,7 @@ function Round({ game }: { game: Game }) {
             <AppText bold colour={colours.white}>{`+${clockBonus}`}</AppText>
           </View>
         ) : null}
-        <AppText kind="title" colour={colours.white} style={[styles.score, styles.number]}>
+        <AppText kind="title" snug colour={colours.white} style={[styles.score, styles.number]}>
           {`Score: ${score}`}
         </AppText>
       </View>
