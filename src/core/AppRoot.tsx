@@ -67,7 +67,6 @@ export class AppRoot extends React.Component<object, State> implements Root {
   }
 
   private changeAppState = (state: string) => {
-    Global.STATE = state;
     if (state === 'background') void checkOfflineData_For_LocalNotification();
     if (state === 'active') remindOfForcedUpdate();
   };

@@ -1,5 +1,4 @@
 import { endpoints } from './server/endpoints';
-import type { QueuedRow } from './storage/queue';
 import type { HomeTile, Id, PushPayload } from './records';
 import { settings, type Brand } from './settings';
 import { tables } from './storage/tables';
@@ -44,7 +43,6 @@ function defaults() {
     FTL: '',
     /** The plan screen shows its tutorial once and clears this. */
     FIRSTTIME: false,
-    CALL_BACKGROUND: false,
     CURRENT_COMPANY_CODE: '',
     BIOMETRY: false,
     BIOMETRY_ENABLE: false,
@@ -60,7 +58,6 @@ function defaults() {
     PROJECT_IMAGE: '',
     UNIT_ID: '' as Id,
     UNIT_NAME: '',
-    UNIT_ADDRESS: '',
     LOT_ID: '' as Id,
     /** "handed over" once the unit is. */
     HANDED_OVER: '',
@@ -72,7 +69,6 @@ function defaults() {
     /** The owner may add issues under the unit's defect-liability dates. */
     BLN_DLP: false,
     BLN_SECURITYALERT: false,
-    DASHBOARD_SHOW_BACK: true,
 
     // Device
     /** "AND" or "IOS" */
@@ -88,8 +84,6 @@ function defaults() {
     // Screen and navigation
     /** The side menu is open or opening. */
     DRAWER: false,
-    /** "active", "inactive" or "background" */
-    STATE: '',
     /** Tag of the area that was opened last, such as "HOME" or "LOGIN". */
     CURRENT_PAGE: '',
     INAPP_NOTIFICATION: false,
@@ -126,9 +120,6 @@ function defaults() {
     _LAST_BW_ALERT_AT: 0,
     /** The sync reminder was opened. */
     LINK_TO_SYNC: false,
-    PENDING_SYNC_COUNT: 0,
-    ARRAY_SYNCOFFLINE: [] as QueuedRow[],
-    PROMPT_SYNCOFFLINE: false,
 
     // Times and limits
     SPLASHSCREENTIME: 1200,

@@ -3,12 +3,10 @@ import React from 'react';
 import { SplashPicture } from '@/images/SplashPicture';
 import { onAppState } from '@/platform/appLife';
 import { initialLink, onLink } from '@/platform/links';
-import { readReachability } from '@/platform/reachability';
 import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
 import { registerVoip } from '@/platform/voip';
 import { currentDialog } from './dialogs/alerts';
 import { fetchConfiguration, processModule } from './server/clientModules';
-import { measureConnectionSpeed } from './server/connectivity';
 import { policies } from './server/policies';
 import { Global, isLumo } from './Global';
 import { init } from './init';
@@ -16,7 +14,6 @@ import { isOpen, openNamed, routeInFront } from './navigation/openRoute';
 import { requestAllPermission } from './phone/permissions';
 import { followCalls } from './push/calls';
 import { followMessages } from './push/messages';
-import { pendingRows } from './storage/queue';
 import type { AppUpdateInfo, ClientConfiguration } from './records';
 import { changeEnvironment } from './root/root';
 import { Screen } from './Screen';
@@ -159,7 +156,6 @@ export class SplashScreen extends Screen {
     if (Global.BLN_EVENT) this.openEvent();
     if (Global.BLN_SHORTCUT) this.openPanicButton();
     followCalls();
-    void this.findPendingRows();
   }
 
   /** Notes an event that a link invites to; false when it is another link. */
@@ -189,21 +185,6 @@ export class SplashScreen extends Screen {
   private openPanicButton(): void {
     Global.BLN_SHORTCUT = false;
     if (Global.TOKEN) this.open('PanicButtonScreen');
-  }
-
-  /** Keeps what waits for the upload at hand, when the connection is good enough for it. */
-  private async findPendingRows(): Promise<void> {
-    Global.INTERNET = await readReachability();
-    if (!Global.INTERNET) {
-      Global.OFFLINE_MODE = true;
-      return;
-    }
-    const result = await measureConnectionSpeed().catch(() => undefined);
-    if (!result) return;
-    const rows = await pendingRows().catch(() => []);
-    Global.PENDING_SYNC_COUNT = rows.length;
-    Global.PROMPT_SYNCOFFLINE = rows.length > 0 && result.speed >= Global.SYNC_INTERNET_SPEED;
-    Global.ARRAY_SYNCOFFLINE = Global.PROMPT_SYNCOFFLINE ? rows : [];
   }
 
   render() {

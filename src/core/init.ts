@@ -1,4 +1,3 @@
-import { appState } from '@/platform/appLife';
 import { applicationName, installedVersion, model, systemCode, systemVersion, uniqueId } from '@/platform/device';
 import { readReachability } from '@/platform/reachability';
 import { Global } from './Global';
@@ -13,7 +12,6 @@ import { readData, readRecord } from './storage/store';
 export function readPhone(): void {
   Global.APPNAME = applicationName();
   Global.OS = systemCode();
-  Global.STATE = appState();
   Global.MODEL = model();
   Global.OS_VERSION = systemVersion();
   Global.APP_VERSION = installedVersion();

@@ -81,7 +81,6 @@ export function writeSession(profile: UserProfile, username: string): boolean {
   storeData_Multiple(entries.map(([key, text]) => [key, encryptData(key, text)]));
   storeData('LOGIN', 'YES');
   Global.LOGINDETECTED = true;
-  Global.CALL_BACKGROUND = true;
   return true;
 }
 
@@ -159,13 +158,11 @@ function forgetSession(): void {
     LOGINDETECTED: false,
     FTL: '',
     LOGOUT_LABEL: true,
-    CALL_BACKGROUND: false,
     PROJECT_ID: '',
     PROJECT_NAME: '',
     PROJECT_IMAGE: '',
     UNIT_ID: '',
     UNIT_NAME: '',
-    UNIT_ADDRESS: '',
     SIDEMENU_IMAGE: '',
     SIDEMENU_NAME: '',
     SIDEMENU_EMAIL: '',

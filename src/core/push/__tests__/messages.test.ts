@@ -70,7 +70,7 @@ beforeEach(() => {
     .answer(Global.GET_ISSUES, success([old, fresh]))
     .answer(Global.GET_INFO, success({ level: '3' }))
     .answer(Global.INTERCOM_REJECTCALL, success({ status: 'rejected' }));
-  Object.assign(Global, { TOKEN: 'token', OS: 'AND', STATE: 'active' });
+  Object.assign(Global, { TOKEN: 'token', OS: 'AND' });
   noteCalls();
   noteMessages();
 });
