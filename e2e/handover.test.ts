@@ -86,6 +86,14 @@ for (const brand of brands) {
       await page.getByLabel('NRIC / Passport').fill('880112-10-5533');
       await page.getByLabel('Contact No').fill('0123456789');
       await app.shot('booking-new-representative');
+      // Another look at the times doesn't cost what was entered.
+      await press(app, 'Edit');
+      await press(app, 'Next');
+      await page.getByText('Representative Attending ?').click();
+      await press(app, 'Other');
+      await expect(page.getByLabel('Contact No')).toHaveValue('0123456789');
+      await expect(page.getByRole('button', { name: 'Photo 1' })).toHaveCount(2);
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
       // Whatever happens on the way, nothing has to be entered twice.
       server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop request' });
       await press(app, 'Confirm');

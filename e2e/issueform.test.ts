@@ -113,6 +113,9 @@ for (const brand of brands) {
       await reads(app, 'Please fill up the required fields before submitting.');
       await page.getByLabel('Reason').fill('Mended by myself');
       await app.shot('delete');
+      server.faults.push({ path: '/owner/issue/deleteIssue', kind: 'drop reply' });
+      await submit(app, 'Confirm to submit?');
+      await reads(app, 'Server cannot be reached.');
       await submit(app, 'Confirm to submit?');
       await says(app, 'Issue deleted successfully');
       expect(world.issues).not.toContain(issue);

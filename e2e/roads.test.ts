@@ -564,24 +564,14 @@ test.describe('the second brand', () => {
     });
     await press(app, 'Try again');
     await chooseHandover(app);
-    const bring = () => page.getByText('Representative Attending ?').click();
-    await bring();
-    await enterRepresentative(app);
-    // Another time doesn't cost her what she has entered.
-    await press(app, 'Edit');
-    await page.getByRole('radio', { name: '14:00' }).click();
-    await press(app, 'Next');
-    await bring();
-    await press(app, 'Other');
     await page.getByRole('checkbox', { name: /^I accept/ }).click();
     await insists(app, '/owner/appointment/makeAppointment', async () => {
       await press(app, 'Confirm');
-      await app.answer('YES');
+      await reads(app, 'Do you have any representative attending?', 'NO');
+      await reads(app, 'Confirm submit appointment?', 'YES');
     });
     await reads(app, 'You have successfully made an appointment.');
-    expect(world.appointments.filter(({ unit_id }) => unit_id === bought.id)).toMatchObject([
-      { from: '02:00 PM', attendee: { representative: { name: 'Hafiz bin Osman' } } },
-    ]);
+    expect(world.appointments.filter(({ unit_id }) => unit_id === bought.id)).toHaveLength(1);
 
     handKeysOver();
     await app.start();

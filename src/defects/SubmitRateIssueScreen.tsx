@@ -4,7 +4,7 @@ import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/core/kit';
-import { awaitsRating, type IssueRecord } from '@/core/records';
+import { awaitsRating, serverId, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { hasArrived } from '@/issuelists/unitIssues';
@@ -60,9 +60,12 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     });
 
   private async requestSubmitRating(): Promise<void> {
-    const { data } = this.params;
+    const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
-    if (!(await this.sendOnce('rating', this.send, () => hasArrived(this, data?.id, isRated)))) return;
+    if (
+      !(await this.sendOnce('rating', this.send, () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated)))
+    )
+      return;
     await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }

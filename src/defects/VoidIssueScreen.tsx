@@ -13,6 +13,8 @@ import { openFreshIssueList } from './lodging';
 
 interface Params {
   issue_id: Id;
+  /** The unit, or the common area. */
+  plan_id: Id;
   unit_name: string;
 }
 
@@ -37,7 +39,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
     });
 
   private async requestVoidIssue(): Promise<void> {
-    const { issue_id = '' } = this.params;
+    const { issue_id = '', plan_id } = this.params;
     const send = () =>
       this.call({
         path: Global.DELETEISSUE,
@@ -48,7 +50,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
         overlay: 'show',
       });
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
-    if (!(await this.sendOnce(issue_id, send, () => hasArrived(this, issue_id, isGone)))) return;
+    if (!(await this.sendOnce(issue_id, send, () => hasArrived(this, { id: issue_id, plan_id }, isGone)))) return;
     await tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList();
   }

@@ -1,9 +1,10 @@
 import { Global } from '@/core/Global';
-import { newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
+import { asList, newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/core/storage/queuedIssues';
 import { fetchData, keptData } from '@/core/unit/data';
+import { ownProjects, ownUnits } from '@/core/unit/own';
 
 /**
  * For `sendOnce`: whether what was done to an issue has arrived, by how the server has the issue now. It may
@@ -11,10 +12,12 @@ import { fetchData, keptData } from '@/core/unit/data';
  */
 export async function hasArrived(
   screen: CallingScreen,
-  id: Id | undefined,
+  { id, plan_id = '' }: { id?: Id; plan_id?: Id },
   shows: (issue?: IssueRecord) => boolean,
 ): Promise<boolean | undefined> {
-  const outcome = await fetchData('issues', Global.UNIT_ID, { screen, overlay: 'show' });
+  // A message may have led to an issue of another unit. Those of common areas stand with the chosen one.
+  const isUnit = asList(ownProjects()).some((project) => ownUnits(project.id).some((unit) => sameId(unit, plan_id)));
+  const outcome = await fetchData('issues', isUnit ? plan_id : Global.UNIT_ID, { screen, overlay: 'show' });
   return outcome.ok ? shows(outcome.data?.find((issue) => sameId(serverId(issue), id))) : undefined;
 }
 
