@@ -1,6 +1,6 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
-import { AppText, colours, covering, Picture, radius, space, Touchable } from '@/core/kit';
+import { StyleSheet } from 'react-native';
+import { AppText, colours, Columns, covering, Picture, radius, Touchable } from '@/core/kit';
 import type { GalleryImage } from '@/core/viewers/ImageGallery';
 
 /** How many pictures show; one more place says how many there are besides. */
@@ -14,30 +14,26 @@ interface Props {
 /** The first pictures of an album, three to a row. */
 export function Album({ pictures, onPress }: Props) {
   return (
-    <View style={styles.grid}>
+    <Columns count={3}>
       {pictures.slice(0, most + 1).map(({ cover_url }, index) => (
-        <View key={index} style={styles.place}>
-          <Touchable
-            label={index < most ? `Picture ${index + 1}` : `${pictures.length - most} more pictures`}
-            onPress={onPress}
-            style={styles.tile}
-          >
-            {index < most ? (
-              <Picture decorative source={cover_url ?? ''} placeholder="picture" style={covering} />
-            ) : (
-              <AppText kind="label" centred>{`+${pictures.length - most} More`}</AppText>
-            )}
-          </Touchable>
-        </View>
+        <Touchable
+          key={index}
+          label={index < most ? `Picture ${index + 1}` : `${pictures.length - most} more pictures`}
+          onPress={onPress}
+          style={styles.tile}
+        >
+          {index < most ? (
+            <Picture decorative source={cover_url ?? ''} placeholder="picture" style={covering} />
+          ) : (
+            <AppText kind="label" centred>{`+${pictures.length - most} More`}</AppText>
+          )}
+        </Touchable>
       ))}
-    </View>
+    </Columns>
   );
 }
 
 const styles = StyleSheet.create({
-  // The places bring the room between them along.
-  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -space.s / 2 },
-  place: { width: '33.33%', padding: space.s / 2 },
   tile: {
     aspectRatio: 1,
     justifyContent: 'center',

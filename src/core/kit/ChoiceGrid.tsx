@@ -1,6 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { AppText } from './AppText';
+import { Columns } from './Columns';
 import { Touchable } from './Touchable';
 import { brandColours, colours, radius, space } from './theme';
 
@@ -24,31 +25,27 @@ export function ChoiceGrid({ choices, several }: Props) {
   // All are of one size, in which the longest stays in one line.
   const kind = choices.some(({ text }) => text.length > 12) ? 'label' : 'heading';
   return (
-    <View style={styles.grid}>
+    <Columns count={2}>
       {choices.map(({ text, chosen, disabled, onPress }, index) => (
-        <View key={index} style={styles.half}>
-          <Touchable
-            hasText
-            accessibilityRole={several ? 'checkbox' : 'radio'}
-            aria-checked={chosen}
-            disabled={disabled}
-            onPress={onPress}
-            style={[styles.choice, disabled && styles.disabled, chosen && { backgroundColor: accentSoft, borderColor: accent }]}
-          >
-            <AppText kind={kind} bold centred colour={chosen ? accent : disabled ? colours.inkHint : colours.ink}>
-              {text}
-            </AppText>
-          </Touchable>
-        </View>
+        <Touchable
+          key={index}
+          hasText
+          accessibilityRole={several ? 'checkbox' : 'radio'}
+          aria-checked={chosen}
+          disabled={disabled}
+          onPress={onPress}
+          style={[styles.choice, disabled && styles.disabled, chosen && { backgroundColor: accentSoft, borderColor: accent }]}
+        >
+          <AppText kind={kind} bold centred colour={chosen ? accent : disabled ? colours.inkHint : colours.ink}>
+            {text}
+          </AppText>
+        </Touchable>
       ))}
-    </View>
+    </Columns>
   );
 }
 
 const styles = StyleSheet.create({
-  // The places bring the room between them along.
-  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -space.s / 2 },
-  half: { width: '50%', padding: space.s / 2 },
   choice: {
     flexGrow: 1,
     minHeight: 56,

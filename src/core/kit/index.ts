@@ -8,6 +8,7 @@ export { ChoiceGrid } from './ChoiceGrid';
 export { ChoiceRow } from './ChoiceRow';
 export { CodeStep } from './CodeStep';
 export { CollapsibleSection } from './CollapsibleSection';
+export { Columns } from './Columns';
 export { CoverPicture } from './CoverPicture';
 export { DrawingPad, type Stroke } from './DrawingPad';
 export { EmptyState } from './EmptyState';
