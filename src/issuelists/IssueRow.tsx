@@ -54,13 +54,14 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
   return (
     <View style={styles.card}>
       {row}
-      {action}
+      <View style={styles.action}>{action}</View>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: space.l, marginBottom: space.s, borderRadius: radius.m, backgroundColor: colours.card },
+  action: { marginHorizontal: space.m, borderTopWidth: 1, borderTopColor: colours.line },
   row: { flexDirection: 'row', gap: space.m, padding: space.m },
   photo: { width: 64, height: 64 },
   picture: { width: 64, height: 64, borderRadius: radius.s, backgroundColor: '#E9EEF2' },

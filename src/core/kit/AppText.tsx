@@ -22,10 +22,21 @@ export function AppText({ kind = 'body', colour = colours.ink, bold, centred, sn
     style,
   ];
   const scale = textScale(snug);
-  // The phone's own scaling knows no limit for the height of lines.
-  return <Text allowFontScaling={false} style={scale === 1 ? look : enlarged(look, scale)} {...rest} />;
+  return (
+    <Text
+      // The phone's own scaling knows no limit for the height of lines.
+      allowFontScaling={false}
+      {...(centred && evenLines)}
+      style={scale === 1 ? look : enlarged(look, scale)}
+      {...rest}
+    />
+  );
 }
 
+/** No single word is left for the last line. */
+const evenLines = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
+
+/** A look in the text size that the phone is set to. */
 export function enlarged(look: StyleProp<TextStyle>, scale = textScale()): TextStyle {
   const { fontSize, lineHeight, ...others } = StyleSheet.flatten(look) ?? {};
   return { ...others, ...(fontSize && { fontSize: fontSize * scale }), ...(lineHeight && { lineHeight: lineHeight * scale }) };

@@ -34,10 +34,7 @@ function SyncItems({ offered, before, answer }: Props) {
   const toggle = (item: SyncItem) => setChosen(offered.filter((each) => (each === item) !== chosen.includes(each)));
   const refuse = () => answer();
   return (
-    <ModalCard label={getLanguage('SYNC')} onClose={refuse}>
-      <AppText kind="title" centred>
-        {getLanguage('SYNC')}
-      </AppText>
+    <ModalCard title={getLanguage('SYNC')} onClose={refuse}>
       <AppText centred colour={colours.inkSoft}>
         {getLanguage('SYNCHRONIZE_V2')}
       </AppText>
