@@ -24,7 +24,7 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
         {selected ? (
           <View style={[styles.texts, { height: texts }]}>
             <View style={styles.name}>
-              <AppText kind="small" colour={colours.inkSoft}>
+              <AppText kind="small" snug colour={colours.inkSoft}>
                 {getLanguage('YOU_HAVE_SELECTED')}
               </AppText>
               <AppText kind="heading" numberOfLines={1}>

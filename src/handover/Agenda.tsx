@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   fold: { alignItems: 'center', justifyContent: 'center' },
   days: { paddingHorizontal: space.l, paddingVertical: space.m },
   day: { flexDirection: 'row', gap: space.m, minHeight: 44 },
-  date: { width: 56, paddingTop: space.xs },
+  date: { width: 60, paddingTop: space.xs },
   cards: { flex: 1, gap: space.s, justifyContent: 'center', paddingVertical: space.xs },
   line: { height: 1, backgroundColor: colours.line },
 });

@@ -77,7 +77,7 @@ function ResendLine({ kind, sentAt, onResend }: Pick<Props, 'kind' | 'sentAt' | 
   const left = 60 - Math.floor(Math.abs(now - sentAt) / 1000);
   return (
     <View style={styles.row}>
-      <AppText kind="small" colour={colours.inkSoft}>
+      <AppText kind="small" centred colour={colours.inkSoft}>
         {left > 0 ? kinds[kind].wait(left) : kinds[kind].over}
       </AppText>
       {left > 0 ? null : <Button kind="plain" icon="refresh" title="Resend" onPress={onResend} />}

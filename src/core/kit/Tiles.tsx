@@ -16,7 +16,7 @@ export function Tiles({ tiles }: Props) {
       {tiles.map(({ icon, label, onPress }) => (
         <Touchable key={label} hasText onPress={onPress} style={styles.tile}>
           <Icon name={icon} size={26} colour={brandColours().accent} />
-          <AppText kind="label" centred>
+          <AppText kind="label" snug centred>
             {label}
           </AppText>
         </Touchable>
