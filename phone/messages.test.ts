@@ -39,8 +39,10 @@ test('nothing that was entered is lost to a message unasked', async ({ phone }) 
   await phone.press('NO');
   await phone.sees('EventRegisterScreen');
   await phone.tap(repaired);
+  await phone.tap(repaired);
   await phone.press('YES');
   await phone.shows('No. 29');
+  expect(phone.find('Cancel register?')).toBeUndefined();
 });
 
 test('a call rings while the start still asks something', async ({ phone }) => {

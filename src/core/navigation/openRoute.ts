@@ -39,10 +39,13 @@ export function watchScreen(routeKey: string, screen: MountedScreen): () => void
   return () => openScreens.delete(routeKey);
 }
 
-/** Closes what lies over the home screen, unless its user wants to stay there. */
+let question: Promise<boolean> | undefined;
+
+/** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time. */
 export async function returnHome(): Promise<void> {
   const form = [...openScreens.values()].findLast(({ mayLeave }) => mayLeave);
-  if (!form?.mayLeave || (await form.mayLeave())) openNamed('HomeScreen');
+  question ??= form?.mayLeave?.().finally(() => (question = undefined));
+  if ((await question) !== false) openNamed('HomeScreen');
 }
 
 /** Tells the screen of that route that it is in front, if it still is. */
