@@ -245,6 +245,10 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await addPhoto(app);
   await page.getByLabel('Remark(s)').fill('Behind the fridge');
   await page.waitForTimeout(500);
+  await startInUnit(app);
+  await app.open('IssueListScreen', unit);
+  await expect(page.getByText('An issue that you began still waits in its form.')).toBeVisible();
+  await app.shot('begun');
   await continueIt();
 
   server.faults.push({ path, kind: 'drop request' });

@@ -45,6 +45,9 @@ const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
 
 export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
 
+/** Whether a new issue of a unit was begun that neither went out nor was given up. */
+export const hasDraft = (unit: Id): boolean => !!readDraft(enteredOf(unit).draft);
+
 /** Tells a draft from all others, earlier ones of its name included. */
 export const draftId = ({ draft, begun }: Entered): string => `${draft} ${begun}`;
 

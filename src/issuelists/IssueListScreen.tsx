@@ -26,6 +26,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/core/helpers/statuses';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
+import { hasDraft } from '@/defects/entered';
 import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
@@ -60,6 +61,8 @@ interface State extends ScreenState {
   arrayDefectOffline: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
+  /** The owner began an issue here and was interrupted. */
+  isBegun?: boolean;
 }
 
 const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
@@ -176,6 +179,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
+      isBegun: hasDraft(this.strUnitID),
     });
   }
 
@@ -270,21 +274,30 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private displayIssueButton() {
     if (!isHandedOver()) return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
-    if (this.state.selectedIndex)
-      return <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />;
-    const { arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, isBegun, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    if (selectedIndex)
+      return (
+        <>
+          {isBegun ? this.renderNote('An issue that you began still waits in its form. Add one to go on with it.') : null}
+          <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />
+        </>
+      );
     const unlisted = count_PendingItems - arrayDefectOffline.length;
+    const more = arrayDefectOffline.length ? 'more ' : '';
     return (
       <>
-        {unlisted > 0 ? (
-          <AppText kind="small" centred colour={colours.warning} style={styles.unlisted}>
-            {`${unlisted} ${arrayDefectOffline.length ? 'more ' : ''}to submit: edits or other units' issues`}
-          </AppText>
-        ) : null}
+        {unlisted > 0 ? this.renderNote(`${unlisted} ${more}to submit: edits or other units' issues`) : null}
         <Button icon="upload" title="Submit Pending Issues" onPress={this.clickSubmit} style={colour} />
       </>
     );
   }
+
+  /** What the owner could forget, above the button that sees to it. */
+  private renderNote = (text: string) => (
+    <AppText kind="small" centred colour={colours.warning} style={styles.note}>
+      {text}
+    </AppText>
+  );
 
   protected renderUnit(): React.ReactNode {
     return <UnitLine what="issues" project={this.strProjectName} unit={this.strUnitName} />;
@@ -343,5 +356,5 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: space.l,
   },
-  unlisted: { marginBottom: space.s },
+  note: { marginBottom: space.s },
 });
