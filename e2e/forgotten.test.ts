@@ -8,10 +8,8 @@ for (const brand of brands) {
       const retrieve = page.getByRole('button', { name: 'Retrieve' });
       await app.start();
       await app.open('LoginScreen');
-      // The second brand's own page asks for the e-mail address.
-      if (brand === 'lumo') await app.open('ForgotUserScreen');
-      else await page.getByRole('button', { name: 'Forgot My Username' }).click();
-      await page.getByPlaceholder(/^(Ex|e\.g)\./).fill('90-01-01');
+      await app.open('ForgotUserScreen');
+      await page.getByPlaceholder(/^Ex\./).fill('90-01-01');
       await retrieve.click();
       await expect(page.getByText('ID number entered incorrect / not found.')).toBeVisible();
       expect(server.received.at(-1)?.fields.ic_passport).toBe('900101');

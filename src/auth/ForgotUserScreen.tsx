@@ -9,15 +9,8 @@ import { askForOtherWay, requestForgotUsername, type Known } from './forgottenUs
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { StepHeading } from './StepHeading';
 
-type Step = 'KEYIN_ID' | 'KEYIN_EMAIL&CONTACT';
-
-interface Params {
-  /** Where it begins, for whoever has tried the identity number already. */
-  step: Step;
-}
-
 interface State extends ScreenState {
-  STEP_FORGOT: Step;
+  STEP_FORGOT: 'KEYIN_ID' | 'KEYIN_EMAIL&CONTACT';
   strID: string;
   /** Whether the account is looked for by e-mail address ("1") or by phone number ("2"). */
   strType: string;
@@ -31,16 +24,10 @@ const arrayType = [
 ];
 
 /** Has the server send a forgotten username: first by identity number, then by e-mail address or phone number. */
-export class ForgotUserScreen extends Screen<Params, State> {
+export class ForgotUserScreen extends Screen<object, State> {
   protected pageName = 'ForgotUsername';
 
-  state: State = {
-    STEP_FORGOT: this.params.step ?? 'KEYIN_ID',
-    strID: '',
-    strType: '1',
-    strEmailContact: '',
-    strCountryCode: '+60',
-  };
+  state: State = { STEP_FORGOT: 'KEYIN_ID', strID: '', strType: '1', strEmailContact: '', strCountryCode: '+60' };
 
   protected mayLeave = () => askYesNo({ message: 'Cancel forgot username?' });
 

@@ -45,10 +45,9 @@ export class ForgotUsernameScreen extends Screen<object, State> {
         await (isLumo() ? tell('Success', sent, 'OK', 'success') : tell(getLanguage('ALERT'), sent));
         this.open('LoginScreen');
       } else if (unknownNumber) {
-        if (!(await askForOtherWay())) this.setState({ strID: '' });
         // The second brand has an e-mail entry behind its switch.
-        else if (isLumo()) this.setState({ blnPurchaser: false });
-        else this.open('ForgotUserScreen', { step: 'KEYIN_EMAIL&CONTACT' });
+        if (await askForOtherWay()) this.setState({ blnPurchaser: false });
+        else this.setState({ strID: '' });
       } else if (refused) {
         await (isLumo() ? tell('Alert', refused, 'Try Again', 'warning') : tell('Alert', refused));
       }
