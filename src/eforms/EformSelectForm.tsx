@@ -31,15 +31,16 @@ export class EformSelectForm extends Screen<object, State> {
   private renderItem = ({ id, eform_config_id, name, description }: EformTemplate) => (
     <Touchable hasText onPress={() => this.open('EformDetails', { form_id: id, eform_config_id })}>
       <Card style={styles.row}>
-        <Icon name="form" size={28} colour={brandColours().accent} />
+        <Icon name="form" colour={brandColours().accent} />
         <View style={styles.texts}>
-          <AppText kind="heading">{name || 'No Title'}</AppText>
+          <AppText bold>{name || 'No Title'}</AppText>
           {description ? (
             <AppText kind="small" colour={colours.inkSoft} numberOfLines={2}>
               {description}
             </AppText>
           ) : null}
         </View>
+        <Icon name="right" size={18} colour={colours.inkFaint} />
       </Card>
     </Touchable>
   );
@@ -61,6 +62,6 @@ export class EformSelectForm extends Screen<object, State> {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.l },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.m },
   texts: { flex: 1, gap: 2 },
 });
