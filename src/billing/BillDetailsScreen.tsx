@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { showDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import {
+  AllDisplayed,
   AppText,
   brandColours,
   Button,
@@ -176,9 +177,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
         {isWebAddress(invoice_pdf) ? (
           <DocumentPreview heading="Invoice" address={invoice_pdf} onPress={this.viewDocument} />
         ) : null}
-        <AppText kind="small" centred colour={colours.inkSoft}>
-          All items displayed.
-        </AppText>
+        <AllDisplayed />
       </Page>
     );
   }

@@ -3,7 +3,7 @@ import { alertDialog, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Button, Card, colours, LabelValue, Page, ReasonCard, StatusBand } from '@/core/kit';
+import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { countPaid } from './bills';
@@ -120,9 +120,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
         {!isUnderReview && isWebAddress(receipt_pdf) ? (
           <>
             <DocumentPreview heading="Receipt" address={receipt_pdf} onPress={this.viewReceipt} />
-            <AppText kind="small" centred colour={colours.inkSoft}>
-              All items displayed.
-            </AppText>
+            <AllDisplayed />
           </>
         ) : null}
       </Page>

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, space, type Loaded } from '@/core/kit';
+import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestProgress } from './requests';
@@ -50,7 +50,7 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
       <Page title="Project Progress" left="back" onLeft={this.back}>
         <View style={styles.banner}>
           <Picture decorative source={Global.PROJECT_IMAGE} style={covering} />
-          <View style={styles.shade} />
+          <Scrim />
           <AppText colour={colours.white}>{Global.PROJECT_NAME}</AppText>
           <AppText kind="title" colour={colours.white}>
             {Global.UNIT_NAME}
@@ -68,6 +68,5 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  banner: { height: 120, justifyContent: 'flex-end', padding: space.l, borderBottomRightRadius: 80, overflow: 'hidden' },
-  shade: { ...covering, backgroundColor: colours.shade },
+  banner: { minHeight: 120, justifyContent: 'flex-end', padding: space.l, borderBottomRightRadius: 80, overflow: 'hidden' },
 });
