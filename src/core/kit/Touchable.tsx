@@ -22,8 +22,7 @@ let last = { by: '', x: 0, y: 0, at: 0 };
 function useTap(onPress: PressableProps['onPress']) {
   const by = React.useId();
   return (event: GestureResponderEvent): void => {
-    const { pageX: x, pageY: y, pointerType = 'touch' } = (event?.nativeEvent ?? {}) as Tap;
-    const at = Date.now();
+    const { pageX: x, pageY: y, timestamp: at = Date.now(), pointerType = 'touch' } = (event?.nativeEvent ?? {}) as Tap;
     const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
     if (isNear && last.by !== by && at - last.at < 350 && pointerType === 'touch') return;
     last = { by, x, y, at };
@@ -34,6 +33,8 @@ function useTap(onPress: PressableProps['onPress']) {
 interface Tap {
   pageX: number;
   pageY: number;
+  /** When the finger was there, on phones: a busy app learns of it later. */
+  timestamp?: number;
   /** Browsers tell what was used: a mouse doesn't slip so, and a keyboard has no place. */
   pointerType?: string;
 }
