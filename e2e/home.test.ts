@@ -41,10 +41,8 @@ for (const brand of brands) {
       // The letter is out, the keys are not.
       await choose(app, 'A-15-08');
       await app.shot('home-before-handover');
-      if (lumo) {
-        await refuses(app, 'My Issue List', 'Unit is not handed over yet');
-        await refuses(app, 'Add Issue', 'Unit is not handed over yet');
-      } else await expect.poll(() => names(app)).toEqual(first);
+      if (lumo) await refuses(app, 'My Issue List', 'Unit is not handed over yet');
+      else await expect.poll(() => names(app)).toEqual(first);
       await tile(app, 'Make Appt.').click();
       await reads(app, 'Confirm to make handover appointment?', 'YES');
       await expect.poll(() => front(app)).toMatchObject({ route: 'AppointmentScreen', params: { unit_name: 'A-15-08' } });

@@ -180,7 +180,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   }
 
   private tellOffline(): void {
-    this.setState({ refreshing: false });
+    this.setState({ refreshing: false, aryPromo: undefined });
     noInternet();
   }
 

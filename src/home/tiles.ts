@@ -123,9 +123,8 @@ export function shownTiles({ state }: Home, lumo: boolean): HomeTile[] {
 
 /** Opens what the tile stands for, or says why not. */
 export function tapTile(home: Home, tile: HomeTile): void {
-  // Before the handover no liability period has run out: it hasn't begun.
-  if (isDisabled(home, tile)) return alertDialog('Alert', home.state.disableMessage);
   if (tile.name === 'Add Issue' && !mayAddIssues()) return;
+  if (isDisabled(home, tile)) return alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.name];
   if (tap) void tap(home, tile);
   else openNamed(tile.screen);
