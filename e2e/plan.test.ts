@@ -164,7 +164,8 @@ test('an issue is edited where its pin stands; the next lodging begins anew', as
   await app.open('PlanScreen', unit);
   await expect(page.getByRole('heading', { name: 'Add Issue' })).toBeVisible();
   await expect(page.getByTestId('pin')).toBeHidden();
-  await tapRoom(app, unitId, 'Yard');
+  // At once on the same spot it would count as the second half of a double tap.
+  await tapRoom(app, unitId, 'Kitchen');
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(page.getByText('Cancel add issue?')).toBeVisible();
   await app.answer('YES');
