@@ -39,7 +39,8 @@ export async function loadUnitIssues(unit: Id, { screen, anew, show }: Options):
     noInternet();
     return showAll([]);
   }
-  if (kept && !anew) return;
+  // The first issues of a unit may have come since it had none.
+  if (kept?.length && !anew) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'show' });
   if (outcome.ok) await showAll(outcome.data ?? []);
   else if (!kept) show('failed');
