@@ -111,6 +111,7 @@ test('a web game is passed by its score; a voucher that can’t be read says so'
   await page.getByRole('button', { name: 'Back' }).click();
   await app.cutConnection();
   await claim.click();
+  await reads(app, 'No internet connection was detected.');
   await expect(page.getByText('PLANT-0032')).toBeVisible();
   await app.cutConnection(false);
 

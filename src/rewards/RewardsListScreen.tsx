@@ -5,7 +5,7 @@ import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
 import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { storeRecord } from '@/core/storage/store';
 import { newestBy } from '@/core/helpers/groups';
 
 interface State extends ScreenState {
@@ -15,7 +15,7 @@ interface State extends ScreenState {
 /** All challenges of the developer and of the chosen project, the latest first. */
 export class RewardsListScreen extends Screen<object, State> {
   protected pageName = 'Rewards List';
-  state: State = { strRewardsList: readRecord('REWARDS') };
+  state: State = {};
 
   protected onMount(): void {
     void this.requestRewardsList();

@@ -18,7 +18,6 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
     await tell('User Information', 'Cannot find user information. Please login to claim your rewards');
     return false;
   }
-  const isKept = !!participantOf(reward.id);
   const outcome = await screen.call<Registration>({
     path: Global.REWARDSREGISTERV2,
     // A survey names its user, so that guests can claim too.
@@ -33,12 +32,12 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
         phone: (capture.country_code ?? '') + (capture.phone ?? '').replace(/^0/, ''),
       }),
     },
-    rules: { versions: 'always', refusal: 'alert and log', offline: isKept ? 'silent' : 'alert' },
+    rules: { versions: 'always', refusal: 'alert and log' },
     overlay: 'show',
   });
   if (!outcome.ok) {
     // Where the voucher is redeemed there may be no reception.
-    const shows = isKept && ['offline', 'network'].includes(outcome.why);
+    const shows = !!participantOf(reward.id) && ['offline', 'network'].includes(outcome.why);
     if (shows) screen.open('RewardClaimScreen', { rewards: reward });
     return shows;
   }

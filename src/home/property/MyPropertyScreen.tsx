@@ -39,8 +39,6 @@ export class MyPropertyScreen extends Screen<object, State> {
       <Page title="My Property" left="back" onLeft={this.back}>
         <RecordList
           records={this.state.arrProperty}
-          empty="No unit is linked to your account yet"
-          emptyIcon="building"
           onRefresh={this.requestProjectList}
           renderItem={(project) => (
             <Card style={styles.card}>
