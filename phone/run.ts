@@ -17,6 +17,7 @@ export class Run {
   readonly screen = new Screen(
     (act) => void setImmediate(() => this.ended || act()),
     (details) => this.copy(details),
+    (fault) => this.phone.faults.push(fault),
   );
   /** The native modules that the app has asked for. */
   private modules = new Map<string, object | null>();

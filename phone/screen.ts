@@ -64,6 +64,7 @@ export class Screen {
   constructor(
     private later: (act: () => void) => unknown,
     private copy: <T>(details: T) => T,
+    private refuse: (fault: string) => void,
   ) {}
 
   /** What React Native expects as `nativeFabricUIManager`. A view never changes: a new one takes its place. */
@@ -74,7 +75,10 @@ export class Screen {
     cloneNodeWithNewChildren: (view: View, children: View[] = []): View => ({ ...view, children }),
     cloneNodeWithNewProps: (view: View, props: object): View => ({ ...view, props: { ...view.props, ...props } }),
     cloneNodeWithNewChildrenAndProps: (view: View, ...[first, second]: [object, object?]): View => {
-      return { ...view, children: second ? (first as View[]) : [], props: { ...view.props, ...(second ?? first) } };
+      const next = { ...view, children: second ? (first as View[]) : [], props: { ...view.props, ...(second ?? first) } };
+      if (view.props.removeClippedSubviews && !next.props.removeClippedSubviews)
+        this.refuse('Android never shows what comes into a view just as that ceases to remove what is out of sight');
+      return next;
     },
     appendChild: (parent: View, child: View): View => (parent.children.push(child), parent),
     createChildSet: (): View[] => [],

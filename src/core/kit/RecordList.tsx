@@ -72,6 +72,8 @@ export function RecordList<T>(props: Props<T>) {
         )
       }
       stickyHeaderIndices={headings}
+      // Android can't do so with headings, and would lose the records that come with the first ones.
+      removeClippedSubviews={false}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       // As many as fill a screen: each one more would keep the first ones waiting.
