@@ -6,34 +6,23 @@ interface Notice {
   text: string;
 }
 
-let notice: Notice | undefined;
-let runs = false;
-let change = (): void => undefined;
+let isOn = false;
+/** One step after another: Android ends an app that calls it off before it has begun. */
+let last = Promise.resolve();
 
 /**
  * Lets the app go on while its user looks elsewhere or has locked the phone, until it is called without a notice.
  * Otherwise Android holds the app's timers then; iOS stops all of it, and grants it half a minute this way.
  */
-export function keepRunning(next?: Notice): void {
-  notice = next;
-  change();
-  if (notice && !runs) run().catch((error: unknown) => console.warn('The app may be held in the background', error));
+export function keepRunning(notice?: Notice): void {
+  if (isOn === !!notice) return;
+  isOn = !!notice;
+  last = last
+    .then(() => (notice ? begin(notice) : BackgroundActions.stop()))
+    .catch((error: unknown) => console.warn('The app may be held in the background', error));
 }
 
-async function run(): Promise<void> {
-  runs = true;
-  try {
-    while (notice) {
-      await begin(notice);
-      while (notice) await new Promise<void>((resolve) => (change = resolve));
-      await BackgroundActions.stop();
-    }
-  } finally {
-    runs = false;
-  }
-}
-
-/** Done once it has begun: Android ends an app that calls it off before. */
+/** Done once it has begun. */
 const begin = ({ title, text }: Notice): Promise<void> =>
   new Promise((resolve, reject) => {
     const work = () => {
