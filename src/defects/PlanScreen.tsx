@@ -15,7 +15,6 @@ import {
   type UnitPlan,
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { isOnline } from '@/core/unit/chosen';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/strings/getLanguage';
@@ -131,7 +130,7 @@ export class PlanScreen extends Screen<Params, State> {
     const { opening } = this;
     const unit = opening.unit_id ?? '';
     const kept = keptData('plan', unit);
-    const plan = kept && !isOnline() ? kept : await orKept(this.requestGetUnitPlan(unit, kept), kept);
+    const plan = kept && !Global.INTERNET ? kept : await orKept(this.requestGetUnitPlan(unit, kept), kept);
     if (plan && opening === this.opening) this.processData(plan);
   }
 

@@ -5,7 +5,6 @@ import { Global } from '@/core/Global';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
-import { isOnline } from '@/core/unit/chosen';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
 import type { IssueFormParams } from './lodging';
 
@@ -27,9 +26,9 @@ type Prepared = IssueFormParams['defect_matrix'] | undefined;
  */
 export async function requestSettings_ByLocation(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
   const endOverlay = screen.showOverlay();
-  const own = await readSettings(locationId);
-  const isEnough = !isOnline() && (own ?? keptData('settings', Global.PROJECT_ID));
-  const answer = isEnough ? 'READ' : await orKept(renewSettings(planId, locationId, screen), own && 'NO');
+  // The project's own tree will do where the location's would take long.
+  const kept = Global.OFFLINE_MODE ? await storedSettings(locationId) : await readSettings(locationId);
+  const answer = await orKept(renewSettings(planId, locationId, screen), kept && 'NO');
   endOverlay();
   return answer;
 }

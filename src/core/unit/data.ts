@@ -77,11 +77,13 @@ export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Ki
 
 /**
  * What comes first: the server's answer, or the end of the patience with a slow line, when what the phone
- * keeps serves as well. The request goes on, and its answer is there for the next time.
+ * keeps serves as well. Nobody waits on a line that is known to be poor. The request goes on, and its answer is
+ * there for the next time.
  */
 export function orKept<T>(answer: Promise<T>, kept: T | undefined): Promise<T> {
   if (kept === undefined) return answer;
-  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(() => resolve(kept), 3000))]);
+  const patience = Global.OFFLINE_MODE ? 0 : 3000;
+  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(() => resolve(kept), patience))]);
 }
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
