@@ -69,7 +69,7 @@ export class ProfileScreen extends Screen<Params, State> {
     // Without a picture the way home asks whether that is meant.
     if (!this.hasPicture) {
       const message = 'Are you sure want to remove profile picutre?.';
-      if (!(await askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK' }))) return;
+      if (!(await askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
       void this.requestUploadProfileImage();
     }
@@ -165,8 +165,9 @@ export class ProfileScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const message =
         'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.';
-      const question = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
-      if (await askYesNo(question)) await this.requestDeleteAccount();
+      const texts = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
+      // Red would be the way out, beside the answer that deletes.
+      if (await askYesNo({ ...texts, noStyle: 'cancel' })) await this.requestDeleteAccount();
     });
 
   private async requestDeleteAccount(): Promise<void> {

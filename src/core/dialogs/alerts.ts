@@ -131,16 +131,18 @@ interface YesNo {
   message: string;
   no?: string;
   yes?: string;
+  /** Without it, and without a picture, the first answer is drawn in red. */
+  noStyle?: 'cancel';
   /** A question with a picture can also be closed, which means no. */
   mark?: Mark;
 }
 
 /** Asks a question that has to be answered with `NO` or `YES`: `if (await askYesNo({ message })) …`. */
-export function askYesNo({ title = getLanguage('ALERT'), message, no, yes, mark }: YesNo): Promise<boolean> {
+export function askYesNo({ title = getLanguage('ALERT'), message, no, yes, noStyle, mark }: YesNo): Promise<boolean> {
   return new Promise((resolve) => {
     const refuse = () => resolve(false);
     const buttons: AlertButton[] = [
-      { text: no ?? getLanguage('NO'), style: mark ? 'cancel' : 'destructive', onPress: refuse },
+      { text: no ?? getLanguage('NO'), style: mark ? 'cancel' : (noStyle ?? 'destructive'), onPress: refuse },
       { text: yes ?? getLanguage('YES'), onPress: () => resolve(true) },
     ];
     showAlert(title, message, buttons, mark && { mark, onClose: refuse });
