@@ -147,13 +147,18 @@ for (const brand of brands) {
       // The server books it, but its answer is lost: the second attempt doesn't book once more.
       server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop reply' });
       const before = server.world.appointments.length;
-      for (const answer of ['Server cannot be reached', 'You have successfully made an appointment.']) {
-        await press(app, 'Confirm');
-        await app.answer('NO');
-        await reads(app, 'Confirm submit appointment?', 'YES');
-        await says(app, answer);
-        if (answer.startsWith('Server')) await app.answer('OK');
-      }
+      await press(app, 'Confirm');
+      await app.answer('NO');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+      await reads(app, 'Server cannot be reached');
+      // Not for somebody else either.
+      await press(app, 'Confirm');
+      await app.answer('YES');
+      await press(app, 'Priya a/p Subramaniam');
+      await press(app, 'Confirm');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+      await reads(app, 'as you sent it first');
+      await says(app, 'You have successfully made an appointment.');
       expect(server.world.appointments).toHaveLength(before + 1);
       expect(lastSent(app, '/owner/appointment/makeAppointment')).toEqual({
         project_id: String(project_id),

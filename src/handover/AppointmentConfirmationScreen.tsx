@@ -34,6 +34,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   state: State = { blnTick: false };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
+  /** Who attends, as it was sent last. */
+  private sent?: Attendee;
   private page = React.createRef<ScrollView>();
 
   private get info(): Partial<AppointmentInfo> {
@@ -61,14 +63,21 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
-  /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
+  /**
+   * Whether the server has the booking. Somebody else who attends by now is no reason to take a second place.
+   * Nothing when the server couldn't be asked, which was said.
+   */
   private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
-    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, this.info)) : undefined;
+    if (!outcome.ok) return undefined;
+    const isBooked = asList(outcome.data?.appointment).some((each) => isBooking(each, this.info));
+    if (isBooked && this.sent !== this.state.attendee)
+      await tell('Alert', 'This appointment has arrived as you sent it first, without your later changes.');
+    return isBooked;
   };
 
   private async requestSubmitAppointment(): Promise<void> {
-    if (!(await this.sendOnce(this.state.attendee ?? 'the owner', this.send, this.hasArrived))) return;
+    if (!(await this.sendOnce('appointment', this.send, this.hasArrived))) return;
     await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     if (this.gone) return;
     // The steps close: the next booking begins anew.
@@ -84,6 +93,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   private send = () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
+    this.sent = attendee;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
     return this.call({
       path: Global.MAKEAPPOINTMENT,
