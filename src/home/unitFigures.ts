@@ -91,12 +91,13 @@ export function showStoredUnitData(home: Home, unitId: Id): void {
   home.setState(shown);
   if (!Global.INTERNET) home.setState({ bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false });
   // A phone may take a second to read many issues: they are counted once the unit shows.
-  if (dashboard) home.after(50, () => countStoredIssues(home, unitId));
+  home.after(50, () => countStoredIssues(home, unitId));
 }
 
 function countStoredIssues(home: Home, unitId: Id): void {
   if (!isShown(home, unitId) || home.state.intIssueCount !== undefined) return;
-  home.setState(countIssues(keptData('issues', unitId) ?? []));
+  const issues = keptData('issues', unitId);
+  if (issues) home.setState(countIssues(issues));
 }
 
 /** The Monday of the week in which the app was started, and the Monday after it. */

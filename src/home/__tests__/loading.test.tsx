@@ -2,6 +2,7 @@ import { act, render, waitFor } from '@testing-library/react-native';
 import React from 'react';
 import { closeDialog, currentDialog } from '@/core/dialogs/alerts';
 import { Global, resetGlobal } from '@/core/Global';
+import { now } from '@/core/helpers/dates';
 import type { ProjectEntry } from '@/core/records';
 import { clearLogin } from '@/core/session/session';
 import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
@@ -24,13 +25,15 @@ const projects: ProjectEntry[] = [
   },
 ];
 
+const handover = { id: 1, appointment_type: 'Handover', status: 'Active' };
+
 /** What the server has been asked, as path and unit, in order. */
 let asked: string[];
 const replies: Record<string, unknown> = {
   [Global.PROJECT_LIST]: projects,
   [Global.EUSERLISTPROJECT]: projects.slice(1),
   [Global.PROFILE]: { id: 5, name: 'Aisyah' },
-  [Global.DASHBOARD_INFO]: { poa_count: 2 },
+  [Global.DASHBOARD_INFO]: { poa_count: 2, appointment: [handover] },
   [Global.GET_ISSUES]: [{ id: 9, created_at: '01/02/2024' }],
 };
 const background = [Global.GENERAL_SETTINGS, Global.GET_COMMONAREA, Global.ERROR_LOG];
@@ -84,7 +87,7 @@ test.each([
   expect(asked).toEqual(expect.arrayContaining(ofUnit));
   expect(asked.filter((path) => !contents.includes(path))).toHaveLength(6);
   expect(screen.state).toMatchObject({ strPropertyUnitName: 'A-1', intPOACount: 2, refreshing: false });
-  expect(Global).toMatchObject({ PROJECT_ID: '2', PROJECT_NAME: 'Cendana', UNIT_ID: 20 });
+  expect(Global).toMatchObject({ PROJECT_ID: '2', PROJECT_NAME: 'Cendana', UNIT_ID: 20, MAKEAPPTH: true });
   expect(readRecord('PROFILE')).toMatchObject({ name: 'Aisyah', token: 'token' });
 });
 
@@ -122,9 +125,54 @@ test('a reply for a unit that is no longer chosen is kept for that unit and show
   const late = [requestDashboardInfo(screen), requestIssues(screen)];
   act(() => clickUnitSelected(screen, 21, 2));
   await act(() => Promise.all(late));
-  expect(readRecord('DASHBOARD_INFO_20')).toEqual({ poa_count: 2 });
+  expect(readRecord('DASHBOARD_INFO_20')).toMatchObject({ poa_count: 2 });
   expect(readRecord('ISSUES_20')).toHaveLength(1);
   expect(screen.state).toMatchObject({ strPropertyUnitId: 21, intPOACount: 0 });
+});
+
+test('until its replies are there a unit shows what the phone keeps of it, and never what it keeps of another', async () => {
+  signIn();
+  storeRecord('PROJECT_LIST', projects);
+  storeRecord('DASHBOARD_INFO_20', { pa_count: 1, poa_count: 1, invoice_count: 1, appointment: [handover] });
+  storeRecord('ISSUES_20', [
+    { id: 1, created_at: now('DD/MM/YYYY') },
+    { id: 2, created_at: '01/02/2024', status_external: 'Close Internal', rating: { question_submitted_date: '' } },
+  ]);
+  // Its issues never came: that isn't the same as none.
+  storeRecord('DASHBOARD_INFO_21', { appointment: [] });
+  const screen = await openHome(false);
+  expect(screen.state).toMatchObject({ intAppt: 1, intIssueCount: 1, intRatingIssueCount: 1 });
+  // What was due may have been settled since.
+  expect(screen.state).toMatchObject({ bln_ReminderPA: false, blnWarningInvoice: false, bln_POASignOff: false });
+  expect(Global.MAKEAPPTH).toBe(true);
+
+  // The issues of the unit in between are still to be counted when the next one is picked.
+  act(() => [21, 20, 21].forEach((unit) => clickUnitSelected(screen, unit, 2)));
+  await settle();
+  expect(screen.state).toMatchObject({ intAppt: 0, intIssueCount: undefined, intRatingIssueCount: undefined });
+  expect(Global.MAKEAPPTH).toBe(false);
+});
+
+test.each([
+  ['reminded on the return', 20, expect.objectContaining({ message: 'You have 1 issues been closed to rate' })],
+  ['not reminded of a unit that was left meanwhile', 21, undefined],
+])('whoever is elsewhere when closed issues arrive is %s', async (_name, unit, reminder) => {
+  signIn();
+  Global.APPNAME = 'lumo';
+  const screen = await openHome();
+  storeData('RATE_DATE', JSON.stringify([{ unit_id: '20', date: '2024-01-01' }]));
+  const comeBack = jest.spyOn(screen, 'whenInFront').mockImplementation();
+  const issues = replies[Global.GET_ISSUES];
+  replies[Global.GET_ISSUES] = [{ id: 9, status_external: 'Close Internal', rating: { question_submitted_date: '' } }];
+  await act(() => requestIssues(screen));
+  // Once a day is enough.
+  await act(() => requestIssues(screen));
+  replies[Global.GET_ISSUES] = issues;
+  expect(currentDialog()).toBeUndefined();
+  Global.UNIT_ID = unit;
+  expect(comeBack).toHaveBeenCalledTimes(1);
+  comeBack.mock.calls[0]![0]();
+  expect(currentDialog()).toEqual(reminder);
 });
 
 test('a pull asks for the configuration, then the projects, then the unit', async () => {

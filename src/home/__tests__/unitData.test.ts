@@ -1,9 +1,9 @@
 import { newestFirst, type DashboardInfo } from '@/core/records';
 import { rateReminder, readDashboard, weekOf } from '../unitFigures';
 
-const visit = (status: string, issues: number) => ({
+const visit = (status: string, issues: number, appointment_type = 'Rectification') => ({
   id: 1,
-  appointment_type: 'Rectification',
+  appointment_type,
   status,
   issues: Array(issues).fill({}),
 });
@@ -19,7 +19,21 @@ test.each<[string, DashboardInfo, object]>([
     { pa_count: 3, appointment: [visit('Active', 2), visit('CANCELLED', 1)] },
     { bln_ReminderPA: true },
   ],
-  ['nothing waits', { pa_count: '0' }, { bln_ReminderPA: false, strPendingAccessReminder: 'before' }],
+  [
+    'the count is a text, and an inspection covers no issue',
+    { pa_count: '2', appointment: [visit('Active', 2), visit('Active', 1, 'Joint Inspection')] },
+    { bln_ReminderPA: false },
+  ],
+  [
+    'the management says what it waits for',
+    { pa_count: '1', access_item_message: 'Bring the key.' },
+    { bln_ReminderPA: true, strPendingAccessReminder: 'Bring the key.' },
+  ],
+  [
+    'nothing waits any more',
+    { pa_count: '0', appointment: [visit('Active', 1)] },
+    { bln_ReminderPA: false, strPendingAccessReminder: 'before' },
+  ],
   [
     'a handover is booked',
     { appointment: [{ id: 1, appointment_type: 'Handover', status: 'Active' }] },
