@@ -11,7 +11,7 @@ import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList, requestGeneralSettings, viewNotification, viewNotificationID } from '@/core/server/projectData';
-import { readRecord, removeData, storeRecord } from '@/core/storage/store';
+import { readRecord, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
 import { isListed, processContent, type InboxNotification } from './inbox';
@@ -47,8 +47,7 @@ export class InboxScreen extends Screen<object, State> {
     this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
     if (!list) return;
     reloadMenuBadge(list.length);
-    // Enciphering takes phones a while: the list is drawn first.
-    if (list.length) this.after(500, () => storeRecord('NOTIFICATION', list));
+    if (list.length) storeSoon('NOTIFICATION', list);
     else removeData('NOTIFICATION');
   };
 

@@ -4,7 +4,7 @@ import { Global } from '@/core/Global';
 import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/core/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { storeRecord } from '@/core/storage/store';
+import { storeSoon } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
 import { requestVisits } from './requests';
 import type { VisitRecord } from './records';
@@ -60,8 +60,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private async requestVisits(tab: Tab, overlay?: 'show'): Promise<void> {
     const outcome = await requestVisits(this, tab, Global.UNIT_ID, overlay);
     const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
-    // Enciphering takes phones a while: the list is drawn first.
-    if (visits) this.after(500, () => storeRecord(tabs[tab].kept, visits));
+    if (visits) storeSoon(tabs[tab].kept, visits);
     // A success that holds no list changes none.
     const otherwise = outcome.ok ? [] : 'failed';
     this.setState((state) => ({ ...state, [tab]: visits ? asList(visits).filter(Boolean) : (state[tab] ?? otherwise) }));

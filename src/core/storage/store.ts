@@ -90,7 +90,19 @@ export function storeRecord(key: string, record: unknown): void {
   storeData_Encrypt(key, JSON.stringify(record));
 }
 
+const waiting = new Map<string, ReturnType<typeof setTimeout>>();
+
+/** The same half a second later, wherever the user is by then: enciphering takes phones a while, and a long list is drawn first. */
+export function storeSoon(key: string, record: unknown): void {
+  clearTimeout(waiting.get(key));
+  waiting.set(
+    key,
+    setTimeout(() => storeRecord(key, record), 500),
+  );
+}
+
 export function removeData(key: string): void {
+  clearTimeout(waiting.get(key));
   atHand.delete(key);
   keyValueStore.remove(key);
 }
@@ -100,6 +112,7 @@ export function clearMultipleData(keys: string[]): void {
 }
 
 export function clearStore(): void {
+  waiting.forEach((timer) => clearTimeout(timer));
   atHand.clear();
   keyValueStore.clear();
 }
