@@ -86,7 +86,9 @@ for (const brand of brands) {
       server.faults.push({ path: '/owner/eusers/createUser', kind: 'drop reply' });
       await page.getByRole('button', { name: 'Submit' }).click();
       await app.answer('OK');
+      await page.getByLabel('Name', { exact: true }).fill('Mei Ling Tan');
       await page.getByRole('button', { name: 'Submit' }).click();
+      await reads(app, 'without your later changes.');
       await reads(app, 'You have successfully added a new tenant.');
       const added = server.world.household.find(({ ic_no }) => ic_no === 'A12345678');
       expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant', tenancy_start_date: expect.stringMatching(/-15$/) });

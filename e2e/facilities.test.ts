@@ -94,13 +94,13 @@ for (const brand of brands)
       await slot(app, '10:00 PM - 11:00 PM').click();
       await press(app, 'Next');
 
-      // The server books it, but its answer is lost: the second attempt doesn't book once more.
+      // The server books it, but its answer is lost: who goes back for other slots hears of it.
       const before = facilityBookings.length;
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
       await confirm(app);
       await reads(app, 'Server cannot be reached');
-      await confirm(app);
+      await press(app, 'Back');
       await says(app, 'Payment Pending');
       await app.shot('facility-payment');
       expect(facilityBookings.slice(before)).toMatchObject([{ slots: ['22:00 - 23:00', '23:00 - 00:00'], day: stateHoliday() }]);

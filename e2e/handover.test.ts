@@ -157,7 +157,7 @@ for (const brand of brands) {
       await press(app, 'Priya a/p Subramaniam');
       await press(app, 'Confirm');
       await reads(app, 'Confirm submit appointment?', 'YES');
-      await reads(app, 'as you sent it first');
+      await reads(app, 'without your later changes.');
       await says(app, 'You have successfully made an appointment.');
       expect(server.world.appointments).toHaveLength(before + 1);
       expect(lastSent(app, '/owner/appointment/makeAppointment')).toEqual({
@@ -188,6 +188,22 @@ for (const brand of brands) {
       await app.shot('agenda-month');
       await page.getByText(`${unit.name} (`).first().click();
       await app.sees('AppointmentDetailsScreen');
+    });
+
+    test('another time isn’t booked beside an appointment whose answer was lost', async ({ app, server }) => {
+      const { project_id, id, name } = await startInUnit(app, 'A-12-05');
+      const before = server.world.appointments.length;
+      await app.open('AppointmentScreen', { project_id, unit_id: id, unit_name: name });
+      await chooseTime(app, '09:30');
+      server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop reply' });
+      await press(app, 'Confirm');
+      await app.answer('NO');
+      await app.answer('YES');
+      await reads(app, 'Server cannot be reached');
+      await press(app, 'Edit');
+      await reads(app, 'You have successfully made an appointment.');
+      await app.sees('AppointmentViewMoreScreen');
+      expect(server.world.appointments).toHaveLength(before + 1);
     });
 
     test('what was put right is signed off: one issue accepted, one rejected with two photos', async ({ app, page, server }) => {

@@ -147,6 +147,9 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');
   // The server has it, but its answer is lost, and so is the next one: what was changed since then makes no second service.
+  // An older one that looks the same stays as it is.
+  const older: Service = { ...own('Warna Rumah Painting'), id: 990, name: 'Piano', mobile_no: '010-555 7788', status: 'Pending' };
+  services.unshift({ ...older });
   const listed = services.length;
   server.faults.push(
     { path: '/service/createService', kind: 'drop reply' },
@@ -166,6 +169,7 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   }
   await page.getByText('Piano lessons').click();
   expect(services).toHaveLength(listed + 1);
+  expect(services[0]).toEqual(older);
   const lessons = own('Piano lessons');
   expect(lessons).toMatchObject({ category: 'Music', tag: [{ name: 'Piano' }, { name: 'Music' }], service_images: [{}] });
   expect(files.get(lessons.document)?.content.equals(readFileSync(brochure))).toBe(true);

@@ -1,4 +1,5 @@
 import { brands, expect, test } from './app';
+import { reads } from './hand';
 import { scan } from './pictures';
 
 for (const brand of brands)
@@ -43,15 +44,22 @@ for (const brand of brands)
       for (const kind of ['refuse', 'drop reply'] as const) {
         server.faults.push({ path: '/visitor/addVisitor', kind, message: '' });
         await submit();
-        await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-        await app.answer('OK');
+        await reads(app, 'Server cannot be reached.');
       }
+      // A changed visit goes out as a second one, if at all. The first isn't taken for it.
+      await page.getByPlaceholder('Enter Vehicle Plate No.').fill('wxy 456');
+      server.faults.push({ path: '/visitor/addVisitor', kind: 'drop request' });
       await submit();
-      await expect(page.getByText('You have successfully submitted your visitor registration.')).toBeVisible();
-      await app.answer('OK');
-      await page.getByText('Farah Aziz').click();
+      await reads(app, 'without your later changes.', 'YES');
+      await reads(app, 'Server cannot be reached.');
+      await submit();
+      await reads(app, 'You have successfully submitted your visitor registration.');
+      await page.getByText('Farah Aziz').first().click();
       await expect(page.getByTestId('page Visitor Details').getByText(/^12 \w+ \d{4}$/)).toBeVisible();
-      expect(visitsOf('Farah Aziz')).toMatchObject([{ visitors: [{ plate_number: 'WXY 123', transport: 'Vehicle' }] }]);
+      expect(visitsOf('Farah Aziz')).toMatchObject([
+        { visitors: [{ plate_number: 'WXY 123', transport: 'Vehicle' }] },
+        { visitors: [{ plate_number: 'WXY 456', transport: 'Vehicle' }] },
+      ]);
       await page.getByRole('button', { name: 'Back' }).click();
 
       await page.getByRole('button', { name: 'Add Visitor' }).click();
@@ -130,7 +138,9 @@ for (const brand of brands)
       server.faults.push({ path: '/visitor/addFavouriteVisitor', kind: 'drop reply' });
       await page.getByRole('button', { name: 'Save' }).click();
       await app.answer('OK');
+      await page.getByPlaceholder('Phone No. ').fill('60125550177');
       await page.getByRole('button', { name: 'Save' }).click();
+      await reads(app, 'without your later changes.', 'NO');
 
       await page.getByText('Farah').click();
       await page.getByPlaceholder('Phone No. ').fill('60125550188');

@@ -109,7 +109,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         },
         overlay: 'show',
       });
-    if (!(await this.sendOnce(fields, send, this.isListed))) return;
+    if (!(await this.sendEntryOnce(fields, 'stays', send, this.isListed))) return;
     await tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }

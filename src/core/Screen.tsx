@@ -2,6 +2,7 @@ import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from '@/routes';
+import { askYesNo, tell } from './dialogs/alerts';
 import { setLogEvent } from './phone/analytics';
 import { callServer, type Outcome, type ServerCall } from './server/call';
 import { fateOf } from './server/lostAnswers';
@@ -40,7 +41,9 @@ export abstract class Screen<Params extends object = object, State extends Scree
   /** What a press began is under way. */
   private busy = false;
   /** What `sendOnce` sent last, while nobody knows whether the server has it. */
-  private inDoubt?: string;
+  private inDoubt?: { what: string; hasArrived: () => Promise<boolean | undefined> };
+  /** The entry that `sendEntryOnce` sent last. */
+  private sentEntry?: unknown;
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -105,7 +108,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * asked, which was told. True when the server has it.
    *
    * `what` says what counts as the same: its content or, for what must not come twice in another form either, a
-   * name. Then `hasArrived` also sees to what was changed meanwhile.
+   * name. Then `hasArrived` also sees to what was changed meanwhile, as `sendEntryOnce` does.
    */
   async sendOnce(
     what: unknown,
@@ -113,11 +116,45 @@ export abstract class Screen<Params extends object = object, State extends Scree
     hasArrived: () => Promise<boolean | undefined>,
   ): Promise<boolean> {
     const sent = JSON.stringify(what);
-    const arrived = this.inDoubt === sent && (await hasArrived());
+    const arrived = this.inDoubt?.what === sent && (await hasArrived());
     if (arrived !== false) return !!arrived;
     const outcome = await send();
-    this.inDoubt = fateOf(outcome) === 'unanswered' ? sent : undefined;
+    this.inDoubt = fateOf(outcome) === 'unanswered' ? { what: sent, hasArrived } : undefined;
     return outcome.ok;
+  }
+
+  /**
+   * The same for an entry that the user may change before the next try: `hasArrived` looks for it as it was sent.
+   * When that has arrived, the user hears that the changes haven't. Then it `stays` as it is, or the changed one
+   * `may follow` as another one, if the user wants both.
+   */
+  async sendEntryOnce<Entry>(
+    entry: Entry,
+    changed: 'stays' | 'may follow',
+    send: () => Promise<Outcome<unknown>>,
+    hasArrived: (sent: Entry) => Promise<boolean | undefined>,
+  ): Promise<boolean> {
+    const sendEntry = () => {
+      this.sentEntry = entry;
+      return send();
+    };
+    return this.sendOnce('entry', sendEntry, async () => {
+      const sent = this.sentEntry as Entry;
+      const arrived = await hasArrived(sent);
+      if (!arrived || JSON.stringify(sent) === JSON.stringify(entry)) return arrived;
+      const news = 'Your first try has arrived, without your later changes.';
+      if (changed === 'may follow') return !(await askYesNo({ message: `${news}\n\nSend the changed one as well?` }));
+      await tell('Alert', news);
+      return true;
+    });
+  }
+
+  /**
+   * Whether what went out without an answer has arrived: before a step back, where something else could be chosen
+   * in its place. Nothing when that couldn't be asked, which was told.
+   */
+  protected async hasLostArrived(): Promise<boolean | undefined> {
+    return this.inDoubt ? this.inDoubt.hasArrived() : false;
   }
 
   componentDidMount(): void {

@@ -42,8 +42,6 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   private places: Record<string, number> = {};
   /** The answers before the resident touched them. */
   private untouched = this.state.formState;
-  /** The answers that went out last. */
-  private sent?: Answers;
 
   protected abstract source: { path: string; fields: () => Fields; read: (data: never) => LoadedForm | undefined };
   protected abstract target: { path: string; fields: () => Fields };
@@ -107,29 +105,20 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
     });
 
-  /**
-   * Whether the server has the form already, although no answer came. What was changed since then is no reason to
-   * hand it in twice without a word. Nothing when the server couldn't be asked, which was said.
-   */
+  /** Whether the server has the form already, although no answer came. Nothing when it couldn't be asked, which was said. */
   private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await requestSubmitionList(this, this.unit, 1, sendingForm);
-    if (!outcome.ok) return undefined;
-    if (!this.isAmong(asList(outcome.data))) return false;
-    if (this.state.formState === this.sent) return true;
-    const arrived = 'This form has arrived as you sent it first, without your later changes.';
-    if (!this.submission) return !(await askYesNo({ message: `${arrived}\n\nSubmit the changed form as well?` }));
-    await tell('Alert', arrived);
-    return true;
+    return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
   };
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
-    if (!(await this.sendOnce('form', () => this.send(formState), this.hasArrived))) return;
+    const changed = this.submission ? 'stays' : 'may follow';
+    if (!(await this.sendEntryOnce(formState, changed, () => this.send(formState), this.hasArrived))) return;
     await tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
   }
 
   protected send(formState: Answers): Promise<Outcome<unknown>> {
-    this.sent = formState;
     const { path, fields } = this.target;
     return this.call({
       path,

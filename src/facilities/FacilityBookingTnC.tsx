@@ -79,11 +79,22 @@ export class FacilityBookingTnC extends Screen<Params, State> {
       const message = 'Confirm submit this facility booking request?';
       if (!(await askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
       this.isBooked ||= await this.sendOnce(this.slots, this.requestSubmitBooking, this.hasArrived);
-      if (!this.isBooked) return;
-      if (this.price.isCharged) return this.showPaymentPending();
-      await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
-      this.openBookings();
+      if (this.isBooked) await this.showBooked();
     });
+
+  private async showBooked(): Promise<void> {
+    if (this.price.isCharged) return this.showPaymentPending();
+    await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
+    this.openBookings();
+  }
+
+  /** Other slots must not be booked beside those of a booking that has arrived unseen. */
+  protected override async onBack(): Promise<void> {
+    const hasArrived = !this.isBooked && (await this.hasLostArrived());
+    if (hasArrived === false) return this.goBack();
+    this.isBooked = !!hasArrived;
+    if (hasArrived) await this.showBooked();
+  }
 
   /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
   private hasArrived = async (): Promise<boolean | undefined> => {

@@ -34,8 +34,6 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   state: State = { blnTick: false };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
-  /** Who attends, as it was sent last. */
-  private sent?: Attendee;
   private page = React.createRef<ScrollView>();
 
   private get info(): Partial<AppointmentInfo> {
@@ -63,21 +61,18 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
-  /**
-   * Whether the server has the booking. Somebody else who attends by now is no reason to take a second place.
-   * Nothing when the server couldn't be asked, which was said.
-   */
+  /** Whether the server has the booking, whoever attends. Nothing when it couldn't be asked, which was said. */
   private hasArrived = async (): Promise<boolean | undefined> => {
     const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
-    if (!outcome.ok) return undefined;
-    const isBooked = asList(outcome.data?.appointment).some((each) => isBooking(each, this.info));
-    if (isBooked && this.sent !== this.state.attendee)
-      await tell('Alert', 'This appointment has arrived as you sent it first, without your later changes.');
-    return isBooked;
+    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, this.info)) : undefined;
   };
 
   private async requestSubmitAppointment(): Promise<void> {
-    if (!(await this.sendOnce('appointment', this.send, this.hasArrived))) return;
+    const attendee = this.state.attendee ?? 'the owner';
+    if (await this.sendEntryOnce(attendee, 'stays', this.send, this.hasArrived)) await this.showBooked();
+  }
+
+  private async showBooked(): Promise<void> {
     await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     if (this.gone) return;
     // The steps close: the next booking begins anew.
@@ -93,7 +88,6 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   private send = () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
-    this.sent = attendee;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
     return this.call({
       path: Global.MAKEAPPOINTMENT,
@@ -108,8 +102,11 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     });
   };
 
-  /** Another time needs nobody to be entered again. */
-  protected override onBack(): void {
+  /** Another time needs nobody to be entered again, and must not be booked beside one that has arrived unseen. */
+  protected override async onBack(): Promise<void> {
+    const isBooked = await this.hasLostArrived();
+    if (isBooked) return this.showBooked();
+    if (isBooked === undefined) return;
     const { attendee } = this.state;
     this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNew(attendee) ? attendee : this.params.newcomer });
   }

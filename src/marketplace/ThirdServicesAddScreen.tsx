@@ -5,7 +5,7 @@ import { Button, Page } from '@/core/kit';
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
-import type { ServiceCategory } from './records';
+import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, textsOf, type ServiceFields } from './serviceForm';
 
@@ -18,6 +18,8 @@ interface State extends ScreenState {
 export class ThirdServicesAddScreen extends Screen<object, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [] };
+  /** What the user offered before. */
+  private earlier?: ServiceListing[];
   /** The form as it went out, and the service that was found to have come of it although no answer did. */
   private sent = emptyForm;
   private arrived?: Id;
@@ -35,6 +37,9 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       if (!(await askToSend('Confirm to submit?'))) return;
+      // Who doesn't know the earlier ones can't tell afterwards which one is new.
+      this.earlier ??= await requestOwnServices(this);
+      if (!this.earlier) return;
       if (!(await this.sendOnce('service', this.requestAddServices, this.hasArrived))) return;
       await tellReview();
       this.open('ProfileScreen', { refreshing: true });
@@ -42,16 +47,16 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
 
   /**
    * Whether the server has the service, as the form shows it by now: what was changed since it went out is sent
-   * after it. Nothing when that failed, which was said.
+   * after it, and never over an earlier service. Nothing when that failed, which was said.
    */
   private hasArrived = async (): Promise<boolean | undefined> => {
     const { form } = this.state;
     const { strTitle, strContactNumber } = this.sent;
     const own = await requestOwnServices(this);
     if (!own) return undefined;
-    const service = own.find(({ id, name, mobile_no, status }) =>
-      this.arrived ? sameId(id, this.arrived) : name === strTitle && mobile_no === strContactNumber && status === 'Pending',
-    );
+    const isNew = ({ id, name, mobile_no }: ServiceListing) =>
+      name === strTitle && mobile_no === strContactNumber && !this.earlier?.some((each) => sameId(each.id, id));
+    const service = own.find((each) => (this.arrived ? sameId(each.id, this.arrived) : isNew(each)));
     if (!service) return false;
     this.arrived = service.id;
     return form === this.sent || (await requestUpdate(this, form, service, false)).ok || undefined;

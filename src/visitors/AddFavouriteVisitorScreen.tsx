@@ -7,6 +7,7 @@ import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
 import { requestFavourites, sendingVisitor } from './requests';
+import type { VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
 /** Keeps a new visitor among the favourites. */
@@ -20,17 +21,16 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
     });
 
   private async requestAddFavVisitor(): Promise<void> {
-    const { strName } = this.state;
-    const visitor = { ...visitorToSend(this.state, { display_name: strName }), is_favourite: 1 };
+    const visitor = { ...visitorToSend(this.state, { display_name: this.state.strName }), is_favourite: 1 };
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
-    if (await this.sendOnce(visitor, send, () => this.hasArrived(strName)))
+    if (await this.sendEntryOnce(visitor, 'may follow', send, this.hasArrived))
       this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
   }
 
-  private async hasArrived(name: string): Promise<boolean | undefined> {
+  private hasArrived = async ({ name }: VisitorEntry): Promise<boolean | undefined> => {
     const outcome = await requestFavourites(this, 'show');
     return outcome.ok ? asList(outcome.data?.visitors).some((each) => each?.name === name) : undefined;
-  }
+  };
 
   protected override onBack(): void {
     this.open('FavouriteVisitorListScreen', chosenUnit());

@@ -6,7 +6,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
 import { chosenUnit } from '@/core/unit/chosen';
-import { requestVisits } from './requests';
+import { keptVisits, requestVisits } from './requests';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';
@@ -31,7 +31,7 @@ interface State extends ScreenState {
 /** What differs between the two tabs. */
 const tabs = {
   upcoming: {
-    kept: 'UPCOMINGVISITOR',
+    kept: keptVisits,
     groupsOf: processUpcoming,
     colours: { Approved: '#0BC55A', Pending: '#E82B17' },
     empty: 'There are no upcoming visitor at this moment',

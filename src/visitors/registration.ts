@@ -1,12 +1,12 @@
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
-import { asList, type Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { readPlain, removeData } from '@/core/storage/store';
+import { readPlain, readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
-import { requestVisits, sendingVisitor } from './requests';
-import type { VisitorEntry } from './records';
+import { keptVisits, requestVisits, sendingVisitor } from './requests';
+import type { VisitorEntry, VisitRecord } from './records';
 
 /** The road that both registrations share. */
 
@@ -33,14 +33,21 @@ export const storedVisitors = (unit: Id): VisitorEntry[] => asList(readPlain<Vis
 
 const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors).map((visitor) => visitor?.name ?? '');
 
-/** Whether a visit of the same people on that day stands among those to come. */
-async function isRegistered(screen: Screen, { unit_id = '', day, visitors }: Visit): Promise<boolean | undefined> {
-  const outcome = await requestVisits(screen, 'upcoming', unit_id, 'show');
+/** Whether a visit of the same people on that day came to the list since that was kept. It counts once. */
+async function isRegistered(screen: Screen, unit: Id, day: string, visitors: VisitorEntry[]): Promise<boolean | undefined> {
+  const earlier = asList(readRecord<VisitRecord[]>(keptVisits));
+  const outcome = await requestVisits(screen, 'upcoming', unit, 'show');
   if (!outcome.ok) return undefined;
-  const names = String(namesOf(visitors));
-  return asList(outcome.data?.upcoming_visitors).some((visit) => {
-    const arrival = readDate(visit?.expected_arrival_date);
-    return arrival && dayText(arrival) === dayText(day) && String(namesOf(visit.visitors)) === names;
+  const visits = asList(outcome.data?.upcoming_visitors).filter(Boolean);
+  storeRecord(keptVisits, visits);
+  return visits.some((visit) => {
+    const arrival = readDate(visit.expected_arrival_date);
+    return (
+      !earlier.some((each) => sameId(each?.id, visit.id)) &&
+      arrival &&
+      dayText(arrival) === day &&
+      String(namesOf(visit.visitors)) === String(namesOf(visitors))
+    );
   });
 }
 
@@ -58,7 +65,8 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
     visitors,
   };
   const send = () => screen.call({ ...sendingVisitor, path: Global.ADD_NEW_VISITOR, fields });
-  if (!(await screen.sendOnce(fields, send, () => isRegistered(screen, visit)))) return;
+  const hasArrived = (sent: typeof fields) => isRegistered(screen, unit_id, sent.expected_arrival_date, sent.visitors);
+  if (!(await screen.sendEntryOnce(fields, 'may follow', send, hasArrived))) return;
   removeData(drafts(unit_id));
   await tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });

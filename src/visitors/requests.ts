@@ -19,6 +19,9 @@ export const sendingVisitor = {
   overlay: 'show',
 } satisfies Partial<ServerCall>;
 
+/** Under this key the phone keeps the visits to come, as the lists showed them last. */
+export const keptVisits = 'UPCOMINGVISITOR';
+
 /** The visits to a unit, those to come or those that are over: in `upcoming_visitors` or `history_visitors`. */
 export const requestVisits = (screen: Screen, tab: 'upcoming' | 'history', unit: Id, overlay?: 'show') =>
   screen.call<Record<string, VisitRecord[] | null>>({
