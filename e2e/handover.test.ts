@@ -243,15 +243,19 @@ for (const brand of brands) {
       await page.getByPlaceholder('Name').fill('Nur Aisyah');
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
       await app.shot('poa-sign-off');
-      // The answer to the first attempt is lost: nothing is signed off twice.
+      // The answer to the first attempt is lost: nothing is signed off twice, with a new signature neither.
       server.faults.push({ path: '/owner/issue/oaSignOff', kind: 'drop reply' });
       const before = server.world.signOffs.length;
-      for (const answer of ['Server cannot be reached', 'You have successfully submitted 2 issue(s)']) {
-        await press(app, 'Submit');
-        await reads(app, 'Confirm to submit 2 issues');
-        await says(app, answer);
-        if (answer.startsWith('Server')) await app.answer('OK');
-      }
+      await press(app, 'Submit');
+      await reads(app, 'Confirm to submit 2 issues');
+      await reads(app, 'Server cannot be reached');
+      await press(app, 'Signature');
+      await draw(app, 'Signature', [0.2, 0.2], [0.8, 0.2]);
+      await press(app, 'Confirm');
+      await press(app, 'Submit');
+      await reads(app, 'Confirm to submit 2 issues');
+      await reads(app, 'without your later changes.');
+      await says(app, 'You have successfully submitted 2 issue(s)');
       expect(server.world.signOffs).toHaveLength(before + 1);
 
       expect([first, second]).toMatchObject([

@@ -26,7 +26,9 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await add(app, 'Painter');
   await reads(app, 'Server cannot be reached.');
   await app.shot('links-add');
+  await page.getByRole('textbox').last().fill('Painters');
   await page.getByRole('button', { name: 'Create' }).click();
+  await reads(app, 'without your later changes.', 'NO');
   await reads(app, '3rd party link has been successfully created.');
   expect(server.world.links).toMatchObject([{ title: 'Painter', unit_id: 1001 }]);
   await page.getByText('Painter').click();

@@ -11,7 +11,8 @@ export async function scan(picture: string): Promise<string[]> {
 
 /** Draws a line on a pad; its points are parts of the pad's width and height. */
 export async function draw({ page }: App, label: string, ...points: [x: number, y: number][]): Promise<void> {
-  const pad = (await page.getByLabel(label, { exact: true }).boundingBox())!;
+  // What was drawn before may show behind it, under the same name.
+  const pad = (await page.getByLabel(label, { exact: true }).last().boundingBox())!;
   const [first, ...more] = points.map(([x, y]) => [pad.x + x * pad.width, pad.y + y * pad.height] as const);
   await page.mouse.move(...first!);
   await page.mouse.down();

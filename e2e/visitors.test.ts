@@ -125,7 +125,8 @@ for (const brand of brands)
     });
 
     test('favourites are found, added, changed and removed', async ({ app, page, server }) => {
-      const favourite = (name: string) => server.world.favourites.find((each) => each.name === name);
+      const { favourites } = server.world;
+      const favourite = (name: string) => favourites.find((each) => each.name === name);
       await app.startAtHome();
       await app.open('VisitorManagementScreen', {});
       await page.getByRole('button', { name: 'Add Visitor' }).click();
@@ -141,6 +142,8 @@ for (const brand of brands)
       await page.getByPlaceholder('Phone No. ').fill('60125550177');
       await page.getByRole('button', { name: 'Save' }).click();
       await reads(app, 'without your later changes.', 'NO');
+      await app.sees('FavouriteVisitorListScreen');
+      expect(favourites.filter(({ name }) => name === 'Farah')).toHaveLength(1);
 
       await page.getByText('Farah').click();
       await page.getByPlaceholder('Phone No. ').fill('60125550188');

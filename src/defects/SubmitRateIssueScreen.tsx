@@ -62,10 +62,8 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
   private async requestSubmitRating(): Promise<void> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
-    if (
-      !(await this.sendOnce('rating', this.send, () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated)))
-    )
-      return;
+    const hasRating = () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
+    if (!(await this.sendEntryOnce(this.state.answers, 'stays', this.send, hasRating))) return;
     await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }

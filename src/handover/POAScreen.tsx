@@ -108,16 +108,22 @@ export class POAScreen extends Screen<Params, State> {
     });
 
   /** Whether the server has the sign-off: its issues wait no more. Nothing when that couldn't be asked, which was said. */
-  private hasArrived = async (): Promise<boolean | undefined> => {
+  private async hasArrived(issues: PoaIssue[]): Promise<boolean | undefined> {
     const outcome = await this.fetchIssues();
     if (!outcome.ok) return undefined;
     const waiting = asList(outcome.data);
-    return !this.arraySubmitingIssues.some(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
-  };
+    return !issues.some(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
+  }
 
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
-    if (!(await this.sendOnce(signature, () => this.send(signature), this.hasArrived))) return;
-    const count = this.arraySubmitingIssues.length;
+    const issues = this.arraySubmitingIssues;
+    let count = issues.length;
+    const hasArrived = async (sent: { issues: PoaIssue[] }) => {
+      const arrived = await this.hasArrived(sent.issues);
+      if (arrived) count = sent.issues.length;
+      return arrived;
+    };
+    if (!(await this.sendEntryOnce({ issues, signature }, 'stays', () => this.send(signature), hasArrived))) return;
     const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
     await tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });

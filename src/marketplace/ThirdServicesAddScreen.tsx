@@ -2,7 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/core/kit';
-import { sameId, type Id } from '@/core/records';
+import { cameSince, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -54,9 +54,9 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     const { strTitle, strContactNumber } = this.sent;
     const own = await requestOwnServices(this);
     if (!own) return undefined;
-    const isNew = ({ id, name, mobile_no }: ServiceListing) =>
-      name === strTitle && mobile_no === strContactNumber && !this.earlier?.some((each) => sameId(each.id, id));
-    const service = own.find((each) => (this.arrived ? sameId(each.id, this.arrived) : isNew(each)));
+    const service = this.arrived
+      ? own.find(({ id }) => sameId(id, this.arrived))
+      : cameSince(this.earlier ?? own, own).find((each) => each.name === strTitle && each.mobile_no === strContactNumber);
     if (!service) return false;
     this.arrived = service.id;
     return form === this.sent || (await requestUpdate(this, form, service, false)).ok || undefined;

@@ -3,16 +3,22 @@ import { alertDialog } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
-import { asList } from '@/core/records';
+import { asList, cameSince } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
 import { requestFavourites, sendingVisitor } from './requests';
-import type { VisitorEntry } from './records';
+import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
+interface Params {
+  /** Those whom the user keeps already. */
+  favourites: FavouriteVisitorRecord[];
+}
+
 /** Keeps a new visitor among the favourites. */
-export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & TypedVisitor> {
+export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & TypedVisitor> {
   state = { bln_Loading: false, ...typedVisitor({}) };
+  private earlier = asList(this.params.favourites);
 
   private addFavVisitor = () =>
     this.oneAtATime(async () => {
@@ -29,7 +35,10 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
 
   private hasArrived = async ({ name }: VisitorEntry): Promise<boolean | undefined> => {
     const outcome = await requestFavourites(this, 'show');
-    return outcome.ok ? asList(outcome.data?.visitors).some((each) => each?.name === name) : undefined;
+    if (!outcome.ok) return undefined;
+    const { earlier } = this;
+    this.earlier = asList(outcome.data?.visitors);
+    return cameSince(earlier, this.earlier).some((each) => each.name === name);
   };
 
   protected override onBack(): void {

@@ -71,6 +71,8 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
     return filterLoaded(arrFavourite, ({ name, plate_number, transport }) => matches(name, plate_number, transport));
   }
 
+  private addFavourite = (): void => this.open('AddFavouriteVisitorScreen', { favourites: asList(this.state.arrFavourite) });
+
   private clickFavourite = (item: FavouriteVisitorRecord): void =>
     this.open(this.picks ? 'RegisterFromFavouriteScreen' : 'EditFavouriteVisitorScreen', {
       refreshing: true,
@@ -90,9 +92,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
         title={this.title}
         left="back"
         onLeft={() => this.open('VisitorManagementScreen')}
-        footer={
-          this.picks ? null : <Button icon="add" title="Add New Visitor" onPress={() => this.open('AddFavouriteVisitorScreen')} />
-        }
+        footer={this.picks ? null : <Button icon="add" title="Add New Visitor" onPress={this.addFavourite} />}
       >
         {this.picks ? (
           <ListHead>

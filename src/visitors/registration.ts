@@ -1,7 +1,7 @@
 import { askYesNo, tell } from '@/core/dialogs/alerts';
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, cameSince, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { readPlain, readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { getLanguage } from '@/strings/getLanguage';
@@ -38,16 +38,12 @@ async function isRegistered(screen: Screen, unit: Id, day: string, visitors: Vis
   const earlier = asList(readRecord<VisitRecord[]>(keptVisits));
   const outcome = await requestVisits(screen, 'upcoming', unit, 'show');
   if (!outcome.ok) return undefined;
-  const visits = asList(outcome.data?.upcoming_visitors).filter(Boolean);
+  const visits = asList(outcome.data?.upcoming_visitors);
   storeRecord(keptVisits, visits);
-  return visits.some((visit) => {
+  const names = String(namesOf(visitors));
+  return cameSince(earlier, visits).some((visit) => {
     const arrival = readDate(visit.expected_arrival_date);
-    return (
-      !earlier.some((each) => sameId(each?.id, visit.id)) &&
-      arrival &&
-      dayText(arrival) === day &&
-      String(namesOf(visit.visitors)) === String(namesOf(visitors))
-    );
+    return arrival && dayText(arrival) === day && String(namesOf(visit.visitors)) === names;
   });
 }
 

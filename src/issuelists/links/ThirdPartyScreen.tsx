@@ -19,7 +19,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/core/kit';
-import { asList } from '@/core/records';
+import { asList, cameSince } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
@@ -70,17 +70,17 @@ export class ThirdPartyScreen extends Screen<object, State> {
       // The link belongs to the unit that was chosen at home.
       if (!Global.LOT_ID) return void tell('Alert', 'Invalid link data.');
       const send = () => this.requestCreateThirdPartyLink(title);
-      if (!(await this.sendOnce(title, send, () => this.hasArrived(title)))) return;
+      if (!(await this.sendEntryOnce(title, 'may follow', send, this.hasArrived))) return;
       this.setState({ showAddModal: false });
       await tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
 
   /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */
-  private async hasArrived(title: string): Promise<boolean | undefined> {
-    const known = new Set(asList(this.state.arryThirdPartLink).map(({ id }) => String(id)));
+  private hasArrived = async (title: string): Promise<boolean | undefined> => {
+    const known = asList(this.state.arryThirdPartLink);
     const links = await this.requestGetThirdPartyList('show');
-    return links?.some((link) => trimText(link.title) === trimText(title) && !known.has(String(link.id)));
-  }
+    return links && cameSince(known, links).some((link) => trimText(link.title) === trimText(title));
+  };
 
   private async requestCreateThirdPartyLink(title: string) {
     const outcome = await this.call<ThirdPartyLink>({
