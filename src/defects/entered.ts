@@ -4,7 +4,7 @@ import { deleteUnlessQueued } from '@/core/storage/queuedPhotos';
 import { asList, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { photoAge } from '@/platform/fileNames';
+import { fileName, photoAge } from '@/platform/fileNames';
 import { findPhoto, photoNames } from '@/platform/photoFiles';
 import { choicesOf, nothingChosen, type Choices } from './choices';
 
@@ -91,6 +91,13 @@ export const deletePhotos = (photos: PhotoRecord[]): Promise<void> =>
 
 const longest = 90 * 24 * 60 * 60 * 1000;
 
-/** A photo that has lain here for months without being queued belongs to a draft that nobody will take up again. */
-export const deleteForgottenPhotos = async (): Promise<void> =>
-  deleteUnlessQueued((await photoNames()).filter((name) => photoAge(name) > longest));
+/**
+ * Deletes what has lain here for months and belongs to nothing: the app was closed before it could do so. What is
+ * in a draft stays. A clock that was wrong when a photo was taken makes it old, even in the form that is open.
+ */
+export async function deleteForgottenPhotos(): Promise<void> {
+  const drafted = new Set(
+    Object.values(readDrafts()).flatMap(({ arrayImage }) => arrayImage.map(({ image }) => fileName(image))),
+  );
+  await deleteUnlessQueued((await photoNames()).filter((name) => photoAge(name) > longest && !drafted.has(name)));
+}

@@ -20,17 +20,18 @@ const settle = () => new Promise((resolve) => setImmediate(resolve));
 beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
 afterEach(() => jest.useRealTimers());
 
-test('photos leave the phone when nothing needs them any more; what is queued stays, whoever queued it', async () => {
+test('photos leave the phone when nothing needs them any more; what is queued or in a draft stays, whoever took it', async () => {
   jest.setSystemTime(new Date(2024, 2, 1));
-  const [queued, forgotten] = [take(), take()];
+  const [queued, begun, forgotten] = [take(), take(), take()];
   Object.assign(Global, { USER_ID: 1, SIDEMENU_EMAIL: 'owner@example.com' });
   await addIssue_Offline({ ref_code: 'A', comment: '' } as QueuedIssueData, true, [queued.image]);
+  keepDraft({ ...enteredOf(8), arrayImage: [begun] });
   Object.assign(Global, { USER_ID: 2, SIDEMENU_EMAIL: 'tenant@example.com' });
 
   jest.setSystemTime(new Date(2024, 7, 1));
   const entered = { ...enteredOf(7), arrayImage: [queued, take(), { id: 3, image: 'https://x/1.jpg' }] };
   await deleteForgottenPhotos();
-  expect(mockPhotos.size).toBe(2);
+  expect(mockPhotos.size).toBe(3);
   expect(mockPhotos).not.toContain(forgotten.image.split('/').pop());
 
   keepDraft(entered);
@@ -39,5 +40,8 @@ test('photos leave the phone when nothing needs them any more; what is queued st
   expect(readDraft(entered.draft)).toEqual(entered);
   giveUp(entered);
   await settle();
-  expect([readDraft(entered.draft), [...mockPhotos]]).toEqual([undefined, [queued.image.split('/').pop()]]);
+  expect([readDraft(entered.draft), [...mockPhotos]]).toEqual([
+    undefined,
+    [queued, begun].map(({ image }) => image.split('/').pop()),
+  ]);
 });
