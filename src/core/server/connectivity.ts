@@ -58,15 +58,15 @@ function warnOfPoorConnection(information: string, button: string): Promise<void
 class ConnectivityMonitor {
   private timer?: ReturnType<typeof setInterval>;
   private release?: () => void;
-  private busy = false;
+  /** The measurement that is under way. */
+  private round?: Promise<void>;
 
   start(): void {
     if (this.timer || this.release) return;
     this.release = onReachability((online) => {
       Global.IS_ONLINE = online;
       if (!online) setOfflineMode(true);
-      // Nobody waits for the next round before the app works as usual again.
-      else if (Global.OFFLINE_MODE) void this.tick();
+      else void this.returnToWork();
     });
     void this.tick();
     this.timer = setInterval(() => void this.tick(), Global.NET_CHECK_INTERVAL_MS);
@@ -84,10 +84,20 @@ class ConnectivityMonitor {
     return () => listeners.delete(listener);
   }
 
+  /** Nobody waits 20 seconds before the app works as usual again. What is under way still measures the line that broke. */
+  private async returnToWork(): Promise<void> {
+    await this.round;
+    if (Global.OFFLINE_MODE) await this.tick();
+  }
+
   private async tick(): Promise<void> {
     // In the background it would use up data for nobody.
-    if (this.busy || !Global.IS_ONLINE || appState() === 'background') return;
-    this.busy = true;
+    if (!Global.IS_ONLINE || appState() === 'background') return;
+    this.round ??= this.measure().finally(() => (this.round = undefined));
+    await this.round;
+  }
+
+  private async measure(): Promise<void> {
     try {
       const { speed } = await measureConnectionSpeed();
       lastSpeed = Number.isFinite(speed) ? speed : 0;
@@ -95,8 +105,6 @@ class ConnectivityMonitor {
       else if (Global.OFFLINE_MODE && lastSpeed >= Global.SYNC_INTERNET_SPEED_BACK_ON) setOfflineMode(false);
     } catch {
       setOfflineMode(true);
-    } finally {
-      this.busy = false;
     }
   }
 

@@ -7,7 +7,7 @@ let mockSpeed: number | undefined;
 const mockMeasure = jest.fn();
 jest.mock('@/platform/download', () => ({
   timeDownload: async () => {
-    mockMeasure();
+    await mockMeasure();
     if (mockSpeed === undefined) throw new Error('No file');
     return 12_000_000 / 1_048_576 / mockSpeed;
   },
@@ -76,6 +76,16 @@ test('without a connection the app is offline at once and measures nothing; nor 
   // A connection that comes back under the user's eyes is measured at once.
   mockPhone.tell(false);
   mockPhone.tell(true);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(Global.OFFLINE_MODE).toBe(false);
+
+  // So is one that breaks for a moment while it is measured.
+  let breakOff: (error: Error) => void = () => undefined;
+  mockMeasure.mockReturnValueOnce(new Promise((_, reject) => (breakOff = reject)));
+  await measure(5);
+  mockPhone.tell(false);
+  mockPhone.tell(true);
+  breakOff(new Error('The line broke'));
   await jest.advanceTimersByTimeAsync(0);
   expect(Global.OFFLINE_MODE).toBe(false);
   expect(await measure(undefined)).toBe('offline');
