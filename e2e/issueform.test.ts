@@ -356,3 +356,18 @@ test('what is called off on the plan, after the way back for another location, i
   await expect(page.getByLabel('Remark(s)')).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
+
+test('what a location offers comes with the connection when the phone does not have it yet', async ({ app, page, server }) => {
+  await startInUnit(app);
+  await app.open('PlanScreen', unit);
+  await tapRoom(app, unitId, 'Kitchen');
+  await connect(app, false);
+  await app.phone(({ phone }, id) => phone.store.removeData(`SETTINGS_${id}`), projectId);
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await app.sees('AddIssueScreen');
+  await page.getByLabel('Remark(s)').fill('Slow since Monday');
+  await connect(app, true);
+  await expect.poll(() => server.received.some(({ path }) => path === '/issue/getGeneralSettingByLocation')).toBe(true);
+  await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await expect(page.getByLabel('Remark(s)')).toHaveValue('Slow since Monday');
+});

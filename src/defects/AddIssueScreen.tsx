@@ -29,7 +29,7 @@ import {
   type Entered,
 } from './entered';
 import { IssueFields } from './IssueFields';
-import { refreshSettings, requestLogDefectMatrix, storedSettings } from './locationSettings';
+import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
 import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
 import { draftForm, issueToSend, lodgedId, lodgedText, lookForIssue, queueIssue, sendIssue, type IssueForm } from './submission';
 
@@ -109,6 +109,17 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async showStoredSettings(): Promise<void> {
     this.showSettings(await storedSettings(this.params.location_id ?? ''));
+  }
+
+  /** Nothing can be chosen in a location that the phone doesn't know yet: what it offers comes with the connection. */
+  protected override onConnection(online: boolean): void {
+    if (online && !this.state.CategoryData.length) void this.fetchMissingSettings();
+  }
+
+  private async fetchMissingSettings(): Promise<void> {
+    const { plan_id = '', location_id = '' } = this.params;
+    await requestSettings_ByLocation(plan_id, location_id, this);
+    if (!this.gone) await this.showStoredSettings();
   }
 
   private showSettings(tree?: DefectMatrix): void {
