@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { type App, brands, expect, test } from './app';
 import { press, reads } from './hand';
-import { greyPicture } from './pictures';
+import { addPicture } from './pictures';
 
 /** Bills, as owners pay them. */
 
@@ -117,11 +117,7 @@ for (const brand of brands)
       await page.getByLabel('Remark(s)').fill('Paid at the branch');
       await expect(submit).toBeDisabled();
       await app.shot('proof-missing');
-      const dialog = page.waitForEvent('filechooser');
-      const picture = await greyPicture(app);
-      await press(app, 'Upload Image');
-      await press(app, 'Choose From Library');
-      await (await dialog).setFiles(picture);
+      await addPicture(app, 'Upload Image', 'Choose From Library');
       await expect(page.getByRole('button', { name: 'Replace' })).toBeVisible();
       await app.shot('proof');
 

@@ -1,7 +1,7 @@
 import type { Upload } from '../server/frame';
 import { brands, expect, test, type App } from './app';
 import { press, reads, says } from './hand';
-import { draw, greyPicture, look } from './pictures';
+import { addPicture, draw, look } from './pictures';
 
 /** The way of an owner from the booking of the handover to the acceptance of what was put right. */
 
@@ -22,15 +22,6 @@ async function startInUnit(app: App, name: string) {
 }
 
 const lastSent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).at(-1)!.fields;
-
-/** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
-async function addPicture(app: App, box: string, source?: string): Promise<void> {
-  const picture = await greyPicture(app);
-  const dialog = app.page.waitForEvent('filechooser');
-  await press(app, box);
-  if (source) await press(app, source);
-  await (await dialog).setFiles(picture);
-}
 
 /** Goes through the steps of a booking up to its confirmation. */
 async function chooseTime(app: App, time: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import type { App } from './app';
+import { press } from './hand';
 
 /** What a scanner reads in a picture. */
 export async function scan(picture: string): Promise<string[]> {
@@ -50,4 +51,13 @@ export async function greyPicture({ page }: App, width = 700, height = 500) {
     [width, height] as const,
   );
   return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
+}
+
+/** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
+export async function addPicture(app: App, box: string, source?: string): Promise<void> {
+  const picture = await greyPicture(app);
+  const dialog = app.page.waitForEvent('filechooser');
+  await press(app, box);
+  if (source) await press(app, source);
+  await (await dialog).setFiles(picture);
 }

@@ -2,7 +2,7 @@ import { brands, expect, test, type App } from './app';
 import { press, reads } from './hand';
 import { addPhoto, choose, submit } from './onForm';
 import { tapRoom } from './onPlan';
-import { draw, greyPicture } from './pictures';
+import { addPicture, draw } from './pictures';
 
 /**
  * Roads that cross the whole app, as its users take them. They run on a small phone under one brand
@@ -47,14 +47,6 @@ async function chooseUsername(app: App, username: string): Promise<void> {
   if (app.server.brand === 'lumo') await app.answer('Yes');
   await reads(app, 'Username successfully registered.');
   await app.sees('HomeScreen');
-}
-
-async function addPicture(app: App, box: string, source?: string): Promise<void> {
-  const picture = await greyPicture(app);
-  const dialog = app.page.waitForEvent('filechooser');
-  await press(app, box);
-  if (source) await press(app, source);
-  await (await dialog).setFiles(picture);
 }
 
 /** Pulls the home screen down, as somebody who waits for news. */
