@@ -8,6 +8,6 @@ document.getElementById('root')!.style.overflow = 'clip';
 void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   const { settings } = require('./src/core/settings') as typeof import('./src/core/settings');
   document.title = settings.displayName === 'lumo' ? 'LUMO' : 'TenVara';
-  require('./src/core/entry');
-  require('./src/core/phone/testPhone');
+  require('./src/shell/entry');
+  require('./src/shell/testPhone');
 });

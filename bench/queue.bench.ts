@@ -1,15 +1,16 @@
 import type { Global } from '../src/core/Global';
-import type * as Queue from '../src/core/storage/queue';
-import type * as QueuedIssues from '../src/core/storage/queuedIssues';
-import type { IssueRecord, QueuedIssueData } from '../src/core/records';
+import type * as Queue from '../src/outbox/queue';
+import type * as QueuedIssues from '../src/outbox/queuedIssues';
+import type { IssueRecord } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
 import { inNode } from './inNode';
+import type { QueuedIssueData } from '../src/outbox/queue';
 
 const loadQueue = (): typeof Queue & typeof QueuedIssues & { Global: typeof Global } =>
   inNode(() => ({
     ...(require('../src/core/Global') as { Global: typeof Global }),
-    ...(require('../src/core/storage/queue') as typeof Queue),
-    ...(require('../src/core/storage/queuedIssues') as typeof QueuedIssues),
+    ...(require('../src/outbox/queue') as typeof Queue),
+    ...(require('../src/outbox/queuedIssues') as typeof QueuedIssues),
   }));
 
 const issue = (id: number): IssueRecord => ({

@@ -31,7 +31,7 @@ async function hearCalls(app: App) {
   return () => app.phone(({ phone }) => (phone as unknown as { heard: string[] }).heard);
 }
 
-const deliver = (app: App, data: object) =>
+const deliver = (app: App, data: Record<string, string>) =>
   app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'foreground'), data);
 
 for (const brand of brands)

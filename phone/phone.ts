@@ -7,7 +7,7 @@ import { encipher, storedSession } from '../e2e/storedSession';
 import type { StandIn } from '../server/frame';
 import type { User } from '../server/world';
 import type { Shortcut } from '../src/platform/shortcuts';
-import type { RouteName, RouteParams } from '../src/routes';
+import type { RouteName, RouteParams } from '../src/core/navigation/routeTable';
 import { CallScreen } from './callScreen';
 import type { System } from './natives';
 import { Pushes } from './pushes';

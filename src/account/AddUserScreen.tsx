@@ -1,11 +1,11 @@
 import React from 'react';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { requestEusers, type EUserCheckRecord, type UserType } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { checkPassword, trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/core/kit';
+import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { requestLogout } from '@/core/session/session';
-import { getLanguage } from '@/strings/getLanguage';
+import { requestLogout } from '@/core/session/logout';
+import { getLanguage } from '@/core/getLanguage';
 
 interface State extends ScreenState {
   strOldPassword: string;

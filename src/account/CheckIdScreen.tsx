@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/core/kit';
+import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import type { EUserCheckRecord, UserType } from './eusers';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, ButtonRow, Field, ModalCard, space } from '@/core/kit';
+import { BottomSheet, Button, ButtonRow, Field, ModalCard, space } from '@/kit';
 
 export interface Details {
   name: string;

@@ -1,9 +1,9 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
 import { isMissing } from '@/core/helpers/text';
-import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/core/kit';
+import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/kit';
 import { sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { chooseFrom } from '@/core/dialogs/alerts';
+import { chooseFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { groupBy } from '@/core/helpers/groups';
 import {
@@ -16,7 +16,7 @@ import {
   space,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';

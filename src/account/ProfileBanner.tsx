@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, colours, covering, Icon, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, brandColours, colours, covering, Icon, Picture, radius, space, Touchable } from '@/kit';
 
 /** The user's picture in a circle, with the badge of the camera. */
 export function UserPicture({ address, onPress }: { address: string; onPress: () => void }) {

@@ -17,7 +17,7 @@ import {
   StatusPill,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import type { ServiceListing } from '@/marketplace/records';

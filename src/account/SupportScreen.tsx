@@ -1,13 +1,13 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { alertDialog, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { colours, covering, IconButton, Page, type IconName } from '@/core/kit';
+import { colours, covering, IconButton, Page, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { settings } from '@/core/settings';
 import { readReachability } from '@/platform/reachability';
-import { WebPage } from '@/platform/WebPage';
-import { getLanguage } from '@/strings/getLanguage';
+import { WebPage } from '@/kit/WebPage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
   Mode: string;

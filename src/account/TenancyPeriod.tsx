@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pickDate } from '@/core/dialogs/pickDate';
+import { pickDate } from '@/kit/dialogs/pickDate';
 import { dayText, readDate, showDate } from '@/core/helpers/dates';
-import { FieldFrame, Select, space } from '@/core/kit';
+import { FieldFrame, Select, space } from '@/kit';
 
 /** The first and the last day, as they are sent; empty when not chosen. */
 export interface Period {

@@ -1,14 +1,14 @@
 import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
-import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { Button, ButtonRow, CodeStep } from '@/core/kit';
+import { Button, ButtonRow, CodeStep } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { requestLogout } from '@/core/session/session';
+import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ContactChooser';
 import { masked, newCodeText } from './destinations';
 import { IdentityNumberStep } from './IdentityNumberStep';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { askBy } from '@/core/dialogs/alerts';
-import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/core/kit';
+import { askBy } from '@/core/dialogs';
+import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/kit';
 import type { Id } from '@/core/records';
 
 /** The contact details of one of two accounts that become one. */

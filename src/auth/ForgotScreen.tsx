@@ -1,11 +1,11 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isValidEmail } from '@/core/helpers/text';
-import { AppText, Button, colours, Field, Page } from '@/core/kit';
+import { AppText, Button, colours, Field, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface State extends ScreenState {
   strEmail: string;

@@ -1,10 +1,10 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
 import { isValidEmail } from '@/core/helpers/text';
-import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/core/kit';
+import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { askForOtherWay, requestForgotUsername, type Known } from './forgottenUsername';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { StepHeading } from './StepHeading';

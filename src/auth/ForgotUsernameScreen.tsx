@@ -1,10 +1,10 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { isLumo } from '@/core/Global';
-import { Button, Field, Page } from '@/core/kit';
+import { Button, Field, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { askForOtherWay, requestForgotUsername } from './forgottenUsername';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';

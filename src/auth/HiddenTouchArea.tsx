@@ -1,6 +1,6 @@
 import React from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { TouchArea, touchSize } from '@/core/kit';
+import { TouchArea, touchSize } from '@/kit';
 
 interface Props {
   onLongPress: () => void;

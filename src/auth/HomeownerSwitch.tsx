@@ -1,5 +1,5 @@
 import React from 'react';
-import { Card, SwitchRow } from '@/core/kit';
+import { Card, SwitchRow } from '@/kit';
 
 interface Props {
   on: boolean;

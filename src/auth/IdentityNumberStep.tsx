@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Field } from '@/core/kit';
+import { Field } from '@/kit';
 import { StepHeading } from './StepHeading';
 
 interface Props {

@@ -1,15 +1,16 @@
 import React from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { alertDialog, allAnswered, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, allAnswered, askYesNo } from '@/core/dialogs';
 import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
-import { Button, ButtonRow, CodeStep, Page, space } from '@/core/kit';
+import { Button, ButtonRow, CodeStep, Page, space } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { checkNotificationPermission, writeSession } from '@/core/session/session';
+import { writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
 import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './destinations';
 import { companyCode, findCompanyServer, signInCall } from './signInCalls';
+import { checkNotificationPermission } from '@/core/session/pushToken';
 
 interface Params {
   /** The username as it was typed. */

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, ModalCard, space } from '@/core/kit';
+import { AppText, Button, ModalCard, space } from '@/kit';
 
 interface Props {
   byPass: boolean;

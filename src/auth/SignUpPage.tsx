@@ -1,5 +1,5 @@
 import React from 'react';
-import { Page, space } from '@/core/kit';
+import { Page, space } from '@/kit';
 
 /** What one step of a sign-up asks, and the buttons that lead on and back. */
 export interface SignUpStep {

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, space } from '@/core/kit';
+import { AppText, colours, space } from '@/kit';
 
 /** What a step asks for, above its fields. */
 export function StepHeading({ title, text }: { title: string; text: string }) {

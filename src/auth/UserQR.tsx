@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { isLumo } from '@/core/Global';
-import { AppText, Page, Picture, QrCard, space } from '@/core/kit';
+import { AppText, Page, Picture, QrCard, space } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { adoptProfile } from '@/core/session/session';

@@ -1,4 +1,4 @@
-import { chooseFrom } from '@/core/dialogs/alerts';
+import { chooseFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { maskEmail, maskPhone } from './masks';
 

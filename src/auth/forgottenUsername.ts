@@ -1,8 +1,8 @@
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { destinationsOf, masked, type FoundAccount } from './destinations';
 
 /** By what an account can be found when its username is forgotten. */

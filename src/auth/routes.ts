@@ -1,4 +1,4 @@
-import { UnusedScreen } from '@/core/UnusedScreen';
+import { UnusedScreen } from '@/kit/UnusedScreen';
 import { ClaimAccount } from './ClaimAccount';
 import { ForgotScreen } from './ForgotScreen';
 import { ForgotUserScreen } from './ForgotUserScreen';

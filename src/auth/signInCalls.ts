@@ -1,10 +1,10 @@
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import type { Fields } from '@/core/server/request';
 import { storeData, storeData_Encrypt } from '@/core/storage/store';
-import { mustUpdate } from '@/core/session/updates';
+import { mustUpdate } from '@/core/updates';
 
 /** The calls that lead into a session: the company's server, the username, the one-time code. */
 

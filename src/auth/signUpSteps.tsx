@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/core/kit';
+import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/kit';
 import { NoDataPicture } from '@/images/Illustrations';
 import { StepHeading } from './StepHeading';
 import { usernameRules, type SignUpForm } from './signUpRoads';

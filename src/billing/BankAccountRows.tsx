@@ -1,5 +1,5 @@
 import React from 'react';
-import { LabelValue } from '@/core/kit';
+import { LabelValue } from '@/kit';
 import { asList } from '@/core/records';
 import type { BillingConfiguration } from './records';
 

@@ -17,7 +17,7 @@ import {
   space,
   StatusBand,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';

@@ -1,9 +1,9 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs/alerts';
-import { LoadingOverlay, NotLoaded, Page } from '@/core/kit';
+import { askYesNo } from '@/core/dialogs';
+import { LoadingOverlay, NotLoaded, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { WebPage } from '@/platform/WebPage';
-import { getLanguage } from '@/strings/getLanguage';
+import { WebPage } from '@/kit/WebPage';
+import { getLanguage } from '@/core/getLanguage';
 import { ReturnSoon } from './ReturnSoon';
 
 interface Params {

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/core/kit';
+import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { amountDue, totalOf } from './amounts';

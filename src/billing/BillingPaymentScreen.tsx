@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Button, Card, colours, Icon, Page, space, SwitchRow } from '@/core/kit';
+import { AppText, Button, Card, colours, Icon, Page, space, SwitchRow } from '@/kit';
 import type { ScreenState } from '@/core/Screen';
 import { leftToPay, readAmount } from './amounts';
 import { PaymentScreen } from './PaymentScreen';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { colours, covering, Heading, Icon, radius, space, Touchable } from '@/core/kit';
-import { PdfView } from '@/platform/PdfView';
+import { colours, covering, Heading, Icon, radius, space, Touchable } from '@/kit';
+import { PdfView } from '@/kit/PdfView';
 
 interface Props {
   heading: string;

@@ -12,7 +12,7 @@ import {
   StatusPill,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { passes, type History } from './lists';
 import type { Amount } from './records';
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pickFrom, tell } from '@/core/dialogs/alerts';
+import { pickFrom, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -16,7 +16,7 @@ import {
   radius,
   Select,
   space,
-} from '@/core/kit';
+} from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, sameId } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';

@@ -1,9 +1,9 @@
 import React from 'react';
-import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/core/kit';
+import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { countPaid } from './bills';

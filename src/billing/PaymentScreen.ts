@@ -1,4 +1,4 @@
-import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -13,7 +13,7 @@ import {
   Touchable,
   touchSize,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { asList } from '@/core/records';
 import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
 import { pendingGroups } from './lists';

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { allAnswered } from '@/core/dialogs/alerts';
+import { allAnswered } from '@/core/dialogs';
 
 /**
  * Drawn once a payment is over: the owner has three seconds to read how it ended. Whoever leaves the screen

@@ -1,4 +1,4 @@
-import { DocumentScreen } from '@/core/viewers/DocumentScreen';
+import { DocumentScreen } from '@/kit/viewers/DocumentScreen';
 
 interface Params {
   pdfLink: string;

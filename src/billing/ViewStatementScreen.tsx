@@ -1,10 +1,10 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { Button, ListHead, NotLoaded, Page, Tabs } from '@/core/kit';
+import { Button, ListHead, NotLoaded, Page, Tabs } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { openOptions } from '@/core/viewers/documents';
-import { PdfView } from '@/platform/PdfView';
+import { openOptions } from '@/kit/viewers/documents';
+import { PdfView } from '@/kit/PdfView';
 import { billing } from './requests';
 
 interface Params {

@@ -1,6 +1,6 @@
 import React from 'react';
-import { alertDialog, askBy } from '@/core/dialogs/alerts';
-import { BottomSheet, ListRow } from '@/core/kit';
+import { alertDialog, askBy } from '@/core/dialogs';
+import { BottomSheet, ListRow } from '@/kit';
 import type { BillingConfiguration } from './records';
 
 type PaymentRoute = 'BillingPaymentScreen' | 'ManualPaymentScreen';

@@ -1,4 +1,4 @@
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';

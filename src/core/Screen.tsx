@@ -1,11 +1,10 @@
 import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
-import type { RouteName, RouteParams } from '@/routes';
-import { askYesNo, tell } from './dialogs/alerts';
-import { setLogEvent } from './phone/analytics';
-import { callServer, type Outcome, type ServerCall } from './server/call';
-import { fateOf } from './server/lostAnswers';
+import type { RouteName, RouteParams } from './navigation/routeTable';
+import { askYesNo, tell } from './dialogs';
+import { setLogEvent } from './phone/screenViews';
+import { callServer, fateOf, type Outcome, type ServerCall } from './server/call';
 import { sharedOverlay } from './overlay';
 import { goBack, openRoute, watchScreen } from './navigation/openRoute';
 

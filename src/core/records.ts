@@ -1,4 +1,4 @@
-import type { RouteName } from '@/routes';
+import type { RouteName } from './navigation/routeTable';
 import { readDate } from './helpers/dates';
 
 /**
@@ -46,20 +46,6 @@ export interface UserProfile {
   membership_no?: string;
   client_id?: Id;
   ftl?: Id;
-}
-
-export interface ModuleKey {
-  id: number;
-  name: string;
-  display_name?: string;
-}
-
-/** What a client's users get: the client's own modules and those of each of its projects. */
-export interface ClientConfiguration {
-  id: Id;
-  pdpa_url?: string;
-  modules?: ModuleKey[];
-  projects?: { id: Id; modules: ModuleKey[] }[];
 }
 
 export interface AppUpdateInfo {
@@ -382,68 +368,6 @@ export function newestFirst(issues: IssueRecord[]): IssueRecord[] {
   return issues.slice().sort((a, b) => (times.get(b.created_at) ?? 0) - (times.get(a.created_at) ?? 0));
 }
 
-export type QueueAction = 'Add_Issue' | 'Edit_Issue' | 'Add_Info';
-
-/** One queued action, as the table `offline` holds it. */
-export interface OfflineQueueRow {
-  id: number;
-  /** 0 pending, 1 sent, 2 failed */
-  server_id: number;
-  project_id: Id;
-  issue_id: Id;
-  email: string | null;
-  reference: string | null;
-  link_reference: string | null;
-  createddate: string | null;
-  action: QueueAction;
-  /** JSON: a list of photo paths, or one `QueuedImageChange` in a list. */
-  image: string | null;
-  /** JSON: `QueuedIssueData` */
-  data: string;
-  /** JSON: the issue as it went out when no answer came, so that the server may have it all the same (`SentIssue`). */
-  unanswered: string | null;
-  /** The draft that it was queued from. */
-  draft: string | null;
-}
-
-export interface QueuedIssueData {
-  plan_id: Id;
-  location_id: Id;
-  issue_setting_id: Id;
-  position_x: Id;
-  position_y: Id;
-  comment: string;
-  os: string;
-  action: QueueAction;
-  ref_code: string;
-  category_display?: string;
-  type_display?: string;
-  issue_display?: string;
-  category_id?: Id;
-  type_id?: Id;
-  issue_id?: Id;
-  location_display?: string;
-  location_name?: string;
-  created_by?: Partial<Pick<UserProfile, 'id' | 'name' | 'email'>>;
-  unit_name?: { plan: string; unit_name: string };
-  issue_status?: string;
-  status_from?: string;
-  created_at?: string;
-  plan_image?: string;
-  /** Of added information. */
-  remarks?: string;
-  user?: { name?: string };
-}
-
-/** The photo change of a queued edit. */
-export interface QueuedImageChange {
-  image_remove: Id[];
-  image_add: string[];
-  image_full: string[];
-  /** The ids of the server's photos that stay. */
-  image_keep?: Id[];
-}
-
 /** The data part of a push message: every value is a text. */
 export interface PushPayload {
   type?: string;
@@ -572,14 +496,4 @@ export interface RetailOutlet {
   /** A picture that shows where it lies. */
   map?: string | null;
   promotion_details?: RetailPromotion[] | null;
-}
-
-export interface BannerRecord {
-  id?: Id;
-  photo?: string | null;
-  /** "Image" or "Web Link" */
-  type?: string;
-  /** What a picture leads to: nothing, "Service List" or "Sign up". */
-  page?: string | null;
-  link?: string | null;
 }

@@ -1,37 +1,37 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs/alerts';
-import { showToast } from '@/core/dialogs/Toast';
+import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
+import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
-import { Button, OfflineBanner, Page, PlaceBar } from '@/core/kit';
+import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, serverId, type DefectMatrix, type Id, type MatrixCategory } from '@/core/records';
-import { asEdit, asSent, fateOf, type SentIssue } from '@/core/server/lostAnswers';
-import { isQueued, noteLodged } from '@/core/storage/queue';
+import { asEdit, asSent, type SentIssue } from '@/outbox/lostAnswers';
+import { isQueued, noteLodged } from '@/outbox/queue';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
 import { isOnline } from '@/core/unit/chosen';
-import { getLanguage } from '@/strings/getLanguage';
-import { categoryItems, choicesAt, categoryChanges, levels, type Choices } from './choices';
-import {
-  deleteForgottenPhotos,
-  deletePhotos,
-  draftId,
-  dropDraft,
-  enteredOf,
-  findPhotos,
-  giveUp,
-  isNew,
-  keepDraft,
-  readDraft,
-  type Entered,
-} from './entered';
+import { getLanguage } from '@/core/getLanguage';
+import { categoryItems, choicesAt, categoryChanges, levels } from './choices';
+import { enteredOf } from './entered';
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
 import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
 import { draftForm, issueToSend, lodgedId, lodgedText, lookForIssue, queueIssue, sendIssue, type IssueForm } from './submission';
+import {
+  deleteForgottenPhotos,
+  draftId,
+  dropDraft,
+  giveUp,
+  keepDraft,
+  readDraft,
+  type Entered,
+  type Choices,
+} from '@/outbox/drafts';
+import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/photos';
 
 interface State extends ScreenState {
   entered: Entered;
@@ -175,7 +175,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     void deletePhotos([photo]);
     this.change({
       arrayImage: arrayImage.filter((each) => each !== photo),
-      arrayImage_RemoveID: isNew(photo) || photo.id == null ? arrayImage_RemoveID : [...arrayImage_RemoveID, photo.id],
+      arrayImage_RemoveID: isOnPhone(photo) || photo.id == null ? arrayImage_RemoveID : [...arrayImage_RemoveID, photo.id],
     });
   };
 

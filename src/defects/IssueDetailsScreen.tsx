@@ -1,17 +1,17 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
-import { setLogEvent } from '@/core/phone/analytics';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
+import { setLogEvent } from '@/core/phone/screenViews';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
-import { RemoveOfflineIssues } from '@/core/storage/queue';
+import { RemoveOfflineIssues } from '@/outbox/queue';
 import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen } from '@/core/Screen';
-import { displayStatus, getStatusColor } from '@/core/helpers/statuses';
+import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
-import { getLanguage } from '@/strings/getLanguage';
-import { deletePhotos } from './entered';
+import { getLanguage } from '@/core/getLanguage';
+import { deletePhotos } from '@/outbox/photos';
 import { openFreshIssueList } from './lodging';
 
 interface Params {

@@ -14,12 +14,12 @@ import {
   space,
   Touchable,
   touchSize,
-} from '@/core/kit';
+} from '@/kit';
 import type { MatrixCategory } from '@/core/records';
 import type { FilePart } from '@/platform/http';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { categoryItems, levels } from './choices';
-import type { Entered } from './entered';
+import type { Entered } from '@/outbox/drafts';
 
 interface Props {
   entered: Entered;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Circle, Ellipse, Path } from 'react-native-svg';
-import { colours } from '@/core/kit';
+import { colours } from '@/kit';
 
 /** The white pin of a defect as part of a drawing, 26 wide and 38 high; its tip stands on the point 0, 0. */
 export function PinShape() {

@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, Button, ButtonRow, colours, Icon, brandColours, space, textScale } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Icon, brandColours, space, textScale } from '@/kit';
 import type { PlanLocation } from '@/core/records';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Props {
   /** The selected location; without one the panel says what to do. */

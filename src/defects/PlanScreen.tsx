@@ -1,9 +1,9 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
-import { setLogEvent } from '@/core/phone/analytics';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
+import { setLogEvent } from '@/core/phone/screenViews';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
-import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/core/kit';
+import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
   sameId,
@@ -17,9 +17,9 @@ import {
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
-import { giveUp, type Entered } from './entered';
+import { giveUp, type Entered } from '@/outbox/drafts';
 import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import {

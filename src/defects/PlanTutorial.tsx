@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
-import { AppText, BottomSheet, brandColours, colours, Layer, radius, space, Touchable, touchSize } from '@/core/kit';
+import { AppText, BottomSheet, brandColours, colours, Layer, radius, space, Touchable, touchSize } from '@/kit';
 import { MovePin, PressNext, TapRoom } from './TutorialPictures';
 
 interface Props {

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/core/kit';
+import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/kit';
 import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/own';

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/core/kit';
+import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/kit';
 import { awaitsRating, serverId, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { hasArrived } from '@/issuelists/unitIssues';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
   data: IssueRecord;

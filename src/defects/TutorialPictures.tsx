@@ -1,7 +1,7 @@
 import React from 'react';
 import Svg, { Circle, G, Path, Rect, Text } from 'react-native-svg';
-import { brandColours, colours } from '@/core/kit';
-import { getLanguage } from '@/strings/getLanguage';
+import { brandColours, colours } from '@/kit';
+import { getLanguage } from '@/core/getLanguage';
 import { PinShape } from './PinShape';
 
 /** The drawings of the plan's tutorial: a small flat with a bedroom at the upper right. */

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
-import { Button, Field, Page, space, TouchArea } from '@/core/kit';
+import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasArrived } from '@/issuelists/unitIssues';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { openFreshIssueList } from './lodging';
 
 interface Params {

@@ -1,19 +1,7 @@
-import type { PickItem } from '@/core/dialogs/alerts';
+import type { PickItem } from '@/core/dialogs';
 import { asList, sameId, type Id, type IssueRecord, type MatrixCategory } from '@/core/records';
-import { getLanguage, type TextKey } from '@/strings/getLanguage';
-
-/**
- * What the defect is: a category, one of its types, one of the type's issues. Each is an id as text with
- * its name; the empty text stands for nothing chosen. A choice clears those below it.
- */
-export interface Choices {
-  strCategory: string;
-  strCategoryDisplay: string;
-  strType: string;
-  strTypeDisplay: string;
-  strIssue: string;
-  strIssueDisplay: string;
-}
+import { getLanguage, type TextKey } from '@/core/getLanguage';
+import type { Choices } from '@/outbox/drafts';
 
 export const nothingChosen: Choices = {
   strCategory: '',

@@ -1,4 +1,4 @@
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';

@@ -1,7 +1,7 @@
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, IssueRecord } from '@/core/records';
 import { chosenUnit } from '@/core/unit/chosen';
-import type { Entered } from './entered';
+import type { Entered } from '@/outbox/drafts';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
 export interface IssueFormParams {

@@ -1,5 +1,5 @@
 import { pointIsInPoly } from '@/core/helpers/geometry';
-import type { Point } from '@/core/kit';
+import type { Point } from '@/kit';
 import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/core/records';
 
 /**

@@ -1,4 +1,4 @@
-import { UnusedScreen } from '@/core/UnusedScreen';
+import { UnusedScreen } from '@/kit/UnusedScreen';
 import { AddIssueScreen } from './AddIssueScreen';
 import { IssueDetailsScreen } from './IssueDetailsScreen';
 import { PlanScreen } from './PlanScreen';

@@ -2,15 +2,16 @@ import { callServer, type CallingScreen, type Outcome } from '@/core/server/call
 import { policies } from '@/core/server/policies';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { asSent, issuesIn, lookFor, type Arrival, type IssueToSend } from '@/core/server/lostAnswers';
+import { asSent, issuesIn, lookFor, type Arrival, type IssueToSend } from '@/outbox/lostAnswers';
 import { picturePart } from '@/core/server/request';
 import type { WriteResult } from '@/core/storage/database';
-import { addIssue_Offline, editIssue_Offline, newPhotos, newQueueReference, readTraces } from '@/core/storage/queue';
+import { addIssue_Offline, editIssue_Offline, newPhotos, newQueueReference, readTraces } from '@/outbox/queue';
 import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
-import { getLanguage } from '@/strings/getLanguage';
-import { draftId, isNew, type Entered } from './entered';
+import { getLanguage } from '@/core/getLanguage';
+import { isOnPhone } from '@/outbox/photos';
 import type { IssueFormParams } from './lodging';
+import { draftId, type Entered } from '@/outbox/drafts';
 
 /** The last step of the form: the issue goes to the server, or waits in the queue. */
 export interface IssueForm {
@@ -32,9 +33,9 @@ export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
     photos,
     change: issue && {
       image_remove: entered.arrayImage_RemoveID,
-      image_add: entered.arrayImage.filter(isNew).map(({ image }) => image),
+      image_add: entered.arrayImage.filter(isOnPhone).map(({ image }) => image),
       image_full: photos,
-      image_keep: entered.arrayImage.flatMap((photo) => (isNew(photo) ? [] : (photo.id ?? []))),
+      image_keep: entered.arrayImage.flatMap((photo) => (isOnPhone(photo) ? [] : (photo.id ?? []))),
     },
     data: {
       plan_id: place.plan_id ?? '',

@@ -17,7 +17,7 @@ import {
   StatusPill,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { statusCategory, type EformSubmissionRecord } from './records';

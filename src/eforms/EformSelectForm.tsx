@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, Card, colours, Icon, Page, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, brandColours, Card, colours, Icon, Page, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformTemplate } from './records';

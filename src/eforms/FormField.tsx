@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
-import { AppText, colours } from '@/core/kit';
+import { AppText, colours } from '@/kit';
 import { isResidents, type Answer } from './fields';
 import { kindOf, type FieldProps } from './kinds';
 

@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type ScrollView } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/core/kit';
+import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
 import type { Answer } from './fields';
 import { FormField } from './FormField';

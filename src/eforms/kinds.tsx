@@ -1,11 +1,11 @@
 import React from 'react';
 import { View } from 'react-native';
-import { askForSignature } from '@/core/dialogs/askForSignature';
-import { pickDate, pickDateAndTime } from '@/core/dialogs/pickDate';
+import { askForSignature } from '@/kit/dialogs/askForSignature';
+import { pickDate, pickDateAndTime } from '@/kit/dialogs/pickDate';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { ChoiceRow, Field, FieldFrame, HtmlText, PhotoSlots, Select } from '@/core/kit';
+import { ChoiceRow, Field, FieldFrame, HtmlText, PhotoSlots, Select } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';

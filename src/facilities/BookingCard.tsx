@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/core/kit';
+import { AppText, brandColours, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/kit';
 import { isEnded, bookedPlace, reasonOf, slotTexts, bookingColour } from './bookings';
 import type { FacilityBookingRecord } from './records';
 

@@ -1,16 +1,16 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/core/kit';
+import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { serverError } from '@/core/server/failures';
 import type { Policy } from '@/core/server/policies';
-import { canBeBooked, firstDay, markOf } from './calendar';
+import { canBeBooked, firstDay, markOf } from './bookableDays';
 import type { BookingWizardParams, FacilityAvailability } from './records';
 import { quietOffline, requestBooking, requestTimeSlot } from './requests';
-import { isFree } from './slots';
+import { isFree } from './timeSlots';
 import { unitOf, WizardPage } from './WizardPage';
 
 interface State extends ScreenState {

@@ -16,7 +16,7 @@ import {
   space,
   StatusBand,
   StatusPill,
-} from '@/core/kit';
+} from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';

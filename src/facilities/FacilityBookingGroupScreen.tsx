@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { tell } from '@/core/dialogs/alerts';
+import { tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/core/kit';
+import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { BookingUnit, FacilityGroup } from './records';

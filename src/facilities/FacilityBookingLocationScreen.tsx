@@ -13,14 +13,14 @@ import {
   NotLoaded,
   space,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hoursText, InfoSheet } from './InfoSheet';
 import { rateText } from './price';
 import type { BookingUnit, FacilityLocation } from './records';
 import { quietOffline, requestBooking } from './requests';
-import { formatTime } from './slots';
+import { formatTime } from './timeSlots';
 import { unitOf, WizardPage } from './WizardPage';
 
 interface Params extends BookingUnit {

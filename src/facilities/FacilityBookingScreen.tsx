@@ -1,6 +1,6 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
-import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/core/kit';
+import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';

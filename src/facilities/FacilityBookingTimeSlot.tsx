@@ -1,13 +1,13 @@
 import React from 'react';
 import { View } from 'react-native';
-import { showToast } from '@/core/dialogs/Toast';
-import { AppText, Button, ButtonRow, ChoiceGrid } from '@/core/kit';
+import { showToast } from '@/kit/dialogs/Toast';
+import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import type { BookingTimeSlotEntry, BookingWizardParams } from './records';
 import { requestTimeSlot } from './requests';
-import { isFree, isSameSlot, slotText, toggleSlot } from './slots';
+import { isFree, isSameSlot, slotText, toggleSlot } from './timeSlots';
 import { unitOf, WizardPage } from './WizardPage';
 
 interface Params extends BookingWizardParams {

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, showAlert, tell } from '@/core/dialogs/alerts';
+import { askYesNo, showAlert, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import {
@@ -17,7 +17,7 @@ import {
   radius,
   space,
   TickLine,
-} from '@/core/kit';
+} from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -26,7 +26,7 @@ import { priceOf, priceText } from './price';
 import { isPublicHoliday } from './publicHolidays';
 import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
 import { requestBooking, requestBookingList } from './requests';
-import { formatTime } from './slots';
+import { formatTime } from './timeSlots';
 import { WizardPage } from './WizardPage';
 
 interface Params extends BookingWizardParams {

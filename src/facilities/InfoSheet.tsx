@@ -1,5 +1,5 @@
 import React from 'react';
-import { AppText, BottomSheet, HtmlText, space } from '@/core/kit';
+import { AppText, BottomSheet, HtmlText, space } from '@/kit';
 
 interface Props {
   name?: string | null;

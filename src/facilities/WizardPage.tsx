@@ -1,6 +1,6 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs/alerts';
-import { Page, PlaceBar, StepLine } from '@/core/kit';
+import { askYesNo } from '@/core/dialogs';
+import { Page, PlaceBar, StepLine } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { BookingUnit } from './records';
 

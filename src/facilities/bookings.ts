@@ -2,7 +2,7 @@ import { addDays, readDate } from '@/core/helpers/dates';
 import { asList } from '@/core/records';
 import type { CalendarEntry } from '@/platform/calendar';
 import type { BookingSelection, BookingTimeSlotEntry, FacilityBookingRecord } from './records';
-import { formatTime, readTime } from './slots';
+import { formatTime, readTime } from './timeSlots';
 
 /** What the list and the page of a booking show of it. */
 

@@ -1,10 +1,10 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/core/kit';
+import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/kit';
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
-import { setLogEvent } from '@/core/phone/analytics';
+import { setLogEvent } from '@/core/phone/screenViews';
 import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type SubmittedItemRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchData, keptData } from '@/core/unit/data';

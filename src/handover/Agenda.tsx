@@ -1,7 +1,7 @@
 import React from 'react';
 import { FlatList, StyleSheet, View, type ViewToken } from 'react-native';
 import { addDays, dayText, formatDate, readDate } from '@/core/helpers/dates';
-import { AppText, brandColours, colours, Icon, MonthCalendar, PullToRefresh, space, Touchable } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, MonthCalendar, PullToRefresh, space, Touchable } from '@/kit';
 import type { AppointmentRecord } from '@/core/records';
 import { AppointmentCard } from './AppointmentCard';
 import { agendaOf, dayDots } from './appointments';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Card, colours, space, StatusPill, Touchable } from '@/core/kit';
+import { AppText, Card, colours, space, StatusPill, Touchable } from '@/kit';
 import type { AppointmentRecord } from '@/core/records';
 import { badgeOf } from './appointments';
 

@@ -1,19 +1,19 @@
 import React from 'react';
 import { StyleSheet, type ScrollView } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
-import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
 import { fetchData } from '@/core/unit/data';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { isBooking } from './appointments';
 import { BookingPage, type AppointmentInfo } from './booking';
-import { attendeeFields, chooseAttendee, isNew, missingOf, RepresentativeFields, type Attendee } from './representative';
+import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee, isNewcomer } from './representative';
 
 interface Params {
   appointment_info: AppointmentInfo;
@@ -108,7 +108,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     if (isBooked) return this.showBooked();
     if (isBooked === undefined) return;
     const { attendee } = this.state;
-    this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNew(attendee) ? attendee : this.params.newcomer });
+    this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNewcomer(attendee) ? attendee : this.params.newcomer });
   }
 
   render() {

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getText, trimText } from '@/core/helpers/text';
-import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/core/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
 import { asList, type AppointmentRecord, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,17 +1,17 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/core/kit';
+import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchData } from '@/core/unit/data';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { BookingPage, leaveBooking, mayLeaveBooking } from './booking';
 import type { Attendee } from './representative';
-import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './slots';
+import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './appointmentSlots';
 
 interface Params {
   project_id: Id;

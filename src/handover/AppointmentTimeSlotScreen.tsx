@@ -1,13 +1,13 @@
 import React from 'react';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { rewriteDate } from '@/core/helpers/dates';
-import { AppText, Button, ButtonRow, ChoiceGrid } from '@/core/kit';
+import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { BookingPage, type AppointmentInfo } from './booking';
 import type { Attendee } from './representative';
-import type { TimeSlot } from './slots';
+import type { TimeSlot } from './appointmentSlots';
 
 interface Params {
   appointment_info: AppointmentInfo;

@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/core/kit';
+import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { Agenda } from './Agenda';
 import { AppointmentCard } from './AppointmentCard';
 import {

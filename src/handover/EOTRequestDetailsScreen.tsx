@@ -1,18 +1,18 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/core/kit';
+import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import { safeFileName } from '@/platform/fileNames';
 import { removePhoto } from '@/platform/photoFiles';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
   data: EotRequest;

@@ -1,14 +1,14 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { tell } from '@/core/dialogs/alerts';
+import { tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import type { Group } from '@/core/helpers/groups';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Card, colours, Icon, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, Icon, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
   drawing_plan_id: Id;

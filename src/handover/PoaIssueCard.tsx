@@ -2,8 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { findAndReplace } from '@/core/helpers/text';
-import { AppText, Card, colours, Field, FieldFrame, Icon, PhotoSlots, radius, space, Touchable } from '@/core/kit';
-import { getLanguage } from '@/strings/getLanguage';
+import { AppText, Card, colours, Field, FieldFrame, Icon, PhotoSlots, radius, space, Touchable } from '@/kit';
+import { getLanguage } from '@/core/getLanguage';
 import { canDecide, type PoaIssue } from './poa';
 
 interface Props {

@@ -18,8 +18,8 @@ import {
   TickLine,
   Touchable,
   type Signature,
-} from '@/core/kit';
-import { getLanguage } from '@/strings/getLanguage';
+} from '@/kit';
+import { getLanguage } from '@/core/getLanguage';
 import type { PoaIssue } from './poa';
 import { decisionColours } from './PoaIssueCard';
 

@@ -16,11 +16,11 @@ import {
   space,
   StatusBand,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { asList, type AccessItemTransaction } from '@/core/records';
 import { addToCalendar } from '@/platform/calendar';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { cancelTitle } from './cancellation';
 
 interface Props extends Pick<React.ComponentProps<typeof Page>, 'layers' | 'loading'> {

@@ -1,4 +1,4 @@
-import type { DayMark } from '@/core/kit';
+import type { DayMark } from '@/kit';
 import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
 import { toLowerCase } from '@/core/helpers/text';
 import { groupBy, type Group } from '@/core/helpers/groups';

@@ -1,10 +1,10 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs/alerts';
-import { Page, PlaceBar, StepLine } from '@/core/kit';
+import { askYesNo } from '@/core/dialogs';
+import { Page, PlaceBar, StepLine } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, UnitRepresentative } from '@/core/records';
-import { getLanguage } from '@/strings/getLanguage';
-import type { AppointmentType, TimeSlot } from './slots';
+import { getLanguage } from '@/core/getLanguage';
+import type { AppointmentType, TimeSlot } from './appointmentSlots';
 
 /** What the steps of a booking hand on: the day with its slots from the first, the slot from the second. */
 export interface AppointmentInfo {

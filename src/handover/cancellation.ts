@@ -1,10 +1,10 @@
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { toLowerCase, trimText } from '@/core/helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { fetchData } from '@/core/unit/data';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 export const cancelTitle = 'Cancel Appointment';
 

@@ -1,5 +1,5 @@
 import { formatDate } from '@/core/helpers/dates';
-import type { Signature } from '@/core/kit';
+import type { Signature } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
 import { picturePart } from '@/core/server/request';
 import { safeFileName } from '@/platform/fileNames';

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, pickFrom } from '@/core/dialogs/alerts';
+import { alertDialog, pickFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { Button, Field, PhotoSlots, space } from '@/core/kit';
+import { Button, Field, PhotoSlots, space } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, type Id, type UnitRepresentative } from '@/core/records';
 import { picturePart } from '@/core/server/request';
@@ -32,7 +32,7 @@ const nobody: Attendee = {
   strLetterImage: '',
 };
 
-export const isNew = ({ strRepresentativeID }: Attendee): boolean => !strRepresentativeID;
+export const isNewcomer = ({ strRepresentativeID }: Attendee): boolean => !strRepresentativeID;
 
 /** Lets the owner choose who attends; nothing when the list is closed. "Other" is whoever was entered before, if anybody was. */
 export async function chooseAttendee(known: UnitRepresentative[], other = nobody): Promise<Attendee | undefined> {
@@ -58,7 +58,7 @@ const attendeeOf = ({ id, name, email, phone, ic_passport, ic_photo, letter }: U
 
 /** The text that says what a new representative lacks. Of a known one the server has everything. */
 export function missingOf(attendee: Attendee) {
-  if (!isNew(attendee)) return undefined;
+  if (!isNewcomer(attendee)) return undefined;
   if (!attendee.strICPassportImage || !attendee.strLetterImage) return 'IMAGE_EMPTY';
   if (!attendee.strName) return 'NAME_EMPTY';
   if (!attendee.strNRIC) return 'NRIC_EMPTY';
@@ -103,7 +103,7 @@ interface Props {
 }
 
 export function RepresentativeFields({ attendee, unit, onChange, onReselect }: Props) {
-  const known = !isNew(attendee);
+  const known = !isNewcomer(attendee);
   return (
     <>
       <View style={styles.pictures}>

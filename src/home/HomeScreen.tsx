@@ -1,22 +1,22 @@
 import React from 'react';
-import { getLanguage } from '@/strings/getLanguage';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { getLanguage } from '@/core/getLanguage';
+import { askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
-import { sameId, type ClientConfiguration } from '@/core/records';
+import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
 import { ownProjects } from '@/core/unit/own';
 import { endApp } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
-import { processModule, requestConfigModule } from './configuration';
+import { processModule, requestConfigModule, type ClientConfiguration } from './clientModules';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import { HomeLayout } from './layout';
-import { followStartLink, handleDeepLink } from './links';
+import { followStartLink, handleDeepLink } from './deepLinks';
 import { processProject, requestProfile, requestProjectList } from './selection';
 import { initialState, type Home, type HomeState, type Request } from './state';
 import { requestDashboardInfo, requestIssues } from './unitFigures';
@@ -164,7 +164,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** Works from the configuration and the project list that the phone keeps; false when it keeps no list. */
   private showStored(): boolean {
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
-    if (configuration) processModule(this, configuration);
+    if (configuration) processModule(configuration, this);
     const projects = Global.LOGINDETECTED ? ownProjects() : undefined;
     if (!projects?.length) return false;
     processProject(this, projects);

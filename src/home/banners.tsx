@@ -1,13 +1,12 @@
 import React from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { PicturePages, radius, space } from '@/core/kit';
+import { PicturePages, radius, space } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
-import type { BannerRecord } from '@/core/records';
 import { PlaceholderPicture } from '@/images/Placeholders';
-import type { Home } from './state';
+import type { Home, BannerRecord } from './state';
 
 interface BannerProps {
   home: Home;

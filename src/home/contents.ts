@@ -4,7 +4,6 @@ import { Global } from '@/core/Global';
 import {
   asList,
   sameId,
-  type BannerRecord,
   type ClientAnnouncementData,
   type Id,
   type NoticeRecord,
@@ -15,11 +14,11 @@ import {
 } from '@/core/records';
 import type { Fields } from '@/core/server/request';
 import { readRecord, removeData, storeRecord } from '@/core/storage/store';
-import { mustUpdate } from '@/core/session/updates';
+import { mustUpdate } from '@/core/updates';
 import { newestPromotions } from '@/marketplace/retail';
 import { isActive, isForUser, isOver, withTag } from '@/notices/notices';
 import { newestBy } from '@/core/helpers/groups';
-import type { Home } from './state';
+import type { Home, BannerRecord } from './state';
 import { offerPopup } from './popup';
 
 /**
@@ -38,7 +37,7 @@ export function storedContents() {
   };
 }
 
-type ContentCall = Omit<ServerCall, 'home'> & { rules: Partial<Policy> };
+type ContentCall = ServerCall & { rules: Partial<Policy> };
 
 /** The contents are open to everybody: no request carries the session's token. */
 function ask<T>(home: Home, { fields, rules, ...call }: ContentCall) {

@@ -1,9 +1,9 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { eventEmitter } from '@/core/root/events';
+import { eventEmitter } from '@/core/events';
 import { Global } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Field, ModalCard, TouchArea } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Field, ModalCard, TouchArea } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';

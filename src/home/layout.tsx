@@ -18,14 +18,14 @@ import {
   shadow,
   space,
   Touchable,
-} from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+} from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { Home } from './state';
 import { BannerCarousel } from './banners';
-import { PropertyPicker } from '@/core/unit/PropertyPicker';
+import { PropertyPicker } from '@/kit/PropertyPicker';
 import { PropertyCard } from './propertyCard';
 import { ContentPopup } from './popup';
 import { EotSheet } from './reminders';

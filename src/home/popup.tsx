@@ -1,8 +1,8 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, IconButton, Layer, Picture, radius, space, Steady } from '@/core/kit';
-import type { RouteName } from '@/routes';
+import { AppText, Button, colours, IconButton, Layer, Picture, radius, space, Steady } from '@/kit';
+import type { RouteName } from '@/core/navigation/routeTable';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
 import type { Home } from './state';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import type { Home } from './state';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, tell } from '@/core/dialogs/alerts';
+import { getLanguage } from '@/core/getLanguage';
+import { alertDialog, tell } from '@/core/dialogs';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -17,7 +17,7 @@ import {
   space,
   Touchable,
   type IconName,
-} from '@/core/kit';
+} from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { EotRequest } from '@/core/records';
 import type { Home } from './state';

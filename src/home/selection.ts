@@ -1,12 +1,12 @@
 import { Global } from '@/core/Global';
-import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/server/projectData';
+import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/projects';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
-import { mustUpdate, offerUpdate } from '@/core/session/updates';
+import { mustUpdate, offerUpdate } from '@/core/updates';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { Home, HomeState } from './state';
-import { checkNotification } from './push';
+import { checkNotification } from './tappedMessage';
 import { processProjectModule } from './tiles';
 import { requestDashboardInfo, requestIssues, showStoredUnitData } from './unitFigures';
 

@@ -1,16 +1,17 @@
 import { Global } from '@/core/Global';
 import type { CallingScreen, Outcome, ServerCall } from '@/core/server/call';
-import type {
-  BannerRecord,
-  ClientConfiguration,
-  EotRequest,
-  HomeTile,
-  Id,
-  NoticeRecord,
-  ProjectEntry,
-  RetailPromotion,
-  RewardRecord,
-} from '@/core/records';
+import type { EotRequest, HomeTile, Id, NoticeRecord, ProjectEntry, RetailPromotion, RewardRecord } from '@/core/records';
+import type { ClientConfiguration } from './clientModules';
+
+export interface BannerRecord {
+  id?: Id;
+  photo?: string | null;
+  /** "Image" or "Web Link" */
+  type?: string;
+  /** What a picture leads to: nothing, "Service List" or "Sign up". */
+  page?: string | null;
+  link?: string | null;
+}
 
 /** The home screen, as the files of its topics see it. */
 export interface Home extends CallingScreen {

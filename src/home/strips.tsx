@@ -3,7 +3,7 @@ import { Animated, FlatList, Platform, StyleSheet, View } from 'react-native';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { GiftPicture, Skyline } from '@/images/Illustrations';
-import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
 import type { Home } from './state';

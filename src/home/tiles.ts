@@ -1,15 +1,16 @@
-import type { RouteName } from '@/routes';
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import type { RouteName } from '@/core/navigation/routeTable';
+import { getLanguage } from '@/core/getLanguage';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
-import type { IconName } from '@/core/kit';
+import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
-import { sameId, type HomeTile, type ModuleKey } from '@/core/records';
+import { sameId, type HomeTile } from '@/core/records';
 import type { Home, TileGates } from './state';
 import { requestDashboardInfo } from './unitFigures';
+import type { ModuleKey } from './clientModules';
 
 /** The doors into the features of the chosen unit: which there are, and what a tap on each does. */
 

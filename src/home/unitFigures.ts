@@ -1,4 +1,4 @@
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { asList, awaitsRating, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
@@ -11,7 +11,7 @@ import { showRateIssue } from './reminders';
 import { noUnitData, type UnitFigures } from './state';
 
 /**
- * The dashboard and the issues of the chosen unit, and the user's profile. Replies are kept under the
+ * The dashboard and the issues of the chosen unit. Replies are kept under the
  * key of the unit that they were asked for; only those of the unit that is chosen now are shown.
  */
 

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { colours, Icon, isSmallPhone, Picture, radius } from '@/core/kit';
+import { colours, Icon, isSmallPhone, Picture, radius } from '@/kit';
 import { Ripple } from './Ripple';
 
 /** What stands above the name in a call: the project's logo, from which circles go out; under the second brand a panel. */

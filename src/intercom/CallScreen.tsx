@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Page, space } from '@/core/kit';
+import { AppText, Button, colours, Page, space } from '@/kit';
 import { closeScreen } from '@/core/navigation/openRoute';
-import { isSameCall, leaveCall, watchEnds } from '@/core/push/calls';
+import { isSameCall, leaveCall, watchEnds } from './calls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
 import { given } from './records';

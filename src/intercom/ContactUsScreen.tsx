@@ -1,11 +1,11 @@
 import React from 'react';
-import { pickFrom, tell } from '@/core/dialogs/alerts';
+import { pickFrom, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Field, Page, PdpaConsent, Select } from '@/core/kit';
+import { AppText, Button, colours, Field, Page, PdpaConsent, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface State extends ScreenState {
   strName: string;

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import type { Policy } from '@/core/server/policies';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
 import { given } from './records';

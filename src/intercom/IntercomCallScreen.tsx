@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
 import type { IntercomGroupRecord } from './records';

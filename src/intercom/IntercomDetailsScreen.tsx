@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Page, space } from '@/core/kit';
+import { AppText, Button, colours, Page, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { callGroup } from './callGroup';
 import { CallPicture } from './CallPicture';

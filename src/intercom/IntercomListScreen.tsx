@@ -16,11 +16,11 @@ import {
   space,
   Touchable,
   type Loaded,
-} from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+} from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import type { chosenUnit } from '@/core/unit/chosen';
 import { callGroup } from './callGroup';
 import type { IntercomGroupRecord } from './records';

@@ -1,10 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/kit';
 import { Screen } from '@/core/Screen';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import { chosenUnit } from '@/core/unit/chosen';
 import { GuardPicture } from '@/images/Illustrations';
 import { panicAlert } from './panicAlert';

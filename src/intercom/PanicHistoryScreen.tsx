@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { groupByDay, newestBy } from '@/core/helpers/groups';
-import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 
 interface PanicAlertRecord {
   id: Id;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { covering, radius } from '@/core/kit';
+import { covering, radius } from '@/kit';
 
 interface Props {
   size: number;

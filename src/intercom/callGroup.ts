@@ -1,7 +1,7 @@
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
-import { urgentCall } from '@/core/server/urgent';
+import { urgentCall } from './urgentCall';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { given, type IntercomGroupRecord } from './records';
 

@@ -6,8 +6,8 @@ import { isOpen, openRoute } from '@/core/navigation/openRoute';
 import { asList, type Id } from '@/core/records';
 import { callServer, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/server/projectData';
-import { urgentCall } from '@/core/server/urgent';
+import { fetchProjectList } from '@/core/unit/projects';
+import { urgentCall } from './urgentCall';
 import { sessionMark } from '@/core/session/sessionMark';
 import { ownProjects } from '@/core/unit/own';
 

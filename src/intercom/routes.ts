@@ -1,4 +1,4 @@
-import { UnusedScreen } from '@/core/UnusedScreen';
+import { UnusedScreen } from '@/kit/UnusedScreen';
 import { ContactUsScreen } from './ContactUsScreen';
 import { IntercomAnswerScreen } from './IntercomAnswerScreen';
 import { IntercomCallScreen } from './IntercomCallScreen';

@@ -1,13 +1,13 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { askBy } from '@/core/dialogs/alerts';
-import { getStatusColor } from '@/core/helpers/statuses';
-import { UnitLine } from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+import { askBy } from '@/core/dialogs';
+import { getStatusColor } from '@/kit/issueStatuses';
+import { UnitLine } from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, waitsOnPhone, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { chooseUnit, displayName } from '@/core/unit/chosen';
 import { hasSeveralUnits, ownProjects } from '@/core/unit/own';
-import { PropertyPicker } from '@/core/unit/PropertyPicker';
+import { PropertyPicker } from '@/kit/PropertyPicker';
 import { IssueListScreen } from './IssueListScreen';
 import type { GroupOptions } from './grouping';
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
@@ -17,16 +17,16 @@ import {
   space,
   Tabs,
   UnitLine,
-} from '@/core/kit';
-import { fetchProjectList } from '@/core/server/projectData';
-import { checkOfflineData, homelessIssues } from '@/core/storage/queuedIssues';
-import { pendingRows } from '@/core/storage/queue';
+} from '@/kit';
+import { fetchProjectList } from '@/core/unit/projects';
+import { checkOfflineData, homelessIssues } from '@/outbox/queuedIssues';
+import { pendingRows } from '@/outbox/queue';
 import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getStatusColor } from '@/core/helpers/statuses';
+import { getStatusColor } from '@/kit/issueStatuses';
 import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { hasDraft } from '@/defects/entered';
+import { hasDraft } from '@/outbox/drafts';
 import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';

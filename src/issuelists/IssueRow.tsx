@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
+import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
 import { lodgedDay } from './grouping';
 

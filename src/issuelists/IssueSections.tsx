@@ -13,7 +13,7 @@ import {
   space,
   Touchable,
   touchSize,
-} from '@/core/kit';
+} from '@/kit';
 import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
 import type { IssueGroup } from './grouping';

@@ -2,7 +2,7 @@ import { formatDate, readDate } from '@/core/helpers/dates';
 import { groupBy } from '@/core/helpers/groups';
 import { Global } from '@/core/Global';
 import { createdTime, newestFirst, waitsOnPhone, type IssueRecord } from '@/core/records';
-import { displayStatus, getStatusColor, sortTitleWithCount } from '@/core/helpers/statuses';
+import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 
 /** How a unit's issues are grouped in its list. */
 
@@ -26,6 +26,41 @@ export const rowColour = (issue: IssueRecord): string | undefined =>
 export function lodgedDay(day: string | undefined): string {
   const date = readDate(day, 'DD/MM/YYYY');
   return date ? formatDate(date, 'DD MMM YYYY') : (day ?? '');
+}
+
+/** The order of status groups, by upper-case names. Names that aren't here come last. */
+const ranks: string[][] = [
+  ['LODGED'],
+  ['NEW'],
+  ['PENDING START'],
+  ['PENDING ACCESS'],
+  ['NOT ME'],
+  ['REASSIGN'],
+  ['W.I.P'],
+  ['REDO'],
+  ['COMPLETED'],
+  ['CLOSE INTERNAL'],
+  ['PENDING OWNER ACCEPTANCE'],
+  ['CLOSE EXTERNAL'],
+  ['VOID'],
+  ['REJECT', 'DECLINE'],
+];
+
+function rank(name: string): number {
+  const place = ranks.findIndex((names) => names.includes(name.toUpperCase()));
+  return place < 0 ? ranks.length : place;
+}
+
+/** Compares two status groups whose member `key` holds a title with the status as its `name`. */
+export function sortTitleWithCount<Key extends string>(key: Key, order: 'asc' | 'desc' = 'asc') {
+  type Group = { [key in Key]?: { name?: string } };
+  return (a: Group, b: Group): number => {
+    if (!a[key] || !b[key]) return 0;
+    const [first, second] = [a[key].name ?? '', b[key].name ?? ''];
+    let result = Math.sign(rank(first) - rank(second));
+    if (rank(first) === ranks.length && rank(second) === ranks.length) result = first > second ? 1 : first < second ? -1 : 0;
+    return order === 'desc' ? -result : result;
+  };
 }
 
 /** What the server calls closed goes by several names, which share one place. */

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
-import { checkOfflineData } from '@/core/storage/queuedIssues';
+import { checkOfflineData } from '@/outbox/queuedIssues';
 import { fetchData, keptData } from '@/core/unit/data';
 import { ownProjects, ownUnits } from '@/core/unit/own';
 

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { AppText, colours, Columns, covering, Picture, radius, Touchable } from '@/core/kit';
-import type { GalleryImage } from '@/core/viewers/ImageGallery';
+import { AppText, colours, Columns, covering, Picture, radius, Touchable } from '@/kit';
+import type { GalleryImage } from '@/kit/viewers/ImageGallery';
 
 /** How many pictures show; one more place says how many there are besides. */
 const most = 5;

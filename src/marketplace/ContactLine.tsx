@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, Button, Icon, space, Touchable, type IconName } from '@/core/kit';
+import { AppText, brandColours, Button, Icon, space, Touchable, type IconName } from '@/kit';
 
 interface Props {
   icon: IconName;

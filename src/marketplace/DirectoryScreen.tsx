@@ -1,7 +1,7 @@
 import React from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, Card, colours, EmptyState, Heading, Page, Picture, PictureCard, space } from '@/core/kit';
+import { Button, Card, colours, EmptyState, Heading, Page, Picture, PictureCard, space } from '@/kit';
 import { callPhone, viewImage } from '@/core/phone/phone';
 import { asList, sameId, type RetailOutlet } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

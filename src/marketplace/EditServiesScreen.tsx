@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policies } from '@/core/server/policies';
-import { askYesNo, showAlert, tell } from '@/core/dialogs/alerts';
+import { askYesNo, showAlert, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -15,7 +15,7 @@ import {
   space,
   StatusPill,
   SwitchRow,
-} from '@/core/kit';
+} from '@/kit';
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';

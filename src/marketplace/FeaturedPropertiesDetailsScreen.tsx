@@ -16,7 +16,7 @@ import {
   radius,
   space,
   StatusPill,
-} from '@/core/kit';
+} from '@/kit';
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+import { filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';

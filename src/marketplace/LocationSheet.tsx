@@ -1,5 +1,5 @@
 import React from 'react';
-import { BottomSheet, Button, ChoiceRow, space } from '@/core/kit';
+import { BottomSheet, Button, ChoiceRow, space } from '@/kit';
 import { getText } from '@/core/helpers/text';
 
 interface Props {

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Page } from '@/core/kit';
+import { Page } from '@/kit';
 import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Article } from '@/notices/Article';

@@ -17,8 +17,8 @@ import {
   Tabs,
   Touchable,
   type Loaded,
-} from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+} from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import type { RetailOutlet, RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';

@@ -1,5 +1,5 @@
 import React from 'react';
-import { CoverPicture, radius, Touchable } from '@/core/kit';
+import { CoverPicture, radius, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { ServiceListing } from './records';
 

@@ -1,19 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs/alerts';
-import {
-  AppText,
-  brandColours,
-  colours,
-  Field,
-  FieldFrame,
-  Icon,
-  PhotoSlots,
-  radius,
-  Select,
-  space,
-  Touchable,
-} from '@/core/kit';
+import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs';
+import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { pickPdf } from '@/platform/documentPicker';
 import type { ServiceCategory } from './records';

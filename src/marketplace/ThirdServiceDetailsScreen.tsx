@@ -15,7 +15,7 @@ import {
   Slides,
   space,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import { callPhone } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ContactLine } from './ContactLine';

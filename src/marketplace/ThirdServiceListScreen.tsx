@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/core/kit';
+import { filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';

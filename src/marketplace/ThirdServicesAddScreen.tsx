@@ -1,7 +1,7 @@
 import React from 'react';
 import { Global } from '@/core/Global';
 import { policies } from '@/core/server/policies';
-import { Button, Page } from '@/core/kit';
+import { Button, Page } from '@/kit';
 import { cameSince, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';

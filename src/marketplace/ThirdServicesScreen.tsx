@@ -16,8 +16,8 @@ import {
   space,
   Touchable,
   type Loaded,
-} from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+} from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { browse, requestCategories } from './browse';

@@ -1,4 +1,4 @@
-import { chooseFrom } from '@/core/dialogs/alerts';
+import { chooseFrom } from '@/core/dialogs';
 import { openIfServed } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { Id } from '@/core/records';

@@ -1,5 +1,5 @@
 import type { Id } from '@/core/records';
-import type { GalleryImage } from '@/core/viewers/ImageGallery';
+import type { GalleryImage } from '@/kit/viewers/ImageGallery';
 
 /** What the marketplace's servers send. Any text may be missing or `null`. */
 

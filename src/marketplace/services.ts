@@ -1,6 +1,6 @@
 import { searchFor } from '@/core/helpers/search';
 import { asList } from '@/core/records';
-import type { GalleryImage } from '@/core/viewers/ImageGallery';
+import type { GalleryImage } from '@/kit/viewers/ImageGallery';
 import type { ServiceListing } from './records';
 
 /** Whether a service has what was searched in its name or in one of its keywords. */

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Card, colours, Icon, Page, RecordList, Touchable } from '@/core/kit';
+import { AppText, Card, colours, Icon, Page, RecordList, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 
 export interface MedicalDocumentItem {

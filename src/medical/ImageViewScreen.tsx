@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, Icon, Page, radius, space, Touchable, type IconName } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, Page, radius, space, Touchable, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 
 interface Params {

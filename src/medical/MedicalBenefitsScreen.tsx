@@ -1,5 +1,5 @@
 import React from 'react';
-import { EmptyState, Page } from '@/core/kit';
+import { EmptyState, Page } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 

@@ -1,12 +1,12 @@
 import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable, type } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable, type } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
   /** The unit that needs help; the chosen one when not given. */

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Icon, Page, radius, space } from '@/core/kit';
+import { AppText, Button, colours, Icon, Page, radius, space } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 

@@ -1,5 +1,5 @@
 import React from 'react';
-import { EmptyState, Page } from '@/core/kit';
+import { EmptyState, Page } from '@/kit';
 import { Screen } from '@/core/Screen';
 import type { MedicalDocumentItem } from './DocumentList';
 

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, colours, Icon, Page, radius, shadow, space, Touchable, type, type IconName } from '@/core/kit';
+import { AppText, brandColours, colours, Icon, Page, radius, shadow, space, Touchable, type, type IconName } from '@/kit';
 import { Screen } from '@/core/Screen';
 
 const tiles = [

@@ -1,7 +1,7 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/core/kit';
+import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';

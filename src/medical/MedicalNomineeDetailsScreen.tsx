@@ -1,6 +1,6 @@
 import React from 'react';
 import { View } from 'react-native';
-import { AppText, Card, Heading, LabelValue, Page, StatusPill } from '@/core/kit';
+import { AppText, Card, Heading, LabelValue, Page, StatusPill } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import type { KeptNominee } from './nominees';

@@ -1,7 +1,7 @@
 import React from 'react';
-import { tell } from '@/core/dialogs/alerts';
+import { tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { Page, RecordList, type Loaded } from '@/core/kit';
+import { Page, RecordList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { NomineeShareCard } from './NomineeShareCard';

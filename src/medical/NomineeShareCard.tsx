@@ -1,20 +1,8 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
-import {
-  AppText,
-  BottomSheet,
-  Button,
-  ButtonRow,
-  colours,
-  Icon,
-  LabelValue,
-  QrCard,
-  radius,
-  space,
-  StatusPill,
-} from '@/core/kit';
+import { AppText, BottomSheet, Button, ButtonRow, colours, Icon, LabelValue, QrCard, radius, space, StatusPill } from '@/kit';
 import { BrandMark } from '@/images/Logo';
 import { share, takePicture } from '@/platform/sharing';
 import type { NomineeRecord } from './nominees';

@@ -1,9 +1,9 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { Page } from '@/core/kit';
+import { Page } from '@/kit';
 import { Screen } from '@/core/Screen';
-import { browseControls } from '@/core/viewers/browseControls';
-import { WebPage } from '@/platform/WebPage';
+import { browseControls } from '@/kit/viewers/browseControls';
+import { WebPage } from '@/kit/WebPage';
 
 interface Params {
   /** It chooses the page. */

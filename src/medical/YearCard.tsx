@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
-import { AppText, Button, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/core/kit';
+import { AppText, Button, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/kit';
 import { shownDay, type NomineeRecord, type YearItem } from './nominees';
 
 interface Props {

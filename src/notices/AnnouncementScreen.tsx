@@ -1,7 +1,7 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, colours, Page, type Loaded } from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+import { AppText, colours, Page, type Loaded } from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readRecord, storeRecord } from '@/core/storage/store';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Fact, Facts, Heading, HtmlText, IconButton, Picture, space, type IconName } from '@/core/kit';
+import { AppText, colours, Fact, Facts, Heading, HtmlText, IconButton, Picture, space, type IconName } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import type { NoticeRecord } from '@/core/records';
 

@@ -1,9 +1,9 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { Page, type Loaded, UnitLine } from '@/core/kit';
+import { Page, type Loaded, UnitLine } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { publicationDay, withTag } from './notices';
 import { NoticeTabs } from './NoticeTabs';

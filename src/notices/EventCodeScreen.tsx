@@ -15,7 +15,7 @@ import {
   shadow,
   space,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import type { NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { RegistrationRecord } from './registrations';

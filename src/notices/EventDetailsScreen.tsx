@@ -1,8 +1,8 @@
 import React from 'react';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
-import { Button, ButtonRow, EmptyState, Page } from '@/core/kit';
+import { Button, ButtonRow, EmptyState, Page } from '@/kit';
 import { asList, sameId, type Id, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';

@@ -1,17 +1,7 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import {
-  AppText,
-  Button,
-  colours,
-  emptyGuestField,
-  guestConsent,
-  GuestFields,
-  Page,
-  TickLine,
-  type GuestDetails,
-} from '@/core/kit';
+import { AppText, Button, colours, emptyGuestField, guestConsent, GuestFields, Page, TickLine, type GuestDetails } from '@/kit';
 import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,21 +1,22 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { getLanguage } from '@/core/getLanguage';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
-import { reloadMenuBadge } from '@/core/menu/drawer';
+import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
+import { reloadMenuBadge } from '@/core/navigation/sideMenu';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { fetchProjectList, requestGeneralSettings, viewNotification, viewNotificationID } from '@/core/server/projectData';
+import { fetchProjectList, requestGeneralSettings } from '@/core/unit/projects';
 import { readRecord, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
 import { isListed, processContent, type InboxNotification } from './inbox';
 import { ownProjects } from '@/core/unit/own';
+import { viewNotification, viewNotificationID } from './requests';
 
 interface State extends ScreenState {
   strNotification: Loaded<InboxNotification>;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { Page } from '@/core/kit';
+import { Page } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Article, type ByIcon } from './Article';

@@ -14,7 +14,7 @@ import {
   Touchable,
   type,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import type { NoticeRecord } from '@/core/records';
 import { processAnnouncement, truncateText } from './notices';
 

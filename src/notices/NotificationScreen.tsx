@@ -1,7 +1,7 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { EmptyState, Page } from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+import { EmptyState, Page } from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 

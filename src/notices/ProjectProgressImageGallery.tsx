@@ -2,7 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { Gallery, type GalleryPicture } from '@/core/viewers/Gallery';
+import { Gallery, type GalleryPicture } from '@/kit/viewers/Gallery';
 import { requestProgress } from './requests';
 
 interface Params {

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/core/kit';
+import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestProgress } from './requests';

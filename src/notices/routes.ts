@@ -1,4 +1,4 @@
-import { UnusedScreen } from '@/core/UnusedScreen';
+import { UnusedScreen } from '@/kit/UnusedScreen';
 import { AnnouncementDetailsScreen } from './AnnouncementDetailsScreen';
 import { AnnouncementScreen } from './AnnouncementScreen';
 import { CommunityNoticeDetailsScreen } from './CommunityNoticeDetailsScreen';

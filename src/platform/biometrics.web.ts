@@ -1,12 +1,6 @@
-import { showAlert } from '@/core/dialogs/alerts';
+/** The browser has no sensor: a test holds the owner's finger to this one. */
+export const sensor = { touch: async (): Promise<boolean> => true };
 
-/** The browser asks with an alert in place of the sensor. */
 export const canRecogniseOwner = async (): Promise<boolean> => true;
 
-export const recogniseOwner = (): Promise<boolean> =>
-  new Promise((resolve) =>
-    showAlert('Authentication Required', '', [
-      { text: 'Cancel', onPress: () => resolve(false) },
-      { text: 'Touch sensor', onPress: () => resolve(true) },
-    ]),
-  );
+export const recogniseOwner = (): Promise<boolean> => sensor.touch();

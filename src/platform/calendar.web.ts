@@ -1,4 +1,3 @@
-import { formatDate } from '@/core/helpers/dates';
 import type { CalendarEntry } from './calendar';
 import { safeFileName } from './fileNames';
 import { saveAs } from './files.web';
@@ -8,7 +7,8 @@ export type { CalendarEntry };
 /** The browser saves the entry as a file that every calendar takes. */
 export async function addToCalendar({ title, start, end, location = '' }: CalendarEntry): Promise<void> {
   const text = (value: string) => value.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
-  const time = (date: Date) => formatDate(date, 'YYYYMMDDTHHmmss');
+  // Sweden writes 2024-03-05 14:30:00.
+  const time = (date: Date) => date.toLocaleString('sv').replace(/[-:]/g, '').replace(' ', 'T');
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',

@@ -1,8 +1,8 @@
-import { settings } from '@/core/settings';
+import { readSettings } from './buildSettings.web';
 import { version } from '../../package.json';
 
 /** The browser plays an Android phone; the brand comes from the settings. */
-export const applicationName = (): string => settings.displayName;
+export const applicationName = (): string => (readSettings() as { displayName?: string }).displayName ?? 'tenvara';
 
 export const installedVersion = (): string => version;
 

@@ -1,4 +1,3 @@
-import type { PushPayload } from '@/core/records';
 import type { PushMessage } from './push';
 
 /** What started the browser's phone. The page's address says it, as in ?launch={"link":"myapp://open?page=news"} */
@@ -9,7 +8,7 @@ export interface Launch {
   /** A notification that was tapped. */
   message?: Partial<PushMessage>;
   /** A call that rang and was answered before the app ran. */
-  answeredCall?: PushPayload;
+  answeredCall?: PushMessage['data'];
 }
 
 export const launch = JSON.parse(new URLSearchParams(window.location.search).get('launch') ?? '{}') as Launch;

@@ -9,17 +9,17 @@ import {
   setBackgroundMessageHandler,
   type RemoteMessage,
 } from '@react-native-firebase/messaging';
-import type { PushPayload } from '@/core/records';
 
 /** A push message: its data, and what the system shows of it. */
 export interface PushMessage {
-  data: PushPayload;
+  /** Every value is a text. */
+  data: Record<string, string | undefined>;
   title: string;
   body: string;
 }
 
 const read = ({ data, notification }: RemoteMessage): PushMessage => ({
-  data: (data ?? {}) as PushPayload,
+  data: (data ?? {}) as PushMessage['data'],
   title: notification?.title ?? '',
   body: notification?.body ?? '',
 });

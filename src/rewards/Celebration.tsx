@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { AppText, Button, ModalCard, space, TouchArea } from '@/core/kit';
+import { AppText, Button, ModalCard, space, TouchArea } from '@/kit';
 import { Confetti } from './Confetti';
 import { GamePicture } from './game/pictures';
 

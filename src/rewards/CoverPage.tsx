@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { colours, IconButton, isSmallPhone, Page, Picture, space } from '@/core/kit';
+import { colours, IconButton, isSmallPhone, Page, Picture, space } from '@/kit';
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'bare' | 'scroll' | 'style'> {
   cover?: string | null;

@@ -1,9 +1,9 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { CodeStep } from '@/core/kit';
+import { CodeStep } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { smsCodes, type Verification } from './smsCodes';
 
 export interface CodeState extends ScreenState {

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
-import { AppText, Button, colours, EmptyState, Page, space } from '@/core/kit';
-import { checkPermissionsForCamera } from '@/core/phone/permissions';
+import { askYesNo, tell } from '@/core/dialogs';
+import { AppText, Button, colours, EmptyState, Page, space } from '@/kit';
+import { checkPermissionsForCamera } from '@/core/phone/cameraAndPhotos';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CodeScanner } from '@/platform/CodeScanner';

@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { showToast } from '@/core/dialogs/Toast';
-import { AppText, Button, Card, colours, Heading, HtmlText, QrCard, radius, RedeemedBanner, space } from '@/core/kit';
+import { showToast } from '@/kit/dialogs/Toast';
+import { AppText, Button, Card, colours, Heading, HtmlText, QrCard, radius, RedeemedBanner, space } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BrandMark } from '@/images/Logo';
 import { copyText } from '@/platform/clipboard';
 import { CoverPage } from './CoverPage';
-import { participantOf, type RewardParticipant } from './progress';
+import { participantOf, type RewardParticipant } from './voucher';
 import { decypt } from './voucher';
 
 interface Params {

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { formatDate, readDate } from '@/core/helpers/dates';
-import { AppText, Button, colours, Icon, space, Touchable } from '@/core/kit';
+import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Celebration } from './Celebration';

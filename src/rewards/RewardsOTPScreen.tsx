@@ -1,14 +1,14 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Page } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, Page } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { ownDetails } from '@/core/session/ownDetails';
 import { Celebration } from './Celebration';
 import type { Registration } from './claim';
 import { keptDetails, sentAge } from './details';
 import { PhoneCodeScreen, type CodeState } from './PhoneCodeScreen';
-import { keepParticipants, storeStep } from './progress';
-import { decypt } from './voucher';
+import { storeStep } from './progress';
+import { decypt, keepParticipants } from './voucher';
 
 interface Params {
   rewardsDetails: RewardRecord;

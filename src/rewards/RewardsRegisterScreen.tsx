@@ -1,5 +1,5 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { completedNumber } from '@/core/helpers/phoneNumbers';
 import {
   AppText,
@@ -12,7 +12,7 @@ import {
   Page,
   TickLine,
   type GuestDetails,
-} from '@/core/kit';
+} from '@/kit';
 import type { RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';

@@ -1,10 +1,10 @@
 import React from 'react';
-import { Page } from '@/core/kit';
+import { Page } from '@/kit';
 import type { RewardRecord } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { settings } from '@/core/settings';
-import { browseControls } from '@/core/viewers/browseControls';
-import { WebPage } from '@/platform/WebPage';
+import { browseControls } from '@/kit/viewers/browseControls';
+import { WebPage } from '@/kit/WebPage';
 import { isSurveyThanks } from './survey';
 
 interface Params {

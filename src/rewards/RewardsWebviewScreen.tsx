@@ -1,12 +1,12 @@
 import React from 'react';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
-import { Page } from '@/core/kit';
+import { askYesNo, tell } from '@/core/dialogs';
+import { Page } from '@/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
 import { settings } from '@/core/settings';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/kit/WebPage';
 import { keepCapture, passStep } from './progress';
 import { gameResult, readMessage, scriptFor, surveyAddress, type Contact } from './survey';
 

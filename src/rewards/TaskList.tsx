@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, Icon, radius, space, type IconName } from '@/core/kit';
+import { AppText, Button, colours, Icon, radius, space, type IconName } from '@/kit';
 import { asList, sameId, type RewardTask } from '@/core/records';
 import { BrandMark } from '@/images/Logo';
 

@@ -1,8 +1,9 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type RewardRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { tell } from '@/core/dialogs/alerts';
-import { captureOf, keepParticipants, participantOf, type RewardParticipant } from './progress';
+import { tell } from '@/core/dialogs';
+import { captureOf } from './progress';
+import { keepParticipants, participantOf, type RewardParticipant } from './voucher';
 
 /** What the server answers to whoever takes part: in one of two lists, the first of which counts only with a message. */
 export interface Registration {

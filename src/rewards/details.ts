@@ -1,4 +1,4 @@
-import type { GuestDetails } from '@/core/kit';
+import type { GuestDetails } from '@/kit';
 import { asList } from '@/core/records';
 import { readPlain, storeData } from '@/core/storage/store';
 

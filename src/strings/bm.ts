@@ -1,7 +1,7 @@
-import type { TextKey } from './getLanguage';
+import type { en } from './en';
 
 /** The Malay texts. A key that is missing here shows no text. */
-export const bm: Partial<Record<TextKey, string>> = {
+export const bm: Partial<Record<keyof typeof en, string>> = {
   ACTION_MADE: 'Tindakan telah diambil',
   ADD_ISSUE_DETAILS: 'Tambah butiran isu',
   AGREE_AND_NEXT: 'Setuju dan Seterusnya',

@@ -1,4 +1,4 @@
-import { closeDialog, currentDialog } from '@/core/dialogs/alerts';
+import { closeDialog, currentDialog } from '@/core/dialogs';
 
 /** Closes all alerts that wait, in their order, and tells what they said, as "title: message". */
 export function takeAlerts(): string[] {

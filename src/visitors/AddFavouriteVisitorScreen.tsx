@@ -1,8 +1,8 @@
 import React from 'react';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
+import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, cameSince } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';

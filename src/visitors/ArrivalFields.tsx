@@ -1,6 +1,6 @@
 import React from 'react';
-import { Field, Heading, Select } from '@/core/kit';
-import { pickDate } from '@/core/dialogs/pickDate';
+import { Field, Heading, Select } from '@/kit';
+import { pickDate } from '@/kit/dialogs/pickDate';
 import { formatDate } from '@/core/helpers/dates';
 
 /** What the registrations ask of every visit. */
@@ -12,13 +12,13 @@ export interface ExpectedArrival {
 interface Props {
   remarksLabel: string;
   arrival: ExpectedArrival;
-  /** The first day that can be chosen. */
-  from: Date;
   onChange: (change: Partial<ExpectedArrival>) => void;
 }
 
 /** Remarks on a visit, and the day on which it is expected. */
-export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, from, onChange }: Props) {
+export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, onChange }: Props) {
+  // Nobody comes before the day on which the form was opened.
+  const [from] = React.useState(() => new Date());
   const chooseDay = async () => {
     const chosen = await pickDate({ title: 'Expected Arrival Date', chosen: day, from });
     if (chosen) onChange({ day: chosen });

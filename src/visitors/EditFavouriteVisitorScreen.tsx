@@ -1,13 +1,13 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, PlaceBar } from '@/core/kit';
+import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { requestFavourites, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';

@@ -16,7 +16,7 @@ import {
   space,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { searchFor } from '@/core/helpers/search';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

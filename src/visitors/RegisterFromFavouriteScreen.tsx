@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import {
   AppText,
   brandColours,
@@ -14,7 +14,7 @@ import {
   radius,
   space,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
@@ -31,8 +31,6 @@ interface Params extends UnitParams {
 export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & ExpectedArrival> {
   protected pageName: [string, string] = ['RegisterFromFavourite', 'RegisterFromFavourite'];
   state: ScreenState & ExpectedArrival = { strRemarks: '' };
-
-  private minimumDate = new Date();
 
   protected onFocus(): void {
     void refreshProjects(this);
@@ -87,7 +85,6 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
         <ArrivalFields
           remarksLabel="Remarks"
           arrival={this.state}
-          from={this.minimumDate}
           onChange={(change) => this.setState((state) => ({ ...state, ...change }))}
         />
       </Page>

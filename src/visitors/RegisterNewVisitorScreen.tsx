@@ -1,5 +1,5 @@
 import React from 'react';
-import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/core/kit';
+import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import { refreshProjects } from './requests';
@@ -15,8 +15,6 @@ interface State extends ScreenState, TypedVisitor, ExpectedArrival {
 export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
   protected pageName: [string, string] = ['Register New Visitor', 'New Visitor'];
   state: State = { ...typedVisitor({}), strRemarks: '', bln_Favourite: false };
-
-  private minimumDate = new Date();
 
   protected onFocus(): void {
     void refreshProjects(this);
@@ -59,7 +57,7 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
             this.change({ ...change, strPlateNo: strPlateNo.toUpperCase() })
           }
         />
-        <ArrivalFields remarksLabel="Remark(s)" arrival={entered} from={this.minimumDate} onChange={this.change} />
+        <ArrivalFields remarksLabel="Remark(s)" arrival={entered} onChange={this.change} />
       </Page>
     );
   }

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Card, colours, LabelValue, space, StatusPill, Touchable } from '@/core/kit';
+import { AppText, Card, colours, LabelValue, space, StatusPill, Touchable } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
 import { asList } from '@/core/records';
 import type { VisitRecord } from './records';

@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/core/kit';
+import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
 import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/core/kit';
+import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/kit';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { knownTransport, type Transport } from './transport';
 

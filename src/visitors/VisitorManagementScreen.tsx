@@ -1,7 +1,7 @@
 import React from 'react';
-import { chooseFrom } from '@/core/dialogs/alerts';
+import { chooseFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/core/kit';
+import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';

@@ -1,9 +1,9 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, BottomSheet, brandColours, colours, IconButton, Page, Picture, QrCard, radius, space, Tiles } from '@/core/kit';
+import { AppText, BottomSheet, brandColours, colours, IconButton, Page, Picture, QrCard, radius, space, Tiles } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CornerRings } from '@/images/Illustrations';
 import { BrandMark } from '@/images/Logo';

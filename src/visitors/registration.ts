@@ -1,10 +1,10 @@
-import { askYesNo, tell } from '@/core/dialogs/alerts';
+import { askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
 import { asList, cameSince, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { readPlain, readRecord, removeData, storeRecord } from '@/core/storage/store';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { keptVisits, requestVisits, sendingVisitor } from './requests';
 import type { VisitorEntry, VisitRecord } from './records';
 

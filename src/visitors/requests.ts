@@ -3,7 +3,7 @@ import type { Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import type { FavouriteVisitorRecord, VisitRecord } from './records';
 
 /** Keeps the user's projects fresh while a visit is entered. It goes out whatever the phone thinks of its connection. */

@@ -1,4 +1,4 @@
-import { UnusedScreen } from '@/core/UnusedScreen';
+import { UnusedScreen } from '@/kit/UnusedScreen';
 import { AddFavouriteVisitorScreen } from './AddFavouriteVisitorScreen';
 import { EditFavouriteVisitorScreen } from './EditFavouriteVisitorScreen';
 import { FavouriteVisitorListScreen } from './FavouriteVisitorListScreen';

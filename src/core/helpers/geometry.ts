@@ -1,4 +1,7 @@
-import type { Size } from '../kit';
+export interface Size {
+  width: number;
+  height: number;
+}
 
 /**
  * Whether a point lies inside the polygon whose corners the two lists give, by the even-odd rule.

@@ -37,3 +37,6 @@ export const hasNumber = (text: string): boolean => /[0-9]/.test(text);
 
 /** Whether a password mixes what it must; its length is the caller's matter. */
 export const checkPassword = (text: string): boolean => hasLowercase(text) && hasUppercase(text) && hasNumber(text);
+
+/** Whether a text holds a letter. */
+export const checkLetter = (text: string | undefined): boolean => /[a-z]/.test(text?.toLowerCase() ?? '');

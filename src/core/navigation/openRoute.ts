@@ -6,7 +6,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native';
-import type { RouteName, RouteParams } from '@/routes';
+import type { RouteName, RouteParams } from './routeTable';
 import { Global, isLumo } from '../Global';
 
 /** The navigation of the whole app. The screen in front is where every route name is looked up from. */

@@ -2,7 +2,7 @@ import * as ScreenOrientation from 'expo-screen-orientation';
 import { Dimensions, Keyboard, Platform } from 'react-native';
 import { isTablet, statusBarHeight, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
-import { alertDialog } from '../dialogs/alerts';
+import { alertDialog } from '../dialogs';
 import { openRoute } from '../navigation/openRoute';
 
 /** The phone and its window, as screens ask for them. */

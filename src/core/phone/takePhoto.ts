@@ -1,12 +1,12 @@
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
 import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/photos';
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog, chooseFrom } from '../dialogs/alerts';
+import { getLanguage } from '../getLanguage';
+import { alertDialog, chooseFrom } from '../dialogs';
 import { Global } from '../Global';
 import { picturePart } from '../server/request';
 import { whyNotKept } from '../storage/full';
-import { checkPermissionsForCamera, checkPermissionsForGallery } from './permissions';
+import { checkPermissionsForCamera, checkPermissionsForGallery } from './cameraAndPhotos';
 
 const sources: PhotoSource[] = ['camera', 'library'];
 

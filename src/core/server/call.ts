@@ -1,11 +1,12 @@
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog } from '../dialogs/alerts';
+import { getLanguage } from '../getLanguage';
+import { alertDialog } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
-import { requestLogout } from '../session/session';
+import { expiryIn, tellExpired } from '../session/expiry';
+import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
-import { saveLatestVersion } from '../session/updates';
-import { maintenanceMode, noInternet, requestErrorLog, serverError, sessionExpired, speedLabel } from './failures';
+import { saveLatestVersion } from '../updates';
+import { maintenanceMode, noInternet, requestErrorLog, serverError, speedLabel } from './failures';
 import { policies, type Policy } from './policies';
 import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, withToken, type Fields } from './request';
 
@@ -90,6 +91,17 @@ export type Outcome<T> = { ok: true; data: T | undefined; appData: AppData; repl
  */
 export const wasTaken = ({ reply }: Outcome<unknown>): boolean => reply?.AppData?.status === 'success';
 
+export type Fate = 'taken' | 'refused' | 'unsent' | 'unanswered';
+
+/** What became of something that was sent. Only a plain refusal says that the server doesn't have it. */
+export function fateOf(outcome: Outcome<unknown>): Fate {
+  if (wasTaken(outcome)) return 'taken';
+  if (outcome.ok) return 'unanswered';
+  const { why, code = 0 } = outcome;
+  if (why === 'offline') return 'unsent';
+  return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
+}
+
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
   const { screen } = call;
@@ -164,7 +176,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   const code = failureCode(reply, policy);
   if (code) {
     const message = textOf(reply.message);
-    if (code === 500 && message === 'Token has expired' && policy.tokenExpired === 'session') {
+    if (expiryIn(code, message, policy)) {
       endSession(call, session);
       return refuse('expired', message, code);
     }
@@ -186,9 +198,10 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 
   const data = reply.Data ?? undefined;
   if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
-  if (!success && message === 'user_not_found' && policy.userNotFound !== 'message') {
-    if (policy.userNotFound === 'logout') endSession(call, session);
-    else if (shows) sessionExpired();
+  const expiry = success ? undefined : expiryIn(0, message, policy);
+  if (expiry) {
+    if (expiry === 'logout') endSession(call, session);
+    else if (shows) tellExpired();
     return refuse('expired', message);
   }
   const text = success ? '' : (call.refusalText?.(message) ?? message);
@@ -202,7 +215,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 /** Ends the session that a request belonged to; one that began since goes on. */
 function endSession({ token, endsSession }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
-  sessionExpired();
+  tellExpired();
   if (token !== false || endsSession) requestLogout();
 }
 

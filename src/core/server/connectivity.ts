@@ -1,8 +1,8 @@
 import { appState } from '@/platform/appLife';
 import { timeDownload } from '@/platform/download';
 import { onReachability } from '@/platform/reachability';
-import { getLanguage } from '@/strings/getLanguage';
-import { tell } from '../dialogs/alerts';
+import { getLanguage } from '../getLanguage';
+import { tell } from '../dialogs';
 import { Global } from '../Global';
 import { settings } from '../settings';
 

@@ -1,17 +1,14 @@
-import { getLanguage } from '@/strings/getLanguage';
-import { alertDialog } from '../dialogs/alerts';
+import { getLanguage } from '../getLanguage';
+import { alertDialog } from '../dialogs';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
 import { emergencyInFront, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { measureConnectionSpeed } from './connectivity';
-import { tellServer, timeoutPromise } from './request';
+import { tellServer } from './request';
+import { timeoutPromise } from './timeout';
 
 /** What the user and the server are told when a call fails. */
-
-export function sessionExpired(): void {
-  alertDialog('Alert', 'Session Expired.');
-}
 
 /** The alert that the server can't be reached, titled with the time of the failure. */
 export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {

@@ -1,6 +1,7 @@
 import { appendFile, send, type FilePart } from '@/platform/http';
 import { Global } from '../Global';
 import { recordRequest } from './requestLog';
+import { patienceFor, timeoutPromise } from './timeout';
 
 /** The one primitive through which every server call goes out. */
 
@@ -18,18 +19,6 @@ export interface ServerReply {
   text: string;
   /** Fails when the text is no JSON. */
   json(): unknown;
-}
-
-const limit = 45_000;
-/** Files get as long as a slow line needs for them, which carries so many bytes in a millisecond. */
-const slowLine = 32;
-
-/** Runs an operation against a timer; the first to finish decides. */
-export function timeoutPromise<T>(operation: Promise<T>, milliseconds: number, failure: Error): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(failure), milliseconds);
-    operation.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
 }
 
 /** Adds the device's id to the body: as a form part, or as a member of the record `data`. */
@@ -56,7 +45,7 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
  */
 export async function fetchTimeout(address: string, request: RequestOptions = {}): Promise<ServerReply> {
   const { fileBytes = 0, ...options } = request;
-  const patience = limit + fileBytes / slowLine;
+  const patience = patienceFor(fileBytes);
   const body = options.body === undefined ? undefined : withDevice(options.body);
   const end = new AbortController();
   const reply = timeoutPromise(

@@ -1,7 +1,7 @@
-import { openDatabase } from '@/platform/database';
+import { openDatabase } from '@/platform/sqlite';
 import { onFirstUse } from '../helpers/onFirstUse';
 import type { RequestOptions, ServerReply } from './request';
-import { maskSecrets } from './secrets';
+import { maskSecrets } from './maskSecrets';
 
 /** The debug request log: the last requests of debug mode, in a database of their own, without their secrets. */
 

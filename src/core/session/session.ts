@@ -1,16 +1,9 @@
-import { forgetAllPictures } from '@/platform/pictureCache';
-import { askForNotifications, readPushToken } from '@/platform/push';
-import { setShortcuts } from '@/platform/shortcuts';
 import { Global, isLumo } from '../Global';
-import { closeSideMenu, openRoute } from '../navigation/openRoute';
-import { deleteLogoutData } from '../storage/locationTrees';
 import { sameId, type UserProfile } from '../records';
-import { clearNotificationReminder } from '../phone/reminder';
-import { getDeviceInfo, tellServer } from '../server/request';
 import { openGate } from './gate';
+import { clearLogin } from './logout';
 import { nextSession } from './sessionMark';
 import {
-  clearStore,
   encryptData,
   readData,
   readRecord,
@@ -108,105 +101,4 @@ export function restoreSession(): boolean {
   const token = profile.token || readData('TOKEN', true);
   if (token) Global.TOKEN = token;
   return !!token;
-}
-
-/** Tells the server that the session of this phone ends. False when it can't be told. */
-function tellLogout(more: Record<string, string>): boolean {
-  const push_token = readData('PUSH_TOKEN', true);
-  const language = readData('CURRENT_LANGUAGE', true);
-  if (language) Global.LANGUAGE = language === 'BM' ? 'BM' : 'EN';
-  if (!Global.INTERNET || !push_token) return false;
-  tellServer(Global.LOGOUT, { push_token, os: Global.OS, ...more });
-  return true;
-}
-
-/** Ends the session, at the user's wish or because the server ended it, and leaves for the sign-in or the guest home. */
-export function requestLogout(): void {
-  tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
-  clearLogin();
-  // While the menu still lies in front: once another screen does, it would stay open behind it.
-  if (Global.DRAWER) closeSideMenu();
-  if (isLumo()) openRoute('HomeScreen', { refreshing: true });
-  else openRoute('LoginScreen');
-  Global.DRAWER = false;
-}
-
-/**
- * The end of a session that the start finds, or a start without one: the server no longer sends this phone
- * messages. The caller goes on from there. All stays as it is while the server can't be told.
- */
-export function requestLogoutSplash(): void {
-  Global.DRAWER = false;
-  if (!tellLogout({})) return;
-  forgetSession();
-  // After a start without a session the store holds only what belongs to a guest.
-  if (readData('LOGIN') === 'YES') clearSessionStore();
-}
-
-/** Clears the session on this phone. The offline queue stays, and so do some entries of the store. */
-export function clearLogin(): void {
-  forgetSession();
-  clearSessionStore();
-}
-
-/** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
-function forgetSession(): void {
-  nextSession();
-  openGate();
-  Object.assign(Global, {
-    TOKEN: '',
-    LOGINDETECTED: false,
-    FTL: '',
-    LOGOUT_LABEL: true,
-    PROJECT_ID: '',
-    PROJECT_NAME: '',
-    PROJECT_IMAGE: '',
-    UNIT_ID: '',
-    UNIT_NAME: '',
-    SIDEMENU_IMAGE: '',
-    SIDEMENU_NAME: '',
-    SIDEMENU_EMAIL: '',
-    SIDEMENU_CONTENT: true,
-    CURRENT_PAGE: '',
-    INTERCOM_DETAILS: [],
-    BLN_SHORTCUT: false,
-  } satisfies Partial<typeof Global>);
-  setShortcuts([]);
-  void clearNotificationReminder();
-  void deleteLogoutData();
-}
-
-function clearSessionStore(): void {
-  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
-  const server = readData('SERVER_STATUS', true);
-  if (!server) Global.LINK = Global.LIVE_LINK;
-  const lasting: [string, string][] = [
-    ['SERVER_STATUS', server || 'LIVE'],
-    ['EMAIL', readData('EMAIL', true)],
-    ['USERNAME', readData('USERNAME', true)],
-    ['CURRENT_LANGUAGE', Global.LANGUAGE],
-    // An issue form that was open when the session ended; only its own user gets it back.
-    ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
-  ];
-  clearStore();
-  storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));
-}
-
-/** Asks for the permission to notify and, once it is given, registers this phone with the server. Never fails. */
-export async function checkNotificationPermission(): Promise<void> {
-  try {
-    if ((await askForNotifications()) || (await askForNotifications())) await getPushToken();
-  } catch (error) {
-    console.warn('No push messages', error);
-  }
-}
-
-async function getPushToken(): Promise<void> {
-  const token = await readPushToken();
-  if (!token) return;
-  Global.PUSH_TOKEN = token;
-  storeData_Encrypt('PUSH_TOKEN', token);
-  if (!Global.INTERNET) return;
-  const { OS_VERSION: os_version, APP_VERSION: app_version } = Global;
-  tellServer(Global.PT, { push_token: token, os_version, app_version, information: getDeviceInfo() });
 }

@@ -1,6 +1,6 @@
-import type { Database } from '@/platform/database';
-import { alertDialog } from '../dialogs/alerts';
-import type { OfflineQueueRow } from '../records';
+import type { Database } from '@/platform/sqlite';
+import { alertDialog } from '../dialogs';
+import type { OfflineQueueRow } from './tables';
 import { insertRow } from './insertRow';
 
 /** Copies what can be read of a damaged queue, each row by itself. False when something can't. */

@@ -1,4 +1,4 @@
-import { openDatabase, type Database, type SqlValue } from '@/platform/database';
+import { openDatabase, type Database, type SqlValue } from '@/platform/sqlite';
 import { phoneStore } from '@/platform/keyValueStore';
 import { Global } from '../Global';
 import { onFirstUse } from '../helpers/onFirstUse';

@@ -1,5 +1,5 @@
-import type { Database } from '@/platform/database';
-import type { OfflineQueueRow } from '../records';
+import type { Database } from '@/platform/sqlite';
+import type { OfflineQueueRow } from './tables';
 
 export function insertRow(db: Database, row: Partial<OfflineQueueRow>) {
   const columns = Object.entries(row);

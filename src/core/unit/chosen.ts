@@ -1,4 +1,4 @@
-import { alertDialog } from '../dialogs/alerts';
+import { alertDialog } from '../dialogs';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
 import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';

@@ -3,7 +3,6 @@ import { Global } from '../Global';
 import {
   asList,
   newestFirst,
-  sameId,
   type AccessItemInfo,
   type CommonAreaPlans,
   type DashboardInfo,
@@ -13,7 +12,6 @@ import {
   type UnitInfo,
   type UnitPlan,
 } from '../records';
-import { settleArrived } from '../storage/arrival';
 import { readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
 
 /**
@@ -42,6 +40,11 @@ export interface UnitData {
 
 export type DataKind = keyof UnitData;
 
+let noteIssues: (issues: IssueRecord[], unit: Id) => Promise<unknown> = async () => undefined;
+
+/** What has to happen to a unit's issues before anybody sees them: the outbox looks there for what has arrived. */
+export const beforeIssuesShow = (note: typeof noteIssues): void => void (noteIssues = note);
+
 interface Source<T> {
   path: string;
   /** The name of the store entry; the id follows it. */
@@ -51,8 +54,6 @@ interface Source<T> {
   information?: false;
   /** What is kept of the reply; everything when not given. */
   read?: (data: unknown) => T | undefined;
-  /** What has to happen before anybody sees it. */
-  first?: (data: T, id: Id) => Promise<unknown>;
 }
 
 const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
@@ -60,8 +61,6 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
     path: Global.GET_ISSUES,
     entry: 'ISSUES_',
     read: (issues) => newestFirst(asList(issues as IssueRecord[])),
-    // What went out without an answer and is in the list has left the phone: it would stand there twice.
-    first: (issues, id) => settleArrived(async (unit) => (sameId(unit, id) ? issues : undefined)).catch(() => undefined),
   },
   dashboard: { path: Global.DASHBOARD_INFO, entry: 'DASHBOARD_INFO_' },
   info: { path: Global.GET_INFO, entry: 'GENERAL_INFO_', information: false },
@@ -104,13 +103,13 @@ export async function fetchData<Kind extends DataKind>(
   id: Id,
   call: Partial<ServerCall> = {},
 ): Promise<Outcome<UnitData[Kind]>> {
-  const { path, ofProject, information, read, first } = sources[kind] as Source<UnitData[Kind]>;
+  const { path, ofProject, information, read } = sources[kind] as Source<UnitData[Kind]>;
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
   const outcome = await callServer<UnitData[Kind]>({ path, fields, information, report: { os: Global.OS, ...fields }, ...call });
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
   keepData(kind, id, data);
-  await first?.(data, id);
+  if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };
 }

@@ -1,8 +1,8 @@
 import { calendarEntry, isBookingOf } from '../bookings';
-import { canBeBooked, firstDay, markOf } from '../calendar';
+import { canBeBooked, firstDay, markOf } from '../bookableDays';
 import { priceOf, priceText, rateText } from '../price';
 import type { Billing, BookingTimeSlotEntry, FacilityBookingRecord } from '../records';
-import { slotText, toggleSlot } from '../slots';
+import { slotText, toggleSlot } from '../timeSlots';
 
 const slot = (hour: number): BookingTimeSlotEntry => ({
   time_start: `${String(hour).padStart(2, '0')}:00:00`,

@@ -2,7 +2,7 @@ import type { AppointmentRecord } from '@/core/records';
 import { badgeOf, appointmentsByDay, filterAppointments } from '../appointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { attendeeFields, missingOf } from '../representative';
-import { dayMarks, freeSlots, offerOf } from '../slots';
+import { dayMarks, freeSlots, offerOf } from '../appointmentSlots';
 
 const slot = (start_date: string, start_time: string, slots: number | string, created_slots: number | string) => ({
   id: `${start_date} ${start_time}`,

@@ -1,10 +1,10 @@
 import { act, render, waitFor } from '@testing-library/react-native';
 import React from 'react';
-import { closeDialog, currentDialog } from '@/core/dialogs/alerts';
+import { closeDialog, currentDialog } from '@/core/dialogs';
 import { Global, resetGlobal } from '@/core/Global';
 import { now } from '@/core/helpers/dates';
 import type { ProjectEntry } from '@/core/records';
-import { clearLogin } from '@/core/session/session';
+import { clearLogin } from '@/core/session/logout';
 import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { clickUnitSelected } from '../selection';

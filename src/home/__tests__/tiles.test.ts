@@ -1,4 +1,4 @@
-import type { ModuleKey } from '@/core/records';
+import type { ModuleKey } from '../clientModules';
 import { buildTiles, type TileSource } from '../tiles';
 
 const modules = (...entries: [id: number, name: string][]): ModuleKey[] => entries.map(([id, name]) => ({ id, name }));

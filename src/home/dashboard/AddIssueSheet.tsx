@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, BottomSheet, brandColours, Button, colours, radius, space, Touchable } from '@/core/kit';
+import { AppText, BottomSheet, brandColours, Button, colours, radius, space, Touchable } from '@/kit';
 
 export type IssuePlace = 'internal' | 'commonarea';
 

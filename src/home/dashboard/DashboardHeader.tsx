@@ -1,8 +1,8 @@
 import React from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, Picture, Scrim, space } from '@/core/kit';
-import { clickMenu } from '@/core/menu/drawer';
+import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, Picture, Scrim, space } from '@/kit';
+import { clickMenu } from '@/core/navigation/sideMenu';
 
 const barHeight = 52;
 

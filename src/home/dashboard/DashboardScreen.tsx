@@ -1,21 +1,21 @@
 import React from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/core/kit';
+import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
-import { subjects } from '@/core/push/handling';
+import { subjects } from '@/core/messageTypes';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { requestGeneralSettings } from '@/core/server/projectData';
+import { requestGeneralSettings } from '@/core/unit/projects';
 import { readRecord, removeData } from '@/core/storage/store';
 import { fetchData, keptData } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreas';
 import { endApp } from '@/platform/appLife';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
-import { Reminders } from './Reminders';
+import { OwnerTasks } from './OwnerTasks';
 import { UpdateCard } from './UpdateCard';
 
 interface Params {
@@ -230,7 +230,7 @@ export class DashboardScreen extends Screen<Params, State> {
     const appointments = asList(info.appointment);
     return (
       <>
-        <Reminders info={info} onSignOff={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })} />
+        <OwnerTasks info={info} onSignOff={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })} />
         {appointments.length ? (
           <>
             <SectionTitle title="Appointment" onMore={this.viewAppointments} />

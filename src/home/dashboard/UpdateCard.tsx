@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { displayStatus, getNotificationIcon, getStatusColor } from '@/core/helpers/statuses';
-import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/core/kit';
+import { displayStatus, getNotificationIcon, getStatusColor } from '@/kit/issueStatuses';
+import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import type { IssueRecord } from '@/core/records';
 import { newsOf, pictureOf } from './issueUpdates';
 

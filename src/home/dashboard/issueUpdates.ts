@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { displayStatus } from '@/core/helpers/statuses';
+import { displayStatus } from '@/kit/issueStatuses';
 import { capitalizeFirstLetter, toLowerCase } from '@/core/helpers/text';
 import { asList, type IssueRecord } from '@/core/records';
 

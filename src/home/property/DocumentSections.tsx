@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, Card, CollapsibleSection, colours, Icon, space, Touchable } from '@/core/kit';
+import { AppText, brandColours, Card, CollapsibleSection, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type UnitDocument, type UnitInfo } from '@/core/records';
 
 const sections = { General: 'owner_document_project', Layout: 'owner_document_phase', Unit: 'owner_document_unit' } as const;

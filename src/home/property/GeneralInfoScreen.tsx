@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { getText } from '@/core/helpers/text';
-import { Card, colours, EmptyState, Heading, Icon, LabelValue, Page, Picture, radius, space, Tabs, Touchable } from '@/core/kit';
+import { Card, colours, EmptyState, Heading, Icon, LabelValue, Page, Picture, radius, space, Tabs, Touchable } from '@/kit';
 import { callPhone, viewImage } from '@/core/phone/phone';
 import { asList, type UnitPerson } from '@/core/records';
 import { DocumentSections, hasDocuments } from './DocumentSections';

@@ -16,7 +16,7 @@ import {
   space,
   Tabs,
   Touchable,
-} from '@/core/kit';
+} from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { asList, type UnitPerson } from '@/core/records';
 import { DocumentSections, hasDocuments } from './DocumentSections';

@@ -1,10 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Card, colours, Icon, Page, Picture, RecordList, Scrim, space, Touchable, type Loaded } from '@/core/kit';
+import { AppText, Card, colours, Icon, Page, Picture, RecordList, Scrim, space, Touchable, type Loaded } from '@/kit';
 import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import { displayName } from '@/core/unit/chosen';
 import { ownProjects } from '@/core/unit/own';
 

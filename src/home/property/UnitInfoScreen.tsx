@@ -2,7 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { NotLoaded } from '@/core/kit';
+import { NotLoaded } from '@/kit';
 import type { Id, UnitInfo } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';

@@ -4,7 +4,7 @@ import { keepData } from '@/core/unit/data';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { loadUnitIssues } from '../unitIssues';
 
-jest.mock('@/core/storage/queuedIssues', () => ({ checkOfflineData: async (issues: unknown) => issues }));
+jest.mock('@/outbox/queuedIssues', () => ({ checkOfflineData: async (issues: unknown) => issues }));
 
 test('issues that the phone keeps need no server; where it keeps none, the first ones may have come', async () => {
   resetGlobal();

@@ -2,13 +2,13 @@ import React from 'react';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { groupBy } from '@/core/helpers/groups';
 import { findAndReplace } from '@/core/helpers/text';
-import { AppText, Button, Card, LabelValue, Page, RecordList, type Loaded } from '@/core/kit';
+import { AppText, Button, Card, LabelValue, Page, RecordList, type Loaded } from '@/kit';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { pendingRows, type QueuedRow } from '@/core/storage/queue';
+import { pendingRows, type QueuedRow } from '@/outbox/queue';
 import { ownProjects } from '@/core/unit/own';
-import { Gallery } from '@/core/viewers/Gallery';
-import { getLanguage } from '@/strings/getLanguage';
+import { Gallery } from '@/kit/viewers/Gallery';
+import { getLanguage } from '@/core/getLanguage';
 
 interface State extends ScreenState {
   arrayOfflineData: Loaded<QueuedRow>;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import {
@@ -22,13 +22,13 @@ import {
   Tick,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { asList, type ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
-import { fetchProjectList } from '@/core/server/projectData';
+import { fetchProjectList } from '@/core/unit/projects';
 import { ownProjects } from '@/core/unit/own';
-import { getLanguage } from '@/strings/getLanguage';
+import { getLanguage } from '@/core/getLanguage';
 import { syncEngine } from '../sync/syncEngine';
 import { SyncProgressOverlay } from '../sync/SyncProgressOverlay';
 import { askForSync } from './askForSync';

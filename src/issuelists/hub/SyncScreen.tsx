@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs/alerts';
+import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -15,13 +15,13 @@ import {
   space,
   Touchable,
   type IconName,
-} from '@/core/kit';
+} from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth, connectivityMonitor } from '@/core/server/connectivity';
 import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
-import { pendingRows } from '@/core/storage/queue';
-import { getLanguage } from '@/strings/getLanguage';
+import { pendingRows } from '@/outbox/queue';
+import { getLanguage } from '@/core/getLanguage';
 import { syncEngine } from '../sync/syncEngine';
 import { SyncProgressOverlay } from '../sync/SyncProgressOverlay';
 import { askForSync } from './askForSync';

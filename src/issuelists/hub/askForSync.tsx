@@ -1,8 +1,8 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askBy, tell } from '@/core/dialogs/alerts';
-import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/core/kit';
-import { getLanguage } from '@/strings/getLanguage';
+import { askBy, tell } from '@/core/dialogs';
+import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/kit';
+import { getLanguage } from '@/core/getLanguage';
 
 const items = {
   upload: 'SUBMIT_ALL_PENDING',

@@ -1,7 +1,7 @@
 import { asList, sameId, type Id, type ProjectEntry } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
-import type { SyncUnit } from '../sync/refresh';
+import type { SyncUnit } from '../sync/downloads';
 
 /** The units whose data the phone keeps for work without a connection. */
 

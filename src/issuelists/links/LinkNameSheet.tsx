@@ -1,8 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { trimText } from '@/core/helpers/text';
-import { BottomSheet, Button, ButtonRow, Field, space } from '@/core/kit';
+import { BottomSheet, Button, ButtonRow, Field, space } from '@/kit';
 
 interface Props {
   title: string;

@@ -1,6 +1,6 @@
 import React from 'react';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
-import { brandColours } from '@/core/kit';
+import { brandColours } from '@/kit';
 
 /** The three drawings that explain links: somebody to help, a code handed over, a switch. */
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs/alerts';
+import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { trimText } from '@/core/helpers/text';
@@ -18,7 +18,7 @@ import {
   StatusPill,
   SwitchRow,
   Tiles,
-} from '@/core/kit';
+} from '@/kit';
 import { isIOS } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { tell } from '@/core/dialogs/alerts';
+import { tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { trimText } from '@/core/helpers/text';
@@ -18,7 +18,7 @@ import {
   space,
   Touchable,
   type Loaded,
-} from '@/core/kit';
+} from '@/kit';
 import { asList, cameSince } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Page, SlideBars, Slides, space } from '@/core/kit';
+import { AppText, Button, colours, Page, SlideBars, Slides, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeData } from '@/core/storage/store';
 import { GiveLink, NeedHelp, SwitchLink } from './LinkPictures';

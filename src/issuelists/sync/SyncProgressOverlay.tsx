@@ -1,6 +1,6 @@
 import React, { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, covering, radius, space } from '@/core/kit';
+import { AppText, brandColours, colours, covering, radius, space } from '@/kit';
 import { isTablet } from '@/core/phone/phone';
 import { syncEngine } from './syncEngine';
 

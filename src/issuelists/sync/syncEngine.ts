@@ -1,13 +1,13 @@
-import { alertDialog } from '@/core/dialogs/alerts';
+import { alertDialog } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
-import { clearNotificationReminder } from '@/core/phone/reminder';
+import { clearNotificationReminder } from '@/outbox/reminder';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData_Encrypt } from '@/core/storage/store';
-import type { RouteName } from '@/routes';
-import { getLanguage } from '@/strings/getLanguage';
-import { refresh, type SyncUnit } from './refresh';
-import { intTimeoutForAPI, RunEnded, type Run } from './run';
-import { requestPendingSyncData, Upload } from './upload';
+import type { RouteName } from '@/core/navigation/routeTable';
+import { getLanguage } from '@/core/getLanguage';
+import { refresh, type SyncUnit } from './downloads';
+import { intTimeoutForAPI, RunEnded, type Run } from '@/outbox/run';
+import { requestPendingSyncData, Upload } from '@/outbox/upload';
 
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps

@@ -1,6 +1,6 @@
 import React from 'react';
 import { View } from 'react-native';
-import { AppText, Button, Card, colours, LabelValue, Page } from '@/core/kit';
+import { AppText, Button, Card, colours, LabelValue, Page } from '@/kit';
 import { Screen } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { GiftPicture } from '@/images/Illustrations';

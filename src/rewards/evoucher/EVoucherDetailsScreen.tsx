@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/core/kit';
+import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/kit';
 import type { RetailPromotion } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { promotionDays } from '@/marketplace/retail';

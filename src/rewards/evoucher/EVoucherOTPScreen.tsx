@@ -1,7 +1,7 @@
 import React from 'react';
 import { View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, ModalCard, Page } from '@/core/kit';
+import { AppText, Button, ButtonRow, colours, ModalCard, Page } from '@/kit';
 import { GiftPicture } from '@/images/Illustrations';
 import { PhoneCodeScreen, type CodeState } from '../PhoneCodeScreen';
 

@@ -1,6 +1,6 @@
 import React from 'react';
-import { AppText, Button, colours, emptyGuestField, GuestFields, Page, type GuestDetails } from '@/core/kit';
-import { alertDialog } from '@/core/dialogs/alerts';
+import { AppText, Button, colours, emptyGuestField, GuestFields, Page, type GuestDetails } from '@/kit';
+import { alertDialog } from '@/core/dialogs';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, ModalCard, Page, radius, space } from '@/core/kit';
+import { AppText, Button, colours, ModalCard, Page, radius, space } from '@/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { passStep } from '../progress';

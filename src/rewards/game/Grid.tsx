@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { radius, space, Touchable } from '@/core/kit';
+import { radius, space, Touchable } from '@/kit';
 import { cellCount, type GameState } from './game';
 import { GamePicture, type PictureName } from './pictures';
 

@@ -1,4 +1,4 @@
-import { capitalizeFirstLetter, checkPassword, findAndReplace, getText, isValidEmail, trimText } from '../text';
+import { capitalizeFirstLetter, checkLetter, checkPassword, findAndReplace, getText, isValidEmail, trimText } from '../text';
 
 test('missing texts stay harmless', () => {
   expect([null, undefined, '', ' ', 0, 'x'].map(getText)).toEqual(['-', '-', '-', '-', '0', 'x']);
@@ -21,3 +21,7 @@ test.each([
   ['ABCDEF12', false],
   ['abcdefGH', false],
 ])('password %s: %s', (text, valid) => expect(checkPassword(text)).toBe(valid));
+
+test('a username needs a letter', () => {
+  expect(['123', undefined, 'A12'].map(checkLetter)).toEqual([false, false, true]);
+});

@@ -1,7 +1,7 @@
 import { Dimensions } from 'react-native';
 import { isTablet, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
-import { currentDialog } from '../../dialogs/alerts';
+import { currentDialog } from '../../dialogs';
 import { callPhone, getBarHeight, isIphoneX } from '../phone';
 
 jest.mock('@/platform/device', () => ({ systemCode: jest.fn(), isTablet: jest.fn(), statusBarHeight: jest.fn(() => 20) }));

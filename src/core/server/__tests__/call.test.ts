@@ -5,9 +5,10 @@ import { callServer, wasTaken, type ServerCall } from '../call';
 import { policies } from '../policies';
 import { Global, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
-import { requestLogout, writeSession } from '../../session/session';
+import { writeSession } from '../../session/session';
 import { settings } from '../../settings';
 import { clearStore, readData } from '../../storage/store';
+import { requestLogout } from '../../session/logout';
 
 const opened = jest.spyOn(navigation, 'openRoute').mockImplementation(() => undefined);
 const now = new Date(2024, 2, 5, 14, 7, 9);

@@ -3,10 +3,12 @@ import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { Global, isLumo, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
-import { requestGeneralSettings } from '../../server/projectData';
+import { requestGeneralSettings } from '../../unit/projects';
 import type { UserProfile } from '../../records';
-import { checkNotificationPermission, requestLogout, requestLogoutSplash, restoreSession, writeSession } from '../session';
+import { restoreSession, writeSession } from '../session';
 import { clearStore, readData, readRecord, storeData, storeData_Encrypt, storeRecord } from '../../storage/store';
+import { requestLogout, requestLogoutSplash } from '../logout';
+import { checkNotificationPermission } from '../pushToken';
 
 const mockPush = { allowed: true };
 jest.mock('@/platform/push', () => ({

@@ -1,9 +1,9 @@
-import { damage, openDatabase } from '@/testing/database';
-import type { QueuedIssueData } from '../../records';
+import { damage, openDatabase } from '@/testing/sqlite';
+import type { QueuedIssueData } from '@/outbox/queue';
 
 /** What outlives a restart of the app. */
 const mockPhone = { openDatabase, entries: new Map<string, string>() };
-jest.mock('@/platform/database', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
+jest.mock('@/platform/sqlite', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
 jest.mock('@/platform/keyValueStore', () => ({
   phoneStore: {
     get: (key: string) => mockPhone.entries.get(key) ?? null,
@@ -16,11 +16,11 @@ const pageSize = 4096;
 const remark = (number: number) => `Defect ${number} ${'x'.repeat(0.6 * pageSize)}`;
 
 function startApp() {
-  type App = typeof import('../queue') & typeof import('../../Global') & typeof import('@/testing/alerts');
+  type App = typeof import('@/outbox/queue') & typeof import('../../Global') & typeof import('@/testing/alerts');
   let app = {} as App;
   jest.isolateModules(() => {
     const load = (name: string) => jest.requireActual<object>(name);
-    app = Object.assign({}, load('../queue'), load('../../Global'), load('@/testing/alerts')) as App;
+    app = Object.assign({}, load('@/outbox/queue'), load('../../Global'), load('@/testing/alerts')) as App;
   });
   app.Global.USER_ID = 1;
   const lodge = (number: number) =>

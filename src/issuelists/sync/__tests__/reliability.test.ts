@@ -2,8 +2,8 @@ import { request } from 'node:http';
 import { settings } from '../../../../server/data/matrix';
 import { endpoints } from '../../../../server/endpoints';
 import { startStandIn, type StandIn } from '../../../../server/frame';
-import type { QueuedIssueData } from '@/core/records';
-import { openDatabase } from '@/testing/database';
+import type { QueuedIssueData } from '@/outbox/queue';
+import { openDatabase } from '@/testing/sqlite';
 
 /**
  * The whole upload, from the phone's database to the server's, over a line that fails at random. For
@@ -33,7 +33,7 @@ const mockPhone = {
   },
   send: (_address: string, _options: RequestInit): Promise<Response> => Promise.reject(new Error('No line')),
 };
-jest.mock('@/platform/database', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
+jest.mock('@/platform/sqlite', () => ({ openDatabase: (name: string) => mockPhone.openDatabase(name) }));
 jest.mock('@/platform/photoFiles', () => ({
   findPhoto: async (path: string) => (mockPhone.photos.has(path) ? path : undefined),
   removePhoto: async (path: string) => void mockPhone.photos.delete(path),
@@ -74,7 +74,7 @@ function chances(seed: number): () => number {
 type App = typeof import('../syncEngine') &
   Pick<typeof import('@/core/Global'), 'Global'> &
   Pick<typeof import('@/core/session/session'), 'writeSession'> &
-  Pick<typeof import('@/core/storage/queue'), 'addIssue_Offline' | 'editIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
+  Pick<typeof import('@/outbox/queue'), 'addIssue_Offline' | 'editIssue_Offline' | 'newQueueReference' | 'pendingRows'> &
   Pick<typeof import('@/testing/alerts'), 'takeAlerts'>;
 
 /** The app as it starts: nothing is left of what an earlier one had in memory. */
@@ -83,7 +83,7 @@ function openApp(server: StandIn): App {
   jest.resetModules();
   const app = Object.assign(
     {},
-    ...['../syncEngine', '@/core/Global', '@/core/session/session', '@/core/storage/queue', '@/testing/alerts'].map((name) =>
+    ...['../syncEngine', '@/core/Global', '@/core/session/session', '@/outbox/queue', '@/testing/alerts'].map((name) =>
       jest.requireActual<object>(name),
     ),
   ) as App;

@@ -1,11 +1,11 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
 import { selectTable } from '@/core/storage/database';
-import * as queue from '@/core/storage/queue';
-import type { QueuedImageChange, QueuedIssueData } from '@/core/records';
-import { requestLogout } from '@/core/session/session';
+import * as queue from '@/outbox/queue';
+import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
+import { requestLogout } from '@/core/session/logout';
 import { clearStore, readData, storeRecord } from '@/core/storage/store';
-import { openDatabase } from '@/testing/database';
+import { openDatabase } from '@/testing/sqlite';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
 import { syncEngine } from '../syncEngine';

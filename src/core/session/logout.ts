@@ -1,0 +1,100 @@
+import { clearReminder } from '@/platform/localNotifications';
+import { forgetAllPictures } from '@/platform/pictureCache';
+import { setShortcuts } from '@/platform/shortcuts';
+import { askYesNo } from '../dialogs';
+import { getLanguage } from '../getLanguage';
+import { Global, isLumo } from '../Global';
+import { closeSideMenu, openRoute } from '../navigation/openRoute';
+import { getDeviceInfo, tellServer } from '../server/request';
+import { deleteLogoutData } from '../storage/locationTrees';
+import { clearStore, encryptData, readData, storeData_Multiple } from '../storage/store';
+import { openGate } from './gate';
+import { nextSession } from './sessionMark';
+
+/** The end of a session: who is told, what the phone forgets, and what stays. */
+
+export async function clickLogoutButton(): Promise<void> {
+  if (await askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
+}
+
+/** Tells the server that the session of this phone ends. False when it can't be told. */
+function tellLogout(more: Record<string, string>): boolean {
+  const push_token = readData('PUSH_TOKEN', true);
+  const language = readData('CURRENT_LANGUAGE', true);
+  if (language) Global.LANGUAGE = language === 'BM' ? 'BM' : 'EN';
+  if (!Global.INTERNET || !push_token) return false;
+  tellServer(Global.LOGOUT, { push_token, os: Global.OS, ...more });
+  return true;
+}
+
+/** Ends the session, at the user's wish or because the server ended it, and leaves for the sign-in or the guest home. */
+export function requestLogout(): void {
+  tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
+  clearLogin();
+  // While the menu still lies in front: once another screen does, it would stay open behind it.
+  if (Global.DRAWER) closeSideMenu();
+  if (isLumo()) openRoute('HomeScreen', { refreshing: true });
+  else openRoute('LoginScreen');
+  Global.DRAWER = false;
+}
+
+/**
+ * The end of a session that the start finds, or a start without one: the server no longer sends this phone
+ * messages. The caller goes on from there. All stays as it is while the server can't be told.
+ */
+export function requestLogoutSplash(): void {
+  Global.DRAWER = false;
+  if (!tellLogout({})) return;
+  forgetSession();
+  // After a start without a session the store holds only what belongs to a guest.
+  if (readData('LOGIN') === 'YES') clearSessionStore();
+}
+
+/** Clears the session on this phone. The offline queue stays, and so do some entries of the store. */
+export function clearLogin(): void {
+  forgetSession();
+  clearSessionStore();
+}
+
+/** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
+function forgetSession(): void {
+  nextSession();
+  openGate();
+  Object.assign(Global, {
+    TOKEN: '',
+    LOGINDETECTED: false,
+    FTL: '',
+    LOGOUT_LABEL: true,
+    PROJECT_ID: '',
+    PROJECT_NAME: '',
+    PROJECT_IMAGE: '',
+    UNIT_ID: '',
+    UNIT_NAME: '',
+    SIDEMENU_IMAGE: '',
+    SIDEMENU_NAME: '',
+    SIDEMENU_EMAIL: '',
+    SIDEMENU_CONTENT: true,
+    CURRENT_PAGE: '',
+    INTERCOM_DETAILS: [],
+    BLN_SHORTCUT: false,
+  } satisfies Partial<typeof Global>);
+  setShortcuts([]);
+  clearReminder().catch((error: unknown) => console.warn('The reminder could not be cleared', error));
+  void deleteLogoutData();
+}
+
+function clearSessionStore(): void {
+  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
+  const server = readData('SERVER_STATUS', true);
+  if (!server) Global.LINK = Global.LIVE_LINK;
+  const lasting: [string, string][] = [
+    ['SERVER_STATUS', server || 'LIVE'],
+    ['EMAIL', readData('EMAIL', true)],
+    ['USERNAME', readData('USERNAME', true)],
+    ['CURRENT_LANGUAGE', Global.LANGUAGE],
+    // An issue form that was open when the session ended; only its own user gets it back.
+    ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
+  ];
+  clearStore();
+  storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));
+}

@@ -1,0 +1,34 @@
+import { Global } from '@/core/Global';
+import { openRoute } from '@/core/navigation/openRoute';
+import { setLogEvent } from '@/core/phone/screenViews';
+import { initialLink } from '@/platform/links';
+
+/** The parameters behind the question mark of a link; nothing when there are none or they can't be read. */
+function getQueryParams(link: string): Record<string, string> | undefined {
+  const query = link.split('?')[1];
+  if (!query) return undefined;
+  try {
+    const pairs = query.split('&').map((part) => part.split('=').map(decodeURIComponent));
+    return Object.fromEntries(pairs.filter(([name]) => name).map(([name = '', value = '']) => [name, value]));
+  } catch {
+    return undefined;
+  }
+}
+
+/** A link to the user's own services; others are not for this screen. */
+export function handleDeepLink(link: string): void {
+  if (getQueryParams(link)?.page !== 'myservices') return;
+  setLogEvent('My Services from deeplink');
+  if (Global.LOGINDETECTED) openRoute('ProfileScreen', { page: 1 });
+  else openRoute('LoginScreen');
+}
+
+let startLinkFollowed = false;
+
+/** The link that started the app counts once, however often the home is opened. */
+export async function followStartLink(): Promise<void> {
+  if (startLinkFollowed) return;
+  startLinkFollowed = true;
+  const link = await initialLink();
+  if (link) handleDeepLink(link);
+}

@@ -1,0 +1,162 @@
+import {
+  bringToFront,
+  callId,
+  endCall,
+  onCallEvent,
+  prepareCallScreen,
+  showIncomingCall,
+  type CallEvent,
+} from '@/platform/callScreen';
+import { readReachability } from '@/platform/reachability';
+import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
+import { callServer } from '@/core/server/call';
+import { urgentCall } from './urgentCall';
+import { now } from '@/core/helpers/dates';
+import { Global } from '@/core/Global';
+import { initWithoutScreen } from '@/core/init';
+import { openRoute } from '@/core/navigation/openRoute';
+import type { PushPayload } from '@/core/records';
+import { restoreSession } from '@/core/session/session';
+import { readRecord, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
+
+/**
+ * The intercom calls that ring or are answered, from the server's message to the phone's call screen and
+ * back. Each message and each event touches only the call that it names.
+ */
+
+type Names = Pick<PushPayload, 'uuid' | 'session_id'>;
+
+/** The phone's call screen knows a call by its uuid, the server by its session. */
+export const isSameCall = (a: Names, b: Names): boolean =>
+  (!!a.uuid && !!b.uuid && callId(a.uuid) === callId(b.uuid)) || (!!a.session_id && a.session_id === b.session_id);
+
+const find = (call: Names): PushPayload | undefined => Global.INTERCOM_DETAILS.find((each) => isSameCall(each, call));
+
+function note(call: PushPayload): void {
+  Global.INTERCOM_DETAILS = [...Global.INTERCOM_DETAILS, call];
+  openAnswered();
+}
+
+/**
+ * The calls that ended last, by their uuids. A message that a call rings may come after the one that it is over,
+ * and its notification may be tapped hours later, when the app has started anew.
+ */
+const callsOver = (): string[] => readRecord('CALLS_OVER') ?? [];
+
+const isOver = ({ uuid }: Names): boolean => !!uuid && callsOver().includes(callId(uuid));
+
+function forget(call: Names): void {
+  if (call.uuid && !isOver(call)) storeRecord('CALLS_OVER', [...callsOver().slice(-19), callId(call.uuid)]);
+  Global.INTERCOM_DETAILS = Global.INTERCOM_DETAILS.filter((each) => !isSameCall(each, call));
+}
+
+/** Shows a call on the phone's call screen, once however often it is reported, and not when it is over. */
+export function ring(call: PushPayload): void {
+  if (find(call) || isOver(call)) return;
+  note(call);
+  showIncomingCall(call.uuid ?? '', call.caller_name ?? '');
+}
+
+/** The server says that a call was missed, ended by the other side or rejected. */
+export function callIsOver(message: PushPayload): void {
+  const call = { ...message, ...find(message) };
+  forget(call);
+  if (call.uuid) endCall(call.uuid);
+  tellScreens(call, 'server');
+}
+
+/** Ends a call on the phone's call screen. What the server is told is up to the caller of this. */
+export function leaveCall(call: PushPayload): void {
+  forget(call);
+  if (call.uuid) endCall(call.uuid);
+}
+
+/** Who ended a call: what the server ended, it needn't be told. */
+type Ender = 'server' | 'phone';
+/** The screens of calls that go on. Each answers whether the call is its own. */
+const screens = new Set<(call: Names | 'any', by: Ender) => boolean>();
+
+/** For a call's screen: it hears of ends that come from elsewhere. */
+export function watchEnds(screen: (call: Names | 'any', by: Ender) => boolean): () => void {
+  screens.add(screen);
+  return () => screens.delete(screen);
+}
+
+export const someoneTalks = (): boolean => screens.size > 0;
+
+const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
+
+/** The start-up road has led home: screens can be opened. */
+let roadIsOpen = false;
+/** The call that was answered last, until its screen opens. */
+let answered: Names | undefined;
+
+/** Takes calls from the moment the app's code runs, with or without screens. */
+export function noteCalls(): void {
+  // First whose call it is, then what became of it.
+  onVoip({
+    token(token) {
+      Global.VOIP_PUSHTOKEN = token;
+      storeData_Encrypt('VOIP_PUSHTOKEN', token);
+    },
+    call: noteVoipCall,
+  });
+  onCallEvent(actOnCall);
+  prepareCallScreen().catch((error: unknown) => console.warn('No call screen', error));
+}
+
+/** iOS has shown it already. */
+function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall): void {
+  if (call.protocol === 'intercom')
+    storeData('VOIP', `VOIP Splash ${JSON.stringify({ uuid, protocol: call.protocol })} ${now('YYYY-MM-DD HH:mm:ss')}`);
+  if (uuid) completeVoipCall(uuid);
+  // The server may never have heard of the logout.
+  const isWanted = (Global.TOKEN || restoreSession()) && !isOver({ uuid });
+  if (!isWanted) {
+    if (uuid) endCall(uuid);
+  } else if (!find({ uuid })) note({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
+}
+
+/** Opens answered calls from now on, and one that was answered before and goes on. */
+export function followCalls(): void {
+  roadIsOpen = true;
+  openAnswered();
+}
+
+function openAnswered(): void {
+  const call = roadIsOpen && answered && find(answered);
+  if (!call) return;
+  answered = undefined;
+  // Nobody talks to two.
+  tellScreens('any', 'phone');
+  openRoute('IntercomAnswerScreen', { item: call });
+}
+
+function actOnCall({ kind, uuid }: CallEvent): void {
+  const time = now('YYYY-MM-DD HH:mm:ss');
+  if (kind === 'displayed') {
+    storeData('IncomingCall', `Incoming Splash  ${time}`);
+    // Android takes a moment to begin a call, and can't end it before.
+    if (isOver({ uuid })) endCall(uuid);
+  } else if (kind === 'answered') {
+    storeData('AnswerCall', `CALLING  ${time}`);
+    bringToFront();
+    answered = { uuid };
+    openAnswered();
+  } else {
+    const call = find({ uuid });
+    if (!call) return;
+    forget(call);
+    if (!tellScreens(call, 'phone')) void requestRejectCall(call);
+  }
+}
+
+/** Tells the server that the call was declined on the phone's call screen. */
+async function requestRejectCall({ project_id = '', session_id = '' }: PushPayload): Promise<void> {
+  if (!roadIsOpen) await initWithoutScreen();
+  Global.INTERNET = await readReachability();
+  await callServer({
+    ...urgentCall(Global.INTERCOM_REJECTCALL, { project_id, session_id }),
+    speedNote: ' at requestRejectCall',
+  });
+}

@@ -1,0 +1,144 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { pickFrom } from '@/core/dialogs';
+import { AppText } from './AppText';
+import { Field, type FieldKind } from './Field';
+import { Select } from './Select';
+import { colours, space } from './theme';
+
+/** What somebody tells of himself who registers for an event or a reward. */
+export interface GuestDetails {
+  strName: string;
+  strEmail: string;
+  strPhone: string;
+  strRace: string;
+  strOccupation: string;
+  strAge: string;
+}
+
+interface GuestField {
+  key: keyof GuestDetails;
+  label: string;
+  /** As in "Please do not leave the name empty." */
+  what: string;
+  placeholder: string;
+  kind?: FieldKind;
+  /** What can be chosen; the server knows some by another value than their label. */
+  choices?: (string | [label: string, value: string])[];
+}
+
+const contact: GuestField[] = [
+  { key: 'strName', label: 'Name', what: 'name', placeholder: 'Name', kind: 'name' },
+  {
+    key: 'strEmail',
+    label: 'Email Address',
+    what: 'email',
+    placeholder: 'Email ',
+    kind: 'email',
+  },
+  {
+    key: 'strPhone',
+    label: 'Phone No.',
+    what: 'phone no.',
+    placeholder: 'Phone No.',
+    kind: 'phone',
+  },
+];
+
+const person: GuestField[] = [
+  {
+    key: 'strRace',
+    label: 'Race',
+    what: 'race',
+    placeholder: ' - Select Race - ',
+    choices: ['Malay', 'Chinese', 'Indian', 'Others'],
+  },
+  {
+    key: 'strOccupation',
+    label: 'Occupation',
+    what: 'occupation',
+    placeholder: ' - Select Occupation - ',
+    choices: ['Public Sector', 'Private Sector', 'Others'],
+  },
+  {
+    key: 'strAge',
+    label: 'Age',
+    what: 'age',
+    placeholder: ' - Select Age Group - ',
+    choices: ['Below 20', '20 - 30', ['31 - 40', '31- 40'], '41 - 50', '51 and above'],
+  },
+];
+
+/** How to reach somebody, and with 'person' also who it is. */
+export type GuestQuestions = 'contact' | 'person';
+const fieldsOf = (ask: GuestQuestions) => (ask === 'person' ? [...contact, ...person] : contact);
+
+/** What the user is told of the first field that is empty; nothing when all are filled. */
+export function emptyGuestField(details: GuestDetails, ask: GuestQuestions): string | undefined {
+  const missing = fieldsOf(ask).find(({ key }) => !details[key]);
+  return missing && `Please do not leave the ${missing.what} empty.`;
+}
+
+interface Props {
+  ask: GuestQuestions;
+  details: GuestDetails;
+  onChange: (key: keyof GuestDetails, value: string) => void;
+  phonePlaceholder?: string;
+  /** Stands under the phone number. */
+  phoneNote?: string;
+}
+
+const itemsOf = ({ choices = [] }: GuestField) =>
+  choices.map((choice) =>
+    typeof choice === 'string' ? { label: choice, value: choice } : { label: choice[0], value: choice[1] },
+  );
+
+export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNote }: Props) {
+  const choose = async (field: GuestField) => {
+    const value = await pickFrom(field.label, field.placeholder, itemsOf(field), details[field.key]);
+    if (value !== undefined) onChange(field.key, value);
+  };
+  return fieldsOf(ask).map((field) => {
+    const { key, label, placeholder, kind, choices } = field;
+    const value = details[key];
+    if (choices)
+      return (
+        <Select
+          key={key}
+          required
+          label={label}
+          placeholder={placeholder}
+          text={itemsOf(field).find((item) => item.value === value)?.label}
+          onPress={() => void choose(field)}
+        />
+      );
+    const isPhone = key === 'strPhone';
+    return (
+      <View key={key} style={styles.field}>
+        <Field
+          kind={kind}
+          required
+          label={label}
+          placeholder={(isPhone && phonePlaceholder) || placeholder}
+          value={value}
+          onChangeText={(text) => onChange(key, text)}
+        />
+        {isPhone && phoneNote ? (
+          <AppText kind="small" colour={colours.inkSoft}>
+            {phoneNote}
+          </AppText>
+        ) : null}
+      </View>
+    );
+  });
+}
+
+/** What a guest agrees to by pressing the button of that name. */
+export const guestConsent = (button: string): string =>
+  `By pressing “${button}”, you agree that Cendana Berhad, its subsidiaries and related companies, and the parties that they ` +
+  'authorise, such as bankers, advisers, agents, consultants and authorities, collect, keep, process and disclose your ' +
+  'personal data. They use these data to perform their contract with you, for alliances with partners, for customer ' +
+  'programmes and surveys, to tell you about their developments, events and exhibitions, for marketing and promotion, and ' +
+  'for whatever else the law requires.';
+
+const styles = StyleSheet.create({ field: { gap: space.xs } });

@@ -1,0 +1,128 @@
+import React from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import type { FilePart } from '@/platform/http';
+import { getLanguage } from '@/core/getLanguage';
+import { chooseFrom } from '@/core/dialogs';
+import { isTablet, viewImage } from '@/core/phone/phone';
+import { takePhoto } from '@/core/phone/takePhoto';
+import { AppText } from './AppText';
+import { Icon, type IconName } from './Icon';
+import { Picture } from './Picture';
+import { Touchable } from './Touchable';
+import { brandColours, colours, radius, space } from './theme';
+
+interface Props {
+  /** The addresses of the photos. */
+  photos: string[];
+  /** How many there can be. */
+  most: number;
+  onAdd: (photo: FilePart) => void;
+  onRemove: (slot: number) => void;
+  /** What the box for the next photo says. */
+  label?: string;
+  icon?: IconName;
+  /** How a photo comes in; by default the user chooses between the camera and the library. */
+  take?: () => Promise<FilePart | undefined>;
+  /** The texts of the sheet that a press on a photo opens. */
+  menu?: { title: string; view: string; remove: string };
+  /** Each photo says which one of how many it is. */
+  numbered?: boolean;
+  /** The photos can be looked at, but not changed. */
+  locked?: boolean;
+}
+
+/** The photos of a form side by side, and the box that adds one while there is room. A press on a photo views or removes it. */
+export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
+  state = { busy: false };
+  private gone = false;
+
+  componentWillUnmount() {
+    this.gone = true;
+  }
+
+  private add = async () => {
+    this.setState({ busy: true });
+    const photo = await (this.props.take ?? takePhoto)();
+    if (!this.gone) this.setState({ busy: false });
+    // It belongs to the form, even if another part of that shows by now.
+    if (photo) this.props.onAdd(photo);
+  };
+
+  private look = async (photo: string) => {
+    const { locked, menu } = this.props;
+    if (locked) return viewImage(photo);
+    const { title, view, remove } = menu ?? { title: getLanguage('SELECT_PHOTO'), view: 'View Image', remove: 'Remove Image' };
+    const choice = await chooseFrom(title, [view, remove, 'Cancel'], 2);
+    if (choice === 0) viewImage(photo);
+    const slot = this.props.photos.indexOf(photo);
+    if (choice === 1 && slot >= 0) this.props.onRemove(slot);
+  };
+
+  render() {
+    const { photos, most, label = 'Upload Image', icon = 'camera', numbered, locked } = this.props;
+    const { busy } = this.state;
+    const { accent, accentSoft } = brandColours();
+    const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
+    const ink = locked ? colours.inkFaint : accent;
+    return (
+      <View style={styles.row}>
+        {photos.map((photo, slot) => (
+          <Touchable
+            key={`${slot} ${photo}`}
+            label={`Photo ${slot + 1}`}
+            onPress={() => void this.look(photo)}
+            style={[styles.cell, { minHeight }]}
+          >
+            <Picture decorative source={photo} fit="contain" placeholder="picture" style={styles.photo} />
+            {numbered ? (
+              <View style={styles.number}>
+                <AppText kind="tiny" colour={colours.white}>{`${slot + 1} / ${photos.length}`}</AppText>
+              </View>
+            ) : null}
+          </Touchable>
+        ))}
+        {photos.length < most ? (
+          <Touchable
+            label={label}
+            disabled={busy || locked}
+            onPress={() => void this.add()}
+            style={[
+              styles.cell,
+              styles.box,
+              { minHeight, borderColor: ink, backgroundColor: locked ? colours.ground : accentSoft },
+            ]}
+          >
+            {busy ? <ActivityIndicator color={accent} /> : <Icon name={icon} size={30} colour={ink} />}
+            <AppText kind="label" centred colour={ink}>
+              {label}
+            </AppText>
+          </Touchable>
+        ) : null}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  // An old issue may have more photos than are asked for today: they go on in the next line.
+  row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
+  cell: { flex: 1, minWidth: '28%', borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.line },
+  photo: { flex: 1 },
+  number: {
+    position: 'absolute',
+    top: space.s,
+    left: space.s,
+    paddingHorizontal: space.s,
+    paddingVertical: 2,
+    borderRadius: radius.round,
+    backgroundColor: colours.shade,
+  },
+  box: {
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.s,
+    padding: space.s,
+  },
+});

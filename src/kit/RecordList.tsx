@@ -1,0 +1,180 @@
+import React from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import type { Group } from '@/core/helpers/groups';
+import type { Id } from '@/core/records';
+import { AppText } from './AppText';
+import { Card } from './Card';
+import { EmptyState } from './EmptyState';
+import { Icon, type IconName } from './Icon';
+import { NotLoaded } from './NotLoaded';
+import { PullToRefresh } from './PullToRefresh';
+import { Touchable } from './Touchable';
+import { brandColours, colours, space } from './theme';
+import { useRun } from './useRun';
+
+/**
+ * Records on their way from the server: missing until the first reply, 'failed' when that brought none.
+ * What a reply leads to is one line of its screen, and a later failure changes nothing:
+ *
+ *     this.setState(({ visits = 'failed' }) => ({ visits: outcome.ok ? asList(outcome.data) : visits }));
+ */
+export type Loaded<T> = T[] | 'failed' | undefined;
+
+/** The records that pass a test, as soon as there are any. */
+export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
+  Array.isArray(records) ? records.filter(test) : records;
+
+interface Props<T> {
+  records: Loaded<T>;
+  renderItem: (record: T) => React.ReactElement;
+  /** What tells the records apart; their `id` when not given. */
+  keyOf?: (record: T) => Id;
+  /** Puts the records under headings, usually with `groupByDay`. A function that stays the same is asked once for each list. */
+  groupsOf?: (records: T[]) => Group<T>[];
+  /** A press on a heading folds its group away and back. A list that was loaded again shows them all. */
+  folding?: boolean;
+  /** What stands there when there are none. */
+  empty?: string;
+  emptyIcon?: IconName;
+  /** Whether "All items displayed." closes the list; 'always': an empty one too. */
+  closing?: 'always' | 'never';
+  /** Loads the list again, after a pull or a failed first load. The wheel turns until the promise is done. */
+  onRefresh?: () => Promise<unknown>;
+  /** For lists that come in pages: loads the next one. */
+  onEnd?: () => Promise<unknown>;
+}
+
+/** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
+export function RecordList<T>(props: Props<T>) {
+  const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
+  const [loadingMore, loadMore] = useRun(onEnd);
+  const known = Array.isArray(records) ? records : undefined;
+  const groups = React.useMemo(
+    () => (known?.length ? (groupsOf?.(known) ?? [{ title: '', data: known }]) : []),
+    [known, groupsOf],
+  );
+  const [folded, fold] = useFolding(groups);
+  const { lines, headings } = React.useMemo(() => inLines(groups, folded), [groups, folded]);
+  const { bar } = brandColours();
+  const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
+  return (
+    <FlatList
+      data={lines}
+      // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
+      keyExtractor={({ title, record }, index) =>
+        record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
+      }
+      renderItem={({ item: { title, record } }) =>
+        record === undefined ? (
+          <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
+        ) : (
+          <View style={styles.item}>{renderItem(record)}</View>
+        )
+      }
+      stickyHeaderIndices={headings}
+      // Android can't do so with headings, and would lose the records that come with the first ones.
+      removeClippedSubviews={false}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      // As many as fill a screen: each one more would keep the first ones waiting.
+      initialNumToRender={8}
+      windowSize={7}
+      contentContainerStyle={styles.content}
+      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+      ListEmptyComponent={<Nothing {...props} />}
+      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
+      onEndReached={known?.length ? loadMore : undefined}
+      onEndReachedThreshold={0.1}
+    />
+  );
+}
+
+/** What stands below each other: a record and the title of its group, or the title alone as a heading. */
+interface Line<T> {
+  title: string;
+  record?: T;
+}
+
+/** The groups one after another, and the places of their headings. */
+function inLines<T>(groups: Group<T>[], folded: string[]): { lines: Line<T>[]; headings: number[] } {
+  const lines: Line<T>[] = [];
+  const headings: number[] = [];
+  for (const { title, data } of groups) {
+    if (title) headings.push(lines.push({ title }) - 1);
+    if (!folded.includes(title)) for (const record of data) lines.push({ title, record });
+  }
+  return { lines, headings };
+}
+
+const idOf = (record: unknown): Id => (record as { id: Id }).id;
+
+const none: string[] = [];
+
+/** The titles of the groups that are folded away, and what folds one or unfolds it. Other groups begin unfolded. */
+function useFolding(groups: Group<unknown>[]): [folded: string[], fold: (title: string) => void] {
+  const [last, setLast] = React.useState({ groups, folded: none });
+  const folded = last.groups === groups ? last.folded : none;
+  const fold = (title: string) =>
+    setLast({ groups, folded: folded.includes(title) ? folded.filter((each) => each !== title) : [...folded, title] });
+  return [folded, fold];
+}
+
+/** In place of the records: what isn't known yet or couldn't be loaded doesn't look like an empty list. */
+function Nothing<T>({ records, empty, emptyIcon, onRefresh }: Props<T>) {
+  if (!records) return <CardsToCome />;
+  if (records !== 'failed') return empty ? <EmptyState text={empty} icon={emptyIcon} /> : null;
+  return <NotLoaded onRetry={onRefresh} />;
+}
+
+function CardsToCome() {
+  return (
+    <View accessibilityLabel="Loading" accessibilityRole="progressbar">
+      {[0.55, 0.7, 0.45].map((width) => (
+        <Card key={width} style={[styles.item, styles.toCome]}>
+          <View style={[styles.bar, { width: `${width * 100}%` }]} />
+          <View style={[styles.bar, { width: '35%' }]} />
+        </Card>
+      ))}
+    </View>
+  );
+}
+
+function Heading({ title, folded, onPress }: { title: string; folded: boolean; onPress?: () => void }) {
+  const text = (
+    <AppText
+      kind="label"
+      colour={colours.inkSoft}
+      accessibilityRole={onPress ? undefined : 'header'}
+      style={onPress && styles.title}
+    >
+      {title}
+    </AppText>
+  );
+  if (!onPress) return <View style={styles.heading}>{text}</View>;
+  return (
+    <Touchable hasText aria-expanded={!folded} onPress={onPress} style={[styles.heading, styles.folding]}>
+      {text}
+      <Icon name={folded ? 'down' : 'up'} size={18} colour={colours.inkSoft} />
+    </Touchable>
+  );
+}
+
+/** Closes a list whose end was reached. */
+export function AllDisplayed() {
+  return (
+    <AppText kind="small" centred colour={colours.inkSoft} style={styles.closing}>
+      All items displayed.
+    </AppText>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingTop: space.m, paddingBottom: space.l },
+  item: { marginHorizontal: space.l, marginBottom: space.m },
+  heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
+  folding: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1 },
+  closing: { paddingVertical: space.s },
+  toCome: { gap: space.m, opacity: 0.7 },
+  bar: { height: 14, borderRadius: 7, backgroundColor: colours.line },
+});

@@ -1,0 +1,71 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Global } from '@/core/Global';
+import { openWebAddress } from '@/core/helpers/webAddress';
+import { AppText } from './AppText';
+import { Tick } from './Tick';
+import { Touchable } from './Touchable';
+import { brandColours, colours, space, touchSize, type } from './theme';
+
+interface Props {
+  ticked: boolean;
+  onToggle: () => void;
+  /** What a screen reader says of the box, when the text is long. */
+  label?: string;
+  /** The text beside the box. It can be pressed with it, unless it holds links of its own. */
+  children: React.ReactNode;
+}
+
+/** A round box to tick, and what is agreed to by it. */
+export function TickLine({ ticked, onToggle, label, children }: Props) {
+  const isPlain = typeof children === 'string';
+  const text = (
+    <AppText colour={colours.inkSoft} style={styles.text}>
+      {children}
+    </AppText>
+  );
+  return (
+    <View style={styles.line}>
+      <Touchable
+        accessibilityRole="checkbox"
+        accessibilityState={{ checked: ticked }}
+        label={label ?? (isPlain ? children : 'I agree')}
+        onPress={onToggle}
+        style={isPlain && styles.whole}
+      >
+        <View style={styles.place}>
+          <Tick ticked={ticked} />
+        </View>
+        {isPlain ? text : null}
+      </Touchable>
+      {isPlain ? null : text}
+    </View>
+  );
+}
+
+/** The consent to the client's personal-data notice, which the link opens. */
+export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
+  const notice = 'PDPA (Personal Data Protection Act)';
+  return (
+    <TickLine {...props} label={`I have read and agree to the ${notice}`}>
+      {'I have read and agree to the '}
+      <AppText
+        accessibilityRole="link"
+        colour={brandColours().accent}
+        style={styles.link}
+        onPress={() => openWebAddress(Global.PDPA_URL)}
+      >
+        {notice}
+      </AppText>
+    </TickLine>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: space.xs, marginLeft: -space.s },
+  whole: { flex: 1, flexDirection: 'row', gap: space.xs },
+  place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
+  // The box stands beside the first line, however long the text is.
+  text: { flex: 1, paddingTop: (touchSize - type.body.lineHeight) / 2 },
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,73 @@
+import React from 'react';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
+import { WebView } from 'react-native-webview';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { NotLoaded } from './NotLoaded';
+import { brandColours, colours, covering } from './theme';
+
+export interface WebPageProps {
+  /** The page that shows first. What is no web address leaves it blank. */
+  address: string;
+  /** Each page that the user comes to: when it begins to load, and when it is there or has failed. */
+  onVisit?: (visit: { address: string; loading: boolean }) => void;
+  /** A text that the page hands to `window.ReactNativeWebView.postMessage`. */
+  onMessage?: (text: string) => void;
+  /** A page could not be loaded. */
+  onError?: (message: string) => void;
+  /** What the user reads then; without it the page can be tried again. */
+  failure?: React.ReactElement;
+}
+
+/** A page of the web inside a screen. Whatever it links to opens in its place. */
+export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean }> {
+  state = { hasFailed: false };
+  private view = React.createRef<WebView>();
+
+  /** One page back or forward; nothing happens where there is none. */
+  goBack = (): void => this.view.current?.goBack();
+  goForward = (): void => this.view.current?.goForward();
+
+  /** Runs a script in the page that shows. */
+  inject = (script: string): void => this.view.current?.injectJavaScript(`${script}\n;true;`);
+
+  private reload = (): void => this.view.current?.reload();
+
+  private visit = (address: string, loading: boolean) => {
+    if (loading) this.setState({ hasFailed: false });
+    this.props.onVisit?.({ address, loading });
+  };
+
+  render() {
+    const { address, onMessage, onError, failure } = this.props;
+    const isPage = isWebAddress(address);
+    return (
+      <>
+        <WebView
+          ref={this.view}
+          testID="web page"
+          source={isPage ? { uri: address.trim() } : undefined}
+          // iOS tells of a page before it counts as loading; Android also tells of a new address within a page that is there.
+          onLoadStart={({ nativeEvent: { url, loading } }) => this.visit(url, loading || Platform.OS === 'ios')}
+          onLoadEnd={({ nativeEvent: { url } }) => this.visit(url, false)}
+          onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
+          onError={({ nativeEvent: { url, description } }) => {
+            console.warn(`${url} did not load`, description);
+            this.setState({ hasFailed: true });
+            onError?.(description);
+          }}
+          renderError={() => <></>}
+          startInLoadingState={isPage}
+          renderLoading={() => <ActivityIndicator size="large" color={brandColours().accent} style={styles.cover} />}
+          // New windows would open outside the app.
+          setSupportMultipleWindows={false}
+          sharedCookiesEnabled
+        />
+        {this.state.hasFailed ? (
+          <View style={styles.cover}>{failure ?? <NotLoaded text="This page couldn't be loaded." onRetry={this.reload} />}</View>
+        ) : null}
+      </>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ cover: { ...covering, backgroundColor: colours.white } });

@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import React from 'react';
+import { FlatList, RefreshControl } from 'react-native';
+import { Global } from '@/core/Global';
+import { AppText } from '../AppText';
+import { RecordList, type Loaded } from '../RecordList';
+
+let mockConnection: (online: boolean) => void;
+jest.mock('@/platform/reachability', () => ({
+  onReachability(listener: typeof mockConnection) {
+    mockConnection = listener;
+    return () => undefined;
+  },
+}));
+
+// The list measures itself a moment later.
+beforeEach(() => jest.useFakeTimers());
+
+type Props = Partial<React.ComponentProps<typeof RecordList<{ id: number }>>>;
+
+const list = (records: Loaded<{ id: number }>, props?: Props) => (
+  <RecordList records={records} renderItem={({ id }) => <AppText>{`Row ${id}`}</AppText>} empty="None yet" {...props} />
+);
+
+/** Work that ends when the test says so. */
+function steered() {
+  let end = (): void => undefined;
+  const work = jest.fn(() => new Promise<void>((resolve) => (end = resolve)));
+  return { work, end: () => act(async () => end()) };
+}
+
+test('what is not known never looks like an empty list; it is asked for again by a press, or once the connection is back', async () => {
+  const { work, end } = steered();
+  render(list(undefined, { onRefresh: work }));
+  expect(screen.getByLabelText('Loading')).toBeTruthy();
+
+  screen.rerender(list('failed', { onRefresh: work }));
+  expect(screen.queryByText('None yet')).toBeNull();
+  fireEvent.press(screen.getByText('Try again'));
+  fireEvent.press(screen.getByText('Try again'));
+  expect(work).toHaveBeenCalledTimes(1);
+  await end();
+  for (const online of [false, true]) act(() => mockConnection(online));
+  expect(work).toHaveBeenCalledTimes(2);
+  await end();
+
+  screen.rerender(list([], { onRefresh: work }));
+  expect(screen.getByText('None yet')).toBeTruthy();
+  expect(screen.queryByText('All items displayed.')).toBeNull();
+  screen.rerender(list([{ id: 1 }], { onRefresh: work }));
+  expect(screen.getByText('Row 1')).toBeTruthy();
+  expect(screen.getByText('All items displayed.')).toBeTruthy();
+});
+
+test('a pull loads only with a connection, and the wheel turns until it has', async () => {
+  const { work, end } = steered();
+  render(list([{ id: 1 }], { onRefresh: work }));
+  const control = () => screen.UNSAFE_getByType(RefreshControl).props;
+  Global.INTERNET = false;
+  act(() => void control().onRefresh?.());
+  expect(work).not.toHaveBeenCalled();
+  Global.INTERNET = true;
+  act(() => void control().onRefresh?.());
+  expect(control().refreshing).toBe(true);
+  await end();
+  expect(control().refreshing).toBe(false);
+});
+
+test('the end of a page asks for the next one, once', async () => {
+  const { work, end } = steered();
+  render(list([{ id: 1 }], { onEnd: work }));
+  const reachEnd = () => fireEvent(screen.UNSAFE_getByType(FlatList), 'endReached');
+  reachEnd();
+  reachEnd();
+  expect(work).toHaveBeenCalledTimes(1);
+  await end();
+  reachEnd();
+  expect(work).toHaveBeenCalledTimes(2);
+});

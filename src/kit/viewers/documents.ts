@@ -1,0 +1,46 @@
+import { downloadPdf, fetchPdf, mayDownload } from '@/platform/files';
+import { share } from '@/platform/sharing';
+import { alertDialog } from '@/core/dialogs';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { isIOS } from '@/core/phone/phone';
+import type { CallingScreen } from '@/core/server/call';
+
+/** What the download button beside a document does, in whatever screen shows it. */
+
+export interface PdfFile {
+  url: string;
+  /** The saved copy is called so. */
+  name: string;
+}
+
+/** iOS offers the document to other apps; Android saves it among the phone's downloads. */
+export async function openOptions(screen: CallingScreen, file: PdfFile): Promise<void> {
+  try {
+    await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
+  } catch (error) {
+    console.warn('The document could not be saved', error);
+    if (!screen.gone) alertDialog('Alert', 'The document could not be downloaded. Please try again.');
+  }
+}
+
+async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
+  if (!isWebAddress(url)) throw new Error('This is no web address');
+  const endOverlay = screen.showOverlay();
+  const uri = await fetchPdf(url, name).finally(endOverlay);
+  await share({ uri, type: 'application/pdf', title: name });
+}
+
+async function downloadPDF({ url, name }: PdfFile): Promise<void> {
+  const question = {
+    title: 'Storage Permission Required',
+    message: 'App needs access to your storage to download Photos',
+  };
+  if (!(await mayDownload(question))) return alertDialog('', 'Storage Permission Not Granted');
+  // Only addresses that end as a PDF do are downloaded.
+  if (getExtention(url) !== 'pdf') throw new Error('This address leads to no PDF');
+  await downloadPdf(url, name);
+  alertDialog('', 'File Downloaded Successfully.');
+}
+
+/** The text after the last dot of an address, or nothing without a dot. */
+const getExtention = (address: string): string | undefined => /\.([^.]*)$/.exec(address)?.[1];

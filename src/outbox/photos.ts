@@ -1,0 +1,39 @@
+import { fileName } from '@/platform/fileNames';
+import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import type { PhotoRecord } from '@/core/records';
+import { inDatabase } from '@/core/storage/database';
+import { photosOf, type Images } from './queue';
+import type { OfflineQueueRow } from '@/core/storage/tables';
+
+/** The photos that wait on this phone until the server has them. */
+
+/** A photo that only this phone has. */
+export const isOnPhone = ({ image }: PhotoRecord): boolean => !isWebAddress(image);
+
+/** The photos where they lie now; those whose files are gone are left out. */
+export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> {
+  const found = photos.map(async (photo) => {
+    const image = isOnPhone(photo) ? await findPhoto(photo.image) : photo.image;
+    return image ? [{ ...photo, image }] : [];
+  });
+  return (await Promise.all(found)).flat();
+}
+
+/** Deletes the files of photos that are needed no more, unless they wait in the queue. */
+export const deletePhotos = (photos: PhotoRecord[]): Promise<void> =>
+  deleteUnlessQueued(photos.filter(isOnPhone).map(({ image }) => image));
+
+/** Deletes photos that the app needs no more. Those that still wait for the server stay, whoever queued them. */
+export async function deleteUnlessQueued(photos: string[]): Promise<void> {
+  if (!photos.length) return;
+  try {
+    const rows = await inDatabase((db) =>
+      db.all<Pick<OfflineQueueRow, 'image'>>('SELECT image FROM offline WHERE server_id <> 1'),
+    );
+    const queued = new Set(rows.flatMap(({ image }) => photosOf(JSON.parse(image ?? '[]') as Images)).map(fileName));
+    for (const name of photos.map(fileName)) if (!queued.has(name)) await removePhoto(name);
+  } catch (error) {
+    console.warn('Photos were not deleted', error);
+  }
+}

@@ -1,0 +1,138 @@
+import React from 'react';
+import { StyleSheet, View } from 'react-native';
+import { MaintenancePicture } from '@/images/Illustrations';
+import { appState, endApp, onAppState } from '@/platform/appLife';
+import { getLanguage } from '@/core/getLanguage';
+import { askYesNo } from '@/core/dialogs';
+import { policies } from '@/core/server/policies';
+import { Global } from '@/core/Global';
+import { AppText, colours, HtmlText, Page, space, type } from '@/kit';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { storeData_Encrypt } from '@/core/storage/store';
+
+interface MaintenanceStatus {
+  /** "off" when it is over. */
+  maintenance_mode?: string;
+  title?: string;
+  message?: string;
+}
+
+interface State extends ScreenState {
+  strTitle: string;
+  strDescription: string;
+}
+
+/** When the server last said that the maintenance is over, and how often in a row it was not. */
+const relapses = { since: 0, count: 0 };
+
+/**
+ * The server may call the maintenance over and still refuse the screen behind this one, which then opens this one
+ * again. So that the two don't alternate without end, each time in a row waits longer before it asks.
+ */
+function pauseBeforeCheck(): number {
+  relapses.count = Date.now() - relapses.since < 90_000 ? relapses.count + 1 : 0;
+  return relapses.count ? Math.min(1000 * 2 ** relapses.count, 60_000) : 0;
+}
+
+const looksFormatted = (text: string) => (text.includes('<') && text.includes('>')) || text.includes('style=');
+
+/** Stands in front of the app while the server is being worked on, and leaves as soon as it is back. */
+export class MaintenanceScreen extends Screen<object, State> {
+  state: State = {
+    strTitle: 'ALV Owner is currently undergoing maintenance.',
+    strDescription: 'Please try again later.',
+  };
+
+  private appState = appState();
+  private isOver = false;
+  private cancelCheck?: () => void;
+
+  protected onMount() {
+    this.until(
+      onAppState((state) => {
+        const returned = this.appState !== 'active' && state === 'active';
+        this.appState = state;
+        if (returned) void this.reloadMaintenance();
+      }),
+    );
+  }
+
+  protected onFocus() {
+    if (this.isOver && !Global.MAINTENANCE_MODE) return void this.processBack('GOBACK');
+    this.cancelCheck?.();
+    this.cancelCheck = this.after(pauseBeforeCheck(), () => void this.reloadMaintenance());
+  }
+
+  protected onBack() {
+    void this.processBack();
+  }
+
+  reloadMaintenance = () => this.check('show');
+
+  requestMaintenanceMode = () => this.check();
+
+  private async check(overlay?: 'show') {
+    const outcome = await this.call<MaintenanceStatus>({
+      path: Global.MAINTENANCE,
+      token: false,
+      information: false,
+      policy: policies.background,
+      rules: { versions: 'never' },
+      overlay,
+    });
+    // Whatever else the reply says, only this record counts.
+    const { maintenance_mode: mode, title, message } = (outcome.ok ? outcome.data : outcome.reply?.Data) ?? {};
+    if (!mode) return;
+    this.isOver = mode === 'off';
+    Global.MAINTENANCE_MODE = !this.isOver;
+    storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
+    if (this.isOver) void this.processBack('GOBACK');
+    else if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
+  }
+
+  /** GOBACK leaves for the screen behind this one. While another lies in front, that waits for the next focus. */
+  async processBack(mode?: 'GOBACK') {
+    if (mode !== 'GOBACK') {
+      if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+    } else if (this.props.navigation.isFocused()) {
+      relapses.since = Date.now();
+      this.goBack();
+    }
+  }
+
+  clickContactUs = () => this.open('SupportScreen', { Mode: 'Maintenance' });
+
+  renderContent() {
+    const { strDescription } = this.state;
+    const look = { ...type.body, color: colours.inkSoft, textAlign: 'center' } as const;
+    return looksFormatted(strDescription) ? (
+      <HtmlText html={strDescription} textStyle={look} />
+    ) : (
+      <AppText style={look}>{strDescription}</AppText>
+    );
+  }
+
+  render() {
+    const { strTitle, bln_Loading } = this.state;
+    return (
+      <Page
+        right={{ label: getLanguage('CONTACT_US'), onPress: this.clickContactUs }}
+        scroll
+        loading={bln_Loading}
+        onRefresh={this.requestMaintenanceMode}
+      >
+        <View style={styles.notice}>
+          <MaintenancePicture width={280} />
+          <AppText kind="title" centred>
+            {strTitle}
+          </AppText>
+          {this.renderContent()}
+        </View>
+      </Page>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.l, paddingBottom: space.xxl * 2 },
+});

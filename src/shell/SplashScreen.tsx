@@ -1,0 +1,199 @@
+import { StatusBar } from 'expo-status-bar';
+import React from 'react';
+import { SplashPicture } from '@/images/SplashPicture';
+import { onAppState } from '@/platform/appLife';
+import { initialLink, onLink } from '@/platform/links';
+import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
+import { registerVoip } from '@/platform/voip';
+import { currentDialog } from '@/core/dialogs';
+import { processModule, requestConfigModule, type ClientConfiguration } from '@/home/clientModules';
+import { policies } from '@/core/server/policies';
+import { Global, isLumo } from '@/core/Global';
+import { init } from '@/core/init';
+import { isOpen, openNamed, routeInFront } from '@/core/navigation/openRoute';
+import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
+import { followCalls } from '@/intercom/calls';
+import { followMessages } from './messages';
+import type { AppUpdateInfo } from '@/core/records';
+import { changeEnvironment } from './root';
+import { Screen } from '@/core/Screen';
+import { findBiometry, shutGate } from '@/core/session/gate';
+import { restoreSession } from '@/core/session/session';
+import { readData, readRecord } from '@/core/storage/store';
+import { chooseLastUnit } from '@/core/unit/chosen';
+import { mustUpdate, offerUpdate } from '@/core/updates';
+import { requestLogoutSplash } from '@/core/session/logout';
+import { checkNotificationPermission } from '@/core/session/pushToken';
+
+const panicButton: Shortcut = {
+  id: 'Button',
+  title: 'Panic Button',
+  subtitle: 'Ask for help',
+  icon: 'time',
+  params: { url: 'app://PanicButtonScreen' },
+};
+
+/**
+ * The brand's picture while the app finds out where to go. The screen stays under all others, and each
+ * return to it, as after a sign-in, runs its road again.
+ */
+export class SplashScreen extends Screen {
+  protected pageName = 'Splash';
+
+  private pass = 0;
+  private begun = false;
+  /** An update prompt keeps the road from going on. */
+  private held = false;
+  private cancelExit?: () => void;
+
+  /** The event that a link invites to, until it has been opened. */
+  private event?: { phoneno: string; usertype: string };
+  private refreshHome = false;
+
+  protected onMount(): void {
+    const clientId = readData('CLIENT_ID');
+    if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
+    registerVoip();
+    if (initialShortcut()) Global.BLN_SHORTCUT = true;
+    this.until(onShortcut(({ title }) => this.after(1000, () => this.openShortcut(title))));
+    this.until(onLink((link) => this.noteEvent(link) && isOpen('HomeScreen') && this.openEvent()));
+    this.until(onAppState((state) => state === 'active' && this.resume()));
+    if (isLumo()) void this.requestConfigModule();
+  }
+
+  protected onFocus(): void {
+    void this.navigateToNextPage();
+  }
+
+  /** The splash is where the app begins: there is no way back from it. */
+  protected onBack(): void {}
+
+  /** The start-up road: takes the stored session up and leads to the home screen or to the sign-in. */
+  private async navigateToNextPage(): Promise<void> {
+    const pass = ++this.pass;
+    const link = await initialLink();
+    await init();
+    if (pass !== this.pass) return;
+
+    const session = restoreSession();
+    Global.BIOMETRY_ENABLE = readData('BIO', true) === 'YES';
+    if (!this.begun) this.begin(session, link);
+    else if (session) void checkNotificationPermission();
+    const versions = readRecord<AppUpdateInfo>('APP_UPDATE');
+    this.held = !!versions && mustUpdate(versions);
+    if (this.held) return this.askForVersions();
+
+    Global.VOIP_PUSHTOKEN = readData('VOIP_PUSHTOKEN', true) || Global.VOIP_PUSHTOKEN;
+    const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
+    if (configuration) processModule(configuration);
+    changeEnvironment();
+    this.held = !!versions && !(await offerUpdate(versions));
+    if (!this.held && pass === this.pass) this.finish(session);
+  }
+
+  /** The server may have taken the update back since: whoever returns without it then goes on. */
+  private async askForVersions(): Promise<void> {
+    await this.call({ path: Global.MAINTENANCE, token: false, policy: policies.background });
+  }
+
+  private async requestConfigModule(): Promise<void> {
+    await init();
+    await requestConfigModule();
+  }
+
+  /** Whoever comes back from the store without an update is asked again, if there still is one. */
+  private resume(): void {
+    if (this.held && !currentDialog() && routeInFront() === 'SplashScreen') void this.navigateToNextPage();
+  }
+
+  /** What belongs to the start of the app alone, and not to the return after a sign-in. */
+  private begin(session: boolean, link: string | null): void {
+    this.begun = true;
+    if (session && Global.BIOMETRY_ENABLE) shutGate();
+    if (link && !this.noteEvent(link)) this.refreshHome = true;
+    void requestAllPermission();
+  }
+
+  private finish(session: boolean): void {
+    this.cancelExit?.();
+    if (session) {
+      setShortcuts([panicButton]);
+      this.CREATE_NOTIFICATION_LISTENERS();
+      return;
+    }
+    this.cancelExit = this.after(Global.SPLASHSCREENTIME, () => {
+      requestLogoutSplash();
+      this.toLoginPage();
+    });
+  }
+
+  private CREATE_NOTIFICATION_LISTENERS(): void {
+    followMessages(this);
+    this.toHomePage();
+  }
+
+  /** Home, where the fingerprint is asked for. A user who is inside already stays where they are. */
+  toHomePage(): void {
+    if (isOpen('HomeScreen')) return;
+    void findBiometry();
+    this.proceedPages('HOME');
+  }
+
+  /** The sign-in; the second brand's home screen is open to guests. */
+  toLoginPage(): void {
+    this.proceedPages(isLumo() || Global.LOGINDETECTED ? 'HOME' : 'LOGIN');
+  }
+
+  private proceedPages(target: 'HOME' | 'LOGIN'): void {
+    Global.CURRENT_PAGE = target;
+    if (target === 'LOGIN') return this.open('LoginScreen');
+    Global.LOGINDETECTED = readData('LOGIN') === 'YES';
+    if (Global.BLN_SHORTCUT) chooseLastUnit();
+    // A home screen that is open already shows the session that has just ended.
+    if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
+    else openNamed('DisplayContent');
+    this.refreshHome = false;
+    if (Global.LINK_TO_SYNC && Global.TOKEN) this.open('SyncScreen');
+    if (Global.BLN_EVENT) this.openEvent();
+    if (Global.BLN_SHORTCUT) this.openPanicButton();
+    followCalls();
+  }
+
+  /** Notes an event that a link invites to; false when it is another link. */
+  private noteEvent(link: string): boolean {
+    const query = link.split('?')[1] ?? '';
+    const values = Object.fromEntries(query.split('&').map((part) => part.split('=') as [string, string?]));
+    if (!values.nophone) return false;
+    this.event = { phoneno: values.nophone, usertype: values.usertype ?? '' };
+    Global.BLN_EVENT = true;
+    return true;
+  }
+
+  /** Once: the next user wasn't invited. */
+  private openEvent(): void {
+    Global.BLN_EVENT = false;
+    this.open('EventDetailsScreen', this.event);
+  }
+
+  /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
+  private openShortcut(title: string): void {
+    if (title !== panicButton.title) return;
+    Global.BLN_SHORTCUT = true;
+    if (isOpen('HomeScreen')) this.openPanicButton();
+  }
+
+  /** Only a signed-in user has somebody to call. */
+  private openPanicButton(): void {
+    Global.BLN_SHORTCUT = false;
+    if (Global.TOKEN) this.open('PanicButtonScreen');
+  }
+
+  render() {
+    return (
+      <>
+        <StatusBar style="light" />
+        <SplashPicture />
+      </>
+    );
+  }
+}

@@ -1,0 +1,195 @@
+import { endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
+import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type PushMessage } from '@/platform/push';
+import { onVoip } from '@/platform/voip';
+import { FakeServer, refusal, success } from '@/testing/fakeServer';
+import { Global, resetGlobal } from '@/core/Global';
+import { openRoute, returnHome } from '@/core/navigation/openRoute';
+import type { PushPayload } from '@/core/records';
+import { OpenDatabase } from '@/core/storage/database';
+import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
+import { followCalls, noteCalls } from '@/intercom/calls';
+import { followMessages, noteMessages } from '../messages';
+
+jest.mock('@/platform/push', () => ({
+  askForNotifications: async () => false,
+  initialMessage: async () => undefined,
+  onForegroundMessage: jest.fn(() => () => undefined),
+  onOpenedMessage: jest.fn(() => () => undefined),
+  handleBackgroundMessages: jest.fn(),
+}));
+jest.mock('@/platform/callScreen', () => ({
+  callId: (id: string) => id,
+  prepareCallScreen: async () => undefined,
+  onCallEvent: jest.fn(),
+  showIncomingCall: jest.fn(),
+  endCall: jest.fn(),
+  bringToFront: jest.fn(),
+}));
+jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
+jest.mock('@/platform/appLife', () => ({ appState: () => 'active' }));
+let mockOnline = true;
+jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
+jest.mock('@/core/navigation/openRoute', () => ({
+  openRoute: jest.fn(),
+  returnHome: jest.fn(),
+  isOpen: (name: string) => name === 'HomeScreen',
+  routeInFront: () => 'HomeScreen',
+  emergencyInFront: () => false,
+}));
+
+const road = { toLoginPage: jest.fn() };
+const call = { type: 'intercom', uuid: 'u1', caller_name: 'Guard', session_id: 's1', drawing_plan_id: '7', project_id: '3' };
+
+let server: FakeServer;
+const asked = () => server.sent.map(({ path }) => path);
+
+/** Hands over a message as the push service does, and waits until all is done. */
+async function deliver(data: PushPayload, moment: 'foreground' | 'background' | 'opened') {
+  const ways = { foreground: onForegroundMessage, background: handleBackgroundMessages, opened: onOpenedMessage };
+  const handler = jest.mocked(ways[moment]).mock.lastCall![0];
+  await (handler({ data: { ...data }, title: '', body: '' } satisfies PushMessage) as unknown);
+  await settle();
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const callScreen = (event: CallEvent) => jest.mocked(onCallEvent).mock.lastCall![0](event);
+
+const [old, fresh] = [
+  { id: 1, created_at: '01/02/2024' },
+  { id: 2, created_at: '03/02/2024' },
+];
+
+// It takes longer than a test waits.
+beforeAll(OpenDatabase);
+beforeEach(() => {
+  jest.clearAllMocks();
+  resetGlobal();
+  clearStore();
+  mockOnline = true;
+  server = new FakeServer()
+    .answer(Global.GET_ISSUES, success([old, fresh]))
+    .answer(Global.GET_INFO, success({ level: '3' }))
+    .answer(Global.INTERCOM_REJECTCALL, success({ status: 'rejected' }));
+  Object.assign(Global, { TOKEN: 'token', OS: 'AND' });
+  noteCalls();
+  noteMessages();
+});
+
+test('a call rings once; what is said of it touches no other', async () => {
+  const second = { ...call, uuid: 'u2', session_id: 's2' };
+  for (const each of [call, call, second]) await deliver(each, 'background');
+  expect(jest.mocked(showIncomingCall).mock.calls).toEqual([
+    ['u1', 'Guard'],
+    ['u2', 'Guard'],
+  ]);
+  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
+  expect(endCall).toHaveBeenCalledWith('u1');
+  expect(Global.INTERCOM_DETAILS).toEqual([second]);
+  // The phone's call screen reports each end, whoever brought it about.
+  callScreen({ kind: 'ended', uuid: 'u1' });
+  await deliver({ type: 'new_issue', plan_id: '7' }, 'background');
+  expect(asked()).toEqual([]);
+});
+
+test('a call that is over rings no more: neither when its message comes late nor when its notification is tapped', async () => {
+  followMessages(road);
+  await deliver({ ...call, type: 'intercom_missed_call' }, 'background');
+  await deliver(call, 'background');
+  await deliver(call, 'opened');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  // The same guard calls again.
+  await deliver({ ...call, uuid: 'u8' }, 'background');
+  expect(showIncomingCall).toHaveBeenCalledTimes(1);
+});
+
+test('a call for a user who has signed out does not ring, also after a new start', async () => {
+  Global.TOKEN = '';
+  const late = { ...call, uuid: 'u2' };
+  await deliver(late, 'background');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u3', session_id: 's3' });
+  expect(endCall).toHaveBeenCalledWith('u3');
+  expect(Global.INTERCOM_DETAILS).toEqual([]);
+  storeRecord('PROFILE', { token: 'token' });
+  await deliver(late, 'background');
+  expect(showIncomingCall).toHaveBeenCalledWith('u2', 'Guard');
+});
+
+test('a call that was answered before the app was ready is joined then, unless it has ended', async () => {
+  await deliver(call, 'background');
+  callScreen({ kind: 'answered', uuid: 'u1' });
+  callScreen({ kind: 'ended', uuid: 'u1' });
+  await settle();
+  expect(asked()).toEqual([Global.INTERCOM_REJECTCALL]);
+  // iOS may tell of the answer before it tells whose call it is.
+  callScreen({ kind: 'answered', uuid: 'u2' });
+  followCalls();
+  expect(openRoute).not.toHaveBeenCalled();
+  jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u2', callerName: 'Lobby', session_id: 's2', id: '7', property_id: '3' });
+  expect(openRoute).toHaveBeenCalledWith('IntercomAnswerScreen', {
+    item: { uuid: 'u2', caller_name: 'Lobby', session_id: 's2', drawing_plan_id: '7', project_id: '3' },
+  });
+});
+
+test('a message that arrives brings the data that it is about, and moves nobody to its unit', async () => {
+  followMessages(road);
+  await deliver({ type: 'redo', plan_id: '7', project_id: '3' }, 'foreground');
+  expect(readRecord('ISSUES_7')).toEqual([fresh, old]);
+  await deliver({ type: 'clearance_letter', plan_id: '8' }, 'background');
+  expect(readRecord('GENERAL_INFO_8')).toEqual({ level: '3' });
+  await deliver({ type: 'appointment_reminder', plan_id: '7' }, 'foreground');
+
+  server.answer(Global.GET_ISSUES, success([]));
+  storeRecord('ISSUES_9', [{ id: 1 }]);
+  await deliver({ type: 'completed', plan_id: '9' }, 'foreground');
+  expect(readRecord('ISSUES_9')).toEqual([]);
+  expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
+  expect(readData('PUSH_NOTIFICATION')).toBe('');
+  expect(returnHome).not.toHaveBeenCalled();
+});
+
+test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
+  'who taps a message (%s) is led to its unit, also without a connection',
+  async (type) => {
+    mockOnline = false;
+    followMessages(road);
+    const message = { type, plan_id: '7', project_id: '3' };
+    await deliver(message, 'opened');
+    expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
+    expect(returnHome).toHaveBeenCalledTimes(1);
+    expect(asked()).toEqual([]);
+  },
+);
+
+test.each([
+  { what: 'a failing server', reply: { status_code: 502, message: 'Bad' }, leads: [] },
+  { what: 'an ended session', reply: { status_code: 500, message: 'Token has expired' }, leads: ['login'] },
+  { what: 'an unknown user', reply: refusal('user_not_found'), leads: ['login'] },
+  { what: 'maintenance', reply: { AppData: { error_code: 503 } }, leads: ['MaintenanceScreen'] },
+])('$what leads to $leads', async ({ reply: answer, leads }) => {
+  server.answer(Global.GET_ISSUES, answer);
+  followMessages(road);
+  await deliver({ type: 'redo', plan_id: '7' }, 'foreground');
+  expect([...road.toLoginPage.mock.calls.map(() => 'login'), ...jest.mocked(openRoute).mock.calls.flat()]).toEqual(leads);
+});
+
+test('in maintenance nothing is fetched, and after a logout nothing happens', async () => {
+  storeData_Encrypt('APP_MODE', 'MaintenanceMode');
+  followMessages(road);
+  await deliver({ type: 'redo', plan_id: '7' }, 'foreground');
+  expect(openRoute).toHaveBeenCalledWith('MaintenanceScreen');
+  Global.TOKEN = '';
+  await deliver(call, 'foreground');
+  expect(showIncomingCall).not.toHaveBeenCalled();
+  expect(asked()).toEqual([]);
+});
+
+test('a call of the VoIP channel is noted without leaving its secrets in the store', () => {
+  const { token, call: ring } = jest.mocked(onVoip).mock.lastCall![0];
+  token('voip-token');
+  ring({ uuid: 'u2', callerName: 'Lobby', session_id: 'secret', id: '7', property_id: '3', protocol: 'intercom' });
+  expect(Global.VOIP_PUSHTOKEN).toBe('voip-token');
+  expect(Global.INTERCOM_DETAILS).toMatchObject([{ caller_name: 'Lobby', drawing_plan_id: '7', project_id: '3' }]);
+  expect(readData('VOIP')).toContain('u2');
+  expect(readData('VOIP')).not.toMatch(/secret|voip-token/);
+});

@@ -1,0 +1,15 @@
+import { registerRootComponent } from 'expo';
+import { beforeIssuesShow } from '@/core/unit/data';
+import { settleListed } from '@/outbox/arrival';
+import { onLink } from '@/platform/links';
+import { AppRoot } from './AppRoot';
+import { noteCalls } from '@/intercom/calls';
+import { noteMessages } from './messages';
+
+/** The first code that runs, also when the system starts the app without a screen to hand it a message. */
+
+onLink((link) => console.log('Received deep link:', link));
+beforeIssuesShow((issues, unit) => settleListed(issues, unit));
+noteCalls();
+noteMessages();
+registerRootComponent(AppRoot);

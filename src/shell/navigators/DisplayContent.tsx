@@ -1,0 +1,52 @@
+import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigation/drawer';
+import React from 'react';
+import { Dimensions } from 'react-native';
+import { Global } from '@/core/Global';
+import { SideMenu } from '../menu/SideMenu';
+import { useGateShut } from '@/core/session/gate';
+import { screenOptions, stackOf } from './stackOf';
+
+/** The signed-in part of the app: the side menu over the main stack and four smaller ones. */
+
+const Drawer = createDrawerNavigator<Record<string, object | undefined>>();
+
+const Home = stackOf('Home');
+const Notification = stackOf('Notification');
+const Support = stackOf('Support');
+const Announcement = stackOf('Announcement');
+const Sync = stackOf('Sync');
+
+const { width, height } = Dimensions.get('window');
+const drawerOptions = {
+  ...screenOptions,
+  drawerPosition: 'right',
+  drawerType: 'front',
+  drawerStyle: { width: 0.8 * Math.min(width, height) },
+  overlayColor: 'rgba(0,0,0,0.65)',
+} as const;
+
+/** While the main stack shows, the side menu follows no swipes: it opens when asked. */
+const locked = { swipeEnabled: false };
+
+type DrawerState = Parameters<typeof getDrawerStatusFromState>[0];
+
+const followDrawer = {
+  state(event: { data: object }) {
+    Global.DRAWER = getDrawerStatusFromState((event.data as { state: DrawerState }).state) === 'open';
+  },
+};
+
+/** It tells whose session this is: behind the shut gate there is none. */
+const Menu = () => (useGateShut() ? null : <SideMenu />);
+
+export function DisplayContent() {
+  return (
+    <Drawer.Navigator screenOptions={drawerOptions} screenListeners={followDrawer} drawerContent={() => <Menu />}>
+      <Drawer.Screen name="Home" component={Home} options={locked} />
+      <Drawer.Screen name="Notification" component={Notification} />
+      <Drawer.Screen name="Support" component={Support} />
+      <Drawer.Screen name="Announcement" component={Announcement} />
+      <Drawer.Screen name="Sync" component={Sync} />
+    </Drawer.Navigator>
+  );
+}
