@@ -3,7 +3,7 @@ import Module from 'node:module';
 
 /** What parts of the app need of a phone, for Node. */
 const standIns: Record<string, () => unknown> = {
-  '@/platform/database': () => require('../src/testing/sqlite'),
+  '@/platform/sqlite': () => require('../src/testing/sqlite'),
   '@/platform/keyValueStore': () => ({ keyValueStore: { get: () => null }, phoneStore: { get: () => null } }),
   '@/platform/buildSettings': () => ({ readSettings: () => ({}) }),
   'expo-crypto': () => ({ getRandomBytes: randomBytes }),
