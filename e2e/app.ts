@@ -62,7 +62,7 @@ export class App {
     await this.page.getByLabel('Menu', { exact: true }).waitFor();
   }
 
-  /** Runs something on the phone's side; see src/core/phone/testPhone.web.ts. */
+  /** Runs something on the phone's side; see src/shell/testPhone.web.ts. */
   phone<T, A = undefined>(act: (window: { phone: typeof phone }, argument: A) => T, argument?: A): Promise<T> {
     return this.page.evaluate(`(${act.toString()})(window, ${JSON.stringify(argument) ?? 'undefined'})`);
   }
