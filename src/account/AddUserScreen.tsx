@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -53,21 +52,21 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected mayLeave = () => askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
+  mayLeave = () => this.askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
 
   protected async onBack(): Promise<void> {
     if (await this.mayLeave()) this.open('EusersMainScreen');
   }
 
   private pickSalutation = async (): Promise<void> => {
-    const chosen = await pickFrom('Salutation', ' - Select Salutation - ', salutations, this.state.strSalutation);
+    const chosen = await this.pickFrom('Salutation', ' - Select Salutation - ', salutations, this.state.strSalutation);
     if (chosen !== undefined) this.setState({ strSalutation: chosen });
   };
 
   /** Under the second brand the start comes first. */
   private mayEnd = (): boolean => {
     const may = !isLumo() || !!this.state.period.start;
-    if (!may) alertDialog('Alert!', 'Please select Start Date first');
+    if (!may) this.alertDialog('Alert!', 'Please select Start Date first');
     return may;
   };
 
@@ -75,9 +74,9 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { period, strName, blnTick } = this.state;
       if (this.isTenant && !period.start && !period.end)
-        return alertDialog('Alert', 'Please do not leave the period date empty ');
-      if (!strName) return alertDialog('Alert', getLanguage('NAME_EMPTY'));
-      if (!blnTick) return alertDialog('Alert', 'Please indicate that you have read and agree to the PDPA');
+        return this.alertDialog('Alert', 'Please do not leave the period date empty ');
+      if (!strName) return this.alertDialog('Alert', getLanguage('NAME_EMPTY'));
+      if (!blnTick) return this.alertDialog('Alert', 'Please indicate that you have read and agree to the PDPA');
       await this.requestAddEusers();
     });
 
@@ -110,7 +109,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         overlay: 'show',
       });
     if (!(await this.sendEntryOnce(fields, 'stays', send, this.isListed))) return;
-    await tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
+    await this.tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }
 

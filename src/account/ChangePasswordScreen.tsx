@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { checkPassword, trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/kit';
@@ -47,8 +46,8 @@ export class ChangePasswordScreen extends Screen<object, State> {
         string,
       ];
       if (!strOldPassword || !isAllowed(password) || !isAllowed(again))
-        return alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT1'));
-      if (password !== again) return alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT2'));
+        return this.alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT1'));
+      if (password !== again) return this.alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT2'));
       await this.requestChangePassword(old, again);
     });
 
@@ -61,7 +60,7 @@ export class ChangePasswordScreen extends Screen<object, State> {
       overlay: 'show',
     });
     if (!outcome.ok) return;
-    await tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
     requestLogout();
   }
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/kit';
@@ -29,7 +28,7 @@ export class CheckIdScreen extends Screen<Params, State> {
     return this.params.type ?? 'Resident';
   }
 
-  protected mayLeave = () => askYesNo({ message: `Cancel add ${this.strType}` });
+  mayLeave = () => this.askYesNo({ message: `Cancel add ${this.strType}` });
 
   /** One check at a time, and the field is closed meanwhile: the number handed on is the one that was checked. */
   private requestCheckId = () =>

@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
 import { isMissing } from '@/core/helpers/text';
@@ -48,7 +47,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
 
   private updateFavouriteUser = () =>
     this.oneAtATime(async () => {
-      if (isMissing(this.user.user_name)) return alertDialog('Alert', 'Please do not leave the name empty.');
+      if (isMissing(this.user.user_name)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
       const outcome = await this.send(Global.EUSERUPDATE, {
         contact: this.state.strPhone,
         dial_code: this.state.strDialCode,
@@ -61,7 +60,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
 
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
-      if (!(await askYesNo({ message: 'Confirm to remove this user?' }))) return;
+      if (!(await this.askYesNo({ message: 'Confirm to remove this user?' }))) return;
       if (await this.sendOnce('removal', () => this.send(Global.EUSERDELETE), this.isRemoved)) this.open('EusersMainScreen');
     });
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { chooseFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { groupBy } from '@/core/helpers/groups';
 import {
@@ -77,7 +76,7 @@ export class EusersMainScreen extends Screen<Params, State> {
   }
 
   private clickAddEusers = async (): Promise<void> => {
-    const choice = await chooseFrom('Select user type to add.', ['Resident', 'Tenant', 'Cancel'], 2);
+    const choice = await this.chooseFrom('Select user type to add.', ['Resident', 'Tenant', 'Cancel'], 2);
     if (choice < 2) this.open('CheckIdScreen', { type: choice ? 'Tenant' : 'Resident' });
   };
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, brandColours, Button, Card, colours, IconButton, Page, radius, space, Tabs, Touchable } from '@/kit';
@@ -69,7 +68,7 @@ export class ProfileScreen extends Screen<Params, State> {
     // Without a picture the way home asks whether that is meant.
     if (!this.hasPicture) {
       const message = 'Are you sure want to remove profile picutre?.';
-      if (!(await askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
+      if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
       void this.requestUploadProfileImage();
     }
@@ -108,7 +107,7 @@ export class ProfileScreen extends Screen<Params, State> {
       if (!outcome.ok || !outcome.data) return;
       keepProfile(outcome.data);
       this.init();
-      alertDialog('Alert', getLanguage('UPDATE_INFO_SUCCESS'));
+      this.alertDialog('Alert', getLanguage('UPDATE_INFO_SUCCESS'));
     });
 
   // --- The picture ---
@@ -121,13 +120,13 @@ export class ProfileScreen extends Screen<Params, State> {
   private showNativePicker = (): Promise<void> => (this.hasPicture ? this.changePicture() : this.addPicture());
 
   private async changePicture(): Promise<void> {
-    const choice = await chooseFrom(getLanguage('SELECT_ACTION'), ['View Image', 'Remove Image', 'Cancel'], 2);
+    const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['View Image', 'Remove Image', 'Cancel'], 2);
     if (choice === 0) viewImage(this.state.strAvatar);
     if (choice === 1) await this.oneAtATime(() => this.requestUploadProfileImage());
   }
 
   private async addPicture(): Promise<void> {
-    const choice = await chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
+    const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
     const photo = await takePhoto(choice ? 'library' : 'camera');
     if (photo) await this.oneAtATime(() => this.requestUploadProfileImage(photo));
@@ -135,7 +134,7 @@ export class ProfileScreen extends Screen<Params, State> {
 
   /** Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. */
   private async requestUploadProfileImage(photo?: FilePart): Promise<void> {
-    if (!Global.INTERNET) return noInternet();
+    if (!Global.INTERNET) return noInternet(this);
     this.sending = true;
     this.setState({ strAvatar: photo?.uri ?? '' });
     const outcome = await this.call<UserProfile>({
@@ -155,8 +154,8 @@ export class ProfileScreen extends Screen<Params, State> {
     this.sending = false;
     if (outcome.ok && outcome.data) keepProfile(outcome.data);
     this.init();
-    if (outcome.ok) await tell(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
-    else if (outcome.why === 'refused' && !outcome.message) alertDialog(getLanguage('ALERT'), 'ERROR !');
+    if (outcome.ok) await this.tell(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
+    else if (outcome.why === 'refused' && !outcome.message) this.alertDialog(getLanguage('ALERT'), 'ERROR !');
   }
 
   // --- The end of the account, or of the session ---
@@ -167,7 +166,7 @@ export class ProfileScreen extends Screen<Params, State> {
         'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.';
       const texts = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
       // Red would be the way out, beside the answer that deletes.
-      if (await askYesNo({ ...texts, noStyle: 'cancel' })) await this.requestDeleteAccount();
+      if (await this.askYesNo({ ...texts, noStyle: 'cancel' })) await this.requestDeleteAccount();
     });
 
   private async requestDeleteAccount(): Promise<void> {
@@ -177,7 +176,11 @@ export class ProfileScreen extends Screen<Params, State> {
     });
     if (!outcome.ok || !outcome.data) return;
     const { data } = outcome;
-    await tell('Delete Account Request Submitted', typeof data === 'string' ? data : JSON.stringify(data), getLanguage('OK'));
+    await this.tell(
+      'Delete Account Request Submitted',
+      typeof data === 'string' ? data : JSON.stringify(data),
+      getLanguage('OK'),
+    );
     Global.CURRENT_PAGE = 'LOGIN';
     clearLogin();
     this.open('LoginScreen');
@@ -240,7 +243,7 @@ export class ProfileScreen extends Screen<Params, State> {
       <Dialog
         details={this.state.profile}
         onUpdate={(details) => {
-          if (!isLumo() && !trimText(details.name)) return alertDialog('Alert', 'Please enter your name');
+          if (!isLumo() && !trimText(details.name)) return this.alertDialog('Alert', 'Please enter your name');
           return this.requestRenameDisplayName(details);
         }}
         onClose={() => this.setState({ blnEdit: false })}

@@ -61,6 +61,7 @@ export class ServiceList extends React.Component<Props, State> {
 
   requestListingServies = async (overlay?: 'show') => {
     const outcome = await callServer<ServiceListing[]>({
+      lists: 'Data',
       path: Global.SERVIES_LISTING,
       fields: { client_id: Global.CLIENT_ID },
       rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'silent', network: 'silent' },

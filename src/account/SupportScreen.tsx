@@ -1,6 +1,5 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { alertDialog, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { colours, covering, IconButton, Page, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -39,7 +38,7 @@ export class SupportScreen extends Screen<Params, State> {
 
   private async checkConnection(): Promise<void> {
     if (await readReachability()) return;
-    await tell(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
     this.onBack();
   }
 
@@ -57,7 +56,7 @@ export class SupportScreen extends Screen<Params, State> {
 
   private fail = (message: string) => {
     this.setState({ blnDisplayWebView: false, blnDisplayActivityIndicator: false });
-    alertDialog('Alert', message);
+    this.alertDialog('Alert', message);
   };
 
   render() {

@@ -19,15 +19,15 @@ export interface EUserRecord {
   role_name?: string;
   /** "Active", or the user can't sign in. */
   status?: string;
-  tenancy_start_date?: string | null;
-  tenancy_end_date?: string | null;
+  tenancy_start_date?: string;
+  tenancy_end_date?: string;
 }
 
 /** Somebody whom the server knows already by the identity number. */
 export interface EUserCheckRecord {
-  salutation?: string | null;
-  name?: string | null;
-  email?: string | null;
+  salutation?: string;
+  name?: string;
+  email?: string;
 }
 
 export type UserType = 'Tenant' | 'Resident';

@@ -1,9 +1,8 @@
 import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
-import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs';
+import { allAnswered, dialogsHere } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
@@ -29,8 +28,8 @@ interface State extends ScreenState {
 
 /** Both accounts, where their contact details differ. */
 interface Merged {
-  public_user?: ClaimContactRecord | null;
-  purchaser?: ClaimContactRecord | null;
+  public_user?: ClaimContactRecord;
+  purchaser?: ClaimContactRecord;
 }
 
 const codeLength = 5;
@@ -47,7 +46,7 @@ export class ClaimAccount extends Screen<object, State> {
     return this.state.strID.trim();
   }
 
-  protected mayLeave = () => askYesNo({ message: 'Cancel account sign up?' });
+  mayLeave = () => this.askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {
@@ -59,7 +58,7 @@ export class ClaimAccount extends Screen<object, State> {
         return;
       }
       const purchaser = outcome.data?.user;
-      if (!purchaser) return alertDialog('Alert', 'ERROR!');
+      if (!purchaser) return this.alertDialog('Alert', 'ERROR!');
       this.setState({ strOTPMessage: destinationOf(purchaser), strOTPCode: '' });
       await this.requestEmailOTPPublic();
     });
@@ -88,7 +87,7 @@ export class ClaimAccount extends Screen<object, State> {
     });
     if (!outcome.ok) return;
     this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION', sentAt: Date.now() });
-    alertDialog('Alert', newCodeText('email address.'));
+    this.alertDialog('Alert', newCodeText('email address.'));
   };
 
   private clickCheckOTPCode = () =>
@@ -130,9 +129,9 @@ export class ClaimAccount extends Screen<object, State> {
       }
     }
     if (this.gone) return;
-    await tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
+    await this.tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
     requestLogout();
-    openRoute('LoginScreen');
+    this.open('LoginScreen');
   }
 
   /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */
@@ -148,7 +147,7 @@ export class ClaimAccount extends Screen<object, State> {
         overlay: 'show',
       });
       if (outcome.ok) merged = outcome.data ?? {};
-      else if (outcome.why === 'refused' && !outcome.message) serverError();
+      else if (outcome.why === 'refused' && !outcome.message) serverError(this);
       return outcome;
     };
     return (await this.sendOnce(this.number, send, this.isClaimed)) ? merged : undefined;
@@ -219,7 +218,7 @@ function destinationOf({ email, dial_code, contact }: ClaimContactRecord): strin
 }
 
 const askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenContacts) =>
-  askYesNo({
+  dialogsHere().askYesNo({
     title: 'Confirm to use the following contact details to finalize your account registration?',
     message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
     no: 'Reselect',

@@ -1,16 +1,16 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { askBy } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/kit';
 import type { Id } from '@/core/records';
 
 /** The contact details of one of two accounts that become one. */
 export interface ClaimContactRecord {
   id?: Id;
-  email?: string | null;
+  email?: string;
   /** Without the country's code. */
-  contact?: string | null;
-  dial_code?: string | null;
+  contact?: string;
+  dial_code?: string;
 }
 
 /** What the merged account keeps. */
@@ -28,7 +28,7 @@ interface Answer {
 
 /** Has the user say which e-mail address and which phone number to keep. Closing the card gives no answer. */
 export function chooseContacts(records: ClaimContactRecord[], before: ChosenContacts): Promise<Answer | undefined> {
-  return askBy('Contact details', (answer) => (
+  return dialogsHere().askBy('Contact details', (answer) => (
     <ContactChooser records={records} before={stillOffered(before, records)} onAnswer={answer} />
   ));
 }

@@ -1,6 +1,5 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isValidEmail } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, Page } from '@/kit';
@@ -25,8 +24,8 @@ export class ForgotScreen extends Screen<object, State> {
     this.oneAtATime(async () => {
       const { strEmail } = this.state;
       Keyboard.dismiss();
-      if (!strEmail) return alertDialog('Alert', getLanguage('EMAIL_EMPTY'));
-      if (!isValidEmail(strEmail)) return alertDialog('Alert', getLanguage('EMAIL_NOT_VALID'));
+      if (!strEmail) return this.alertDialog('Alert', getLanguage('EMAIL_EMPTY'));
+      if (!isValidEmail(strEmail)) return this.alertDialog('Alert', getLanguage('EMAIL_NOT_VALID'));
       const outcome = await this.call({
         path: Global.FORGOTPASSWORD,
         token: false,
@@ -35,7 +34,7 @@ export class ForgotScreen extends Screen<object, State> {
         overlay: 'show',
         report: { email: strEmail, os: Global.OS },
       });
-      if (outcome.ok) alertDialog('Alert', getLanguage('CHECK_EMAIL'));
+      if (outcome.ok) this.alertDialog('Alert', getLanguage('CHECK_EMAIL'));
     });
 
   render() {

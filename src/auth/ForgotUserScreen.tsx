@@ -1,6 +1,5 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
 import { isValidEmail } from '@/core/helpers/text';
 import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -29,13 +28,13 @@ export class ForgotUserScreen extends Screen<object, State> {
 
   state: State = { STEP_FORGOT: 'KEYIN_ID', strID: '', strType: '1', strEmailContact: '', strCountryCode: '+60' };
 
-  protected mayLeave = () => askYesNo({ message: 'Cancel forgot username?' });
+  mayLeave = () => this.askYesNo({ message: 'Cancel forgot username?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {
       Keyboard.dismiss();
       const { strID } = this.state;
-      if (!strID) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+      if (!strID) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
       await this.retrieve({ ic_passport: strID });
     });
 
@@ -44,29 +43,29 @@ export class ForgotUserScreen extends Screen<object, State> {
       Keyboard.dismiss();
       const { strType, strCountryCode } = this.state;
       const typed = this.state.strEmailContact.trim();
-      if (!typed) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+      if (!typed) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
       if (strType === '1') {
-        if (!isValidEmail(typed)) return alertDialog('Alert', getLanguage('EMAIL_NOT_VALID'));
+        if (!isValidEmail(typed)) return this.alertDialog('Alert', getLanguage('EMAIL_NOT_VALID'));
         return this.retrieve({ email: typed });
       }
-      if (typed.length < 6) return alertDialog('Alert', 'Phone number is invalid.');
+      if (typed.length < 6) return this.alertDialog('Alert', 'Phone number is invalid.');
       await this.retrieve({ contact: typed.replace(/^0/, ''), dial_code: strCountryCode });
     });
 
   private async retrieve(by: Known) {
     const { sent, unknownNumber, refused } = await requestForgotUsername(this, by);
-    if (refused) alertDialog('Alert', refused);
+    if (refused) this.alertDialog('Alert', refused);
     if (unknownNumber) {
       if (await askForOtherWay()) this.setState({ STEP_FORGOT: 'KEYIN_EMAIL&CONTACT' });
       else this.setState({ strID: '' });
     }
     if (!sent) return;
-    await tell(getLanguage('ALERT'), sent);
+    await this.tell(getLanguage('ALERT'), sent);
     this.goBack();
   }
 
   private chooseType = async () => {
-    const strType = await pickFrom('Please select an option', undefined, arrayType, this.state.strType);
+    const strType = await this.pickFrom('Please select an option', undefined, arrayType, this.state.strType);
     if (strType) this.setState({ strType, strEmailContact: '' });
   };
 

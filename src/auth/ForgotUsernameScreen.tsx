@@ -1,6 +1,5 @@
 import React from 'react';
 import { Keyboard } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { isLumo } from '@/core/Global';
 import { Button, Field, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -32,24 +31,24 @@ export class ForgotUsernameScreen extends Screen<object, State> {
   }
 
   protected async onBack() {
-    if (await askYesNo({ message: 'Cancel forgot username?' })) this.open('LoginScreen');
+    if (await this.askYesNo({ message: 'Cancel forgot username?' })) this.open('LoginScreen');
   }
 
   private clickNext = () =>
     this.oneAtATime(async () => {
       Keyboard.dismiss();
-      if (!this.entry) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+      if (!this.entry) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
       const by = this.byNumber ? { ic_passport: this.entry } : { email: this.entry.trim() };
       const { sent, unknownNumber, refused } = await requestForgotUsername(this, by);
       if (sent) {
-        await (isLumo() ? tell('Success', sent, 'OK', 'success') : tell(getLanguage('ALERT'), sent));
+        await (isLumo() ? this.tell('Success', sent, 'OK', 'success') : this.tell(getLanguage('ALERT'), sent));
         this.open('LoginScreen');
       } else if (unknownNumber) {
         // The second brand has an e-mail entry behind its switch.
         if (await askForOtherWay()) this.setState({ blnPurchaser: false });
         else this.setState({ strID: '' });
       } else if (refused) {
-        await (isLumo() ? tell('Alert', refused, 'Try Again', 'warning') : tell('Alert', refused));
+        await (isLumo() ? this.tell('Alert', refused, 'Try Again', 'warning') : this.tell('Alert', refused));
       }
     });
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { alertDialog, allAnswered, askYesNo } from '@/core/dialogs';
+import { allAnswered } from '@/core/dialogs';
 import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep, Page, space } from '@/kit';
@@ -48,7 +48,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     if (Global.INTERNET) this.after(300, () => void this.busily(this.requestCompanyServer));
     else {
       this.setState({ sentAt: 0 });
-      noInternet();
+      noInternet(this);
     }
   }
 
@@ -57,7 +57,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
   }
 
   protected async onBack() {
-    if (await askYesNo({ message: 'Cancel account login?' })) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
+    if (await this.askYesNo({ message: 'Cancel account login?' })) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
   }
 
   /** Runs one thing at a time, with a wheel on the button. */
@@ -109,7 +109,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     this.setState({ sentAt: outcome.ok ? Date.now() : 0 });
     if (!outcome.ok) return;
     void checkNotificationPermission();
-    if (again) alertDialog('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
+    if (again) this.alertDialog('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
   }
 
   private clickResendButton = async () => {
@@ -137,7 +137,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     if (outcome.ok && outcome.data) {
       if (writeSession(outcome.data, this.typedName.trim())) return this.open('SplashScreen');
       // A profile without a token opens no session.
-      serverError();
+      serverError(this);
     }
     // A code that was never sent, or never looked at, is still good. One without an answer may be used up.
     if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) this.setState({ strOTPCode: '' });

@@ -1,7 +1,6 @@
 import React from 'react';
 import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { askYesNo, alertDialog } from '@/core/dialogs';
 import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable } from '@/kit';
@@ -58,7 +57,7 @@ export class LoginScreen extends Screen<object, State> {
   }
 
   protected async onBack() {
-    if (!(await askYesNo({ message: isLumo() ? 'Cancel account login?' : getLanguage('EXIT_APP') }))) return;
+    if (!(await this.askYesNo({ message: isLumo() ? 'Cancel account login?' : getLanguage('EXIT_APP') }))) return;
     if (isLumo()) this.open('HomeScreen');
     else endApp();
   }
@@ -74,7 +73,7 @@ export class LoginScreen extends Screen<object, State> {
   private clickSubmit = () => {
     const { strUsername } = this.state;
     if (strUsername) return this.busily('submit', () => this.requestCompanyServer(strUsername));
-    alertDialog('Alert', 'Please enter your username');
+    this.alertDialog('Alert', 'Please enter your username');
   };
 
   private async requestCompanyServer(username: string) {
@@ -99,7 +98,7 @@ export class LoginScreen extends Screen<object, State> {
   private requestCompanyCode = (target: LinkedScreen) =>
     this.busily(target, async () => {
       if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
-      if (!Global.INTERNET) return noInternet();
+      if (!Global.INTERNET) return noInternet(this);
       this.open(target);
     });
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
-import { alertDialog, allAnswered, askYesNo, tell } from '@/core/dialogs';
+import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
 import type { UserProfile } from '@/core/records';
@@ -68,10 +68,10 @@ export class SignUpScreen extends Screen<object, State> {
     return this.isPublic ? publicRoad : ownerRoad;
   }
 
-  protected mayLeave = () => askYesNo({ message: 'Cancel account sign up?' });
+  mayLeave = () => this.askYesNo({ message: 'Cancel account sign up?' });
 
   private cancelSession = async () => {
-    if (await askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.goBack();
+    if (await this.askYesNo({ message: 'Cancel session?', no: getLanguage('CANCEL') })) this.goBack();
   };
 
   /** A request that the user waits for, without a session. */
@@ -83,9 +83,9 @@ export class SignUpScreen extends Screen<object, State> {
 
   private clickNext = () => {
     const { strID, strCountryCode, strUserMobile } = this.state;
-    if (!this.isPublic && !strID) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+    if (!this.isPublic && !strID) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
     if (this.isPublic && !isLocalPhone(strCountryCode, strUserMobile))
-      return alertDialog('Alert', 'Please enter a valid phone number.');
+      return this.alertDialog('Alert', 'Please enter a valid phone number.');
     void this.sendCode();
   };
 
@@ -102,7 +102,7 @@ export class SignUpScreen extends Screen<object, State> {
       this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION', strOTPMessage, sentAt: Date.now() });
       // What belonged to the person of an earlier lookup is forgotten; a new code for the same one changes neither.
       if (!channel) this.setState({ destinations, strOTPCode: '' });
-      if (news) alertDialog('Alert', news);
+      if (news) this.alertDialog('Alert', news);
     });
 
   private clickResendButton = async () => {
@@ -125,17 +125,20 @@ export class SignUpScreen extends Screen<object, State> {
       if (!checkAllValidations(username)) return;
       Keyboard.dismiss();
       const question = `Confirm registration using ${username} as your username?`;
-      if (isLumo() && !(await askYesNo({ title: 'Confirmation', message: question, no: 'No', yes: 'Yes', mark: 'question' })))
+      if (
+        isLumo() &&
+        !(await this.askYesNo({ title: 'Confirmation', message: question, no: 'No', yes: 'Yes', mark: 'question' }))
+      )
         return;
       const before = sessionMark();
       if (!(await this.sendOnce('account', () => this.register(username), this.hasAccount))) return;
       if (sessionMark() === before) {
         // The session came with the answer that was lost: a code opens another one.
-        await tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
+        await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
         return this.open('LoginOTPScreen', { name: this.sentName, byPass: false });
       }
       if (!this.isPublic) storeData('LINK', Global.LINK);
-      await tell('Success', 'Username successfully registered.', 'OK', 'success');
+      await this.tell('Success', 'Username successfully registered.', 'OK', 'success');
       this.open('SplashScreen');
     });
 
@@ -144,7 +147,7 @@ export class SignUpScreen extends Screen<object, State> {
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
     if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
     // A profile without a token opens no session.
-    serverError();
+    serverError(this);
     return { ok: false, why: 'refused', message: '' };
   }
 
@@ -165,12 +168,12 @@ export class SignUpScreen extends Screen<object, State> {
     this.oneAtATime(async () => {
       const name = this.state.strName.trim();
       const contact = this.state.strContact.trim();
-      if (!name || !contact) return alertDialog('Alert', getLanguage('FIELD_EMPTY'));
-      if (contact.length < 6) return alertDialog('Alert', 'Phone number is invalid.');
+      if (!name || !contact) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
+      if (contact.length < 6) return this.alertDialog('Alert', 'Phone number is invalid.');
       const fields = { name, contact: contact.replace(/^0/, '') };
       const outcome = await this.request({ path: Global.CONTACT_USER, fields });
       if (!outcome.ok) return;
-      await tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
+      await this.tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
       this.open('LoginScreen');
     });
 

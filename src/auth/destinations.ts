@@ -1,4 +1,4 @@
-import { chooseFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { maskEmail, maskPhone } from './masks';
 
@@ -10,9 +10,9 @@ export interface Destination {
 
 /** What the server tells of an account once it has found it. Any of it may be missing or null. */
 export interface FoundAccount {
-  submit_type?: string | null;
-  email?: string | null;
-  contact?: string | null;
+  submit_type?: string;
+  email?: string;
+  contact?: string;
 }
 
 /** Where the code goes at first, if anywhere, and all the places where it could go. */
@@ -31,7 +31,8 @@ export const masked = ({ channel, address }: Destination): string =>
 /** Asks where the next code shall go. Without a connection it can't go anywhere. */
 export async function chooseDestination(destinations: Destination[]): Promise<Destination | undefined> {
   const options = [...destinations.map(masked), 'Cancel'];
-  const chosen = destinations[await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
+  const chosen =
+    destinations[await dialogsHere().chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
   return Global.INTERNET ? chosen : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { askYesNo } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -40,7 +40,7 @@ export async function requestForgotUsername(screen: CallingScreen, by: Known): P
 
 /** After an unknown identity number: whether the user goes on with an e-mail address or a phone number. */
 export const askForOtherWay = (): Promise<boolean> =>
-  askYesNo({
+  dialogsHere().askYesNo({
     message:
       'ID number entered incorrect / not found.\nPlease enter email or contact number to retrieve your username alternatively.',
     no: 'Cancel',

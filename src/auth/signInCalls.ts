@@ -1,4 +1,3 @@
-import { alertDialog } from '@/core/dialogs';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
@@ -48,13 +47,13 @@ export async function findCompanyServer({ screen, code, use }: Lookup): Promise<
   if (screen.gone || !outcome.ok || !outcome.data) return false;
   const { url_path, type } = outcome.data;
   if (!url_path) {
-    alertDialog('Alert', 'NO URL PATH!');
+    screen.alertDialog('Alert', 'NO URL PATH!');
     return false;
   }
   if (!isLumo() && use !== 'repeat') Global.LINK = `${url_path}/api`;
   if (use !== 'links') storeData('LINK', Global.LINK);
   if (!type) {
-    alertDialog('Alert', 'TYPE IS MISSING!');
+    screen.alertDialog('Alert', 'TYPE IS MISSING!');
     return false;
   }
   if (use !== 'links') {

@@ -1,5 +1,4 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs';
 import { LoadingOverlay, NotLoaded, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/kit/WebPage';
@@ -35,8 +34,8 @@ export class BillingGatewayScreen extends Screen<Params, State> {
     else this.open('BillingManagementScreen', { refreshing: true });
   };
 
-  protected override async mayLeave(): Promise<boolean> {
-    return this.state.hasHandedBack || askYesNo({ message: 'Cancel payment session?' });
+  override async mayLeave(): Promise<boolean> {
+    return this.state.hasHandedBack || this.askYesNo({ message: 'Cancel payment session?' });
   }
 
   protected override onBack(): Promise<void> {

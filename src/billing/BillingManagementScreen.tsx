@@ -227,7 +227,11 @@ export class BillingManagementScreen extends Screen<Params, State> {
         records={arrInvoices}
         history={billHistory}
         choice={strFilterActionInvoices}
-        rowOf={({ invoice_number, total, status }) => ({ number: invoice_number, amount: total, colour: billColour(status) })}
+        rowOf={({ invoice_number, total, status }) => ({
+          number: invoice_number ?? '',
+          amount: total,
+          colour: billColour(status),
+        })}
         onOpen={this.requestViewInvoice}
         {...common}
       />
@@ -238,7 +242,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         history={paymentHistory}
         choice={strFilterAction}
         rowOf={({ reference_number, amount_paid, status }) => ({
-          number: reference_number,
+          number: reference_number ?? '',
           amount: amount_paid,
           colour: paymentColour(status),
         })}

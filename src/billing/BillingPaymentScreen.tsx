@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AppText, Button, Card, colours, Icon, Page, space, SwitchRow } from '@/kit';
 import type { ScreenState } from '@/core/Screen';
@@ -27,7 +26,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const address = Array.isArray(data) && data.length === 1 ? String(data[0]) : undefined;
       const isSettled = !address && typeof data === 'object' && data && Object.keys(data).length;
       if (isSettled) return this.setState({ blnModalThanks: true });
-      if (!isWebAddress(address)) return alertDialog('Alert', 'Cannot connect with Billing', 'OK');
+      if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
       // Whoever has another screen in front by now stays there.
       if (this.props.navigation.isFocused()) this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
     });

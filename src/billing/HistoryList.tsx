@@ -35,7 +35,7 @@ interface Props<T> {
 }
 
 /** Bills or payments of every status under their days, as the filter leaves them. */
-export function HistoryList<T extends { status?: string | null }>(props: Props<T>) {
+export function HistoryList<T extends { status?: string }>(props: Props<T>) {
   const { records, history, choice, rowOf, onOpen, onFilter, onRefresh } = props;
   const shown = React.useMemo(() => filterLoaded(records, passes(choice)), [records, choice]);
   const count = Array.isArray(shown) ? `${shown.length} of ${shown.length}` : '';
@@ -63,7 +63,7 @@ export function HistoryList<T extends { status?: string | null }>(props: Props<T
   );
 }
 
-function RecordCard({ number, amount, status, colour, onPress }: Row & { status?: string | null; onPress: () => void }) {
+function RecordCard({ number, amount, status, colour, onPress }: Row & { status?: string; onPress: () => void }) {
   return (
     <Touchable hasText onPress={onPress}>
       <Card>

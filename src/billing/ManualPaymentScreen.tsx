@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pickFrom, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -56,7 +55,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   }
 
   private pickMethod = async (): Promise<void> => {
-    const chosen = await pickFrom('Payment Type', '- Select Method -', methods, this.state.paymentMethod);
+    const chosen = await this.pickFrom('Payment Type', '- Select Method -', methods, this.state.paymentMethod);
     if (chosen !== undefined) this.setState({ paymentMethod: chosen });
   };
 
@@ -73,7 +72,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
       const { paymentMethod, proof, strRemarks } = this.state;
       const more = { attachment: [proof], remarks: strRemarks.trim() ? strRemarks : undefined };
       if (!(await this.makePayment(paymentMethod, more, 'multipart'))) return;
-      await tell(
+      await this.tell(
         'Success',
         'Your proof of payment has been successfully submitted. Kindly wait while we verify your submission.',
         'OK',

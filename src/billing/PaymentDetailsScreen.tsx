@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
@@ -52,7 +51,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
 
   private requestCancelPayment = (remarks: string) =>
     this.oneAtATime(async () => {
-      if (!remarks) return alertDialog('Alert', 'Please provide a cancellation reason.', 'OK');
+      if (!remarks) return this.alertDialog('Alert', 'Please provide a cancellation reason.', 'OK');
       const { reference_number } = this.payment;
       if (!reference_number) return;
       const { unit } = this;
@@ -61,7 +60,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       const send = () => this.call({ path: Global.BILLINGS_CANCELPAYMENT, ...billing, fields, overlay: 'show' });
       if (!(await this.sendOnce('cancellation', send, this.isCancelled))) return;
       this.setState({ blnCancelModal: false });
-      await tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
+      await this.tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
       // From the inbox it opens anew, and the payment need not be one of the chosen unit.
       this.open('BillingManagementScreen', { refreshing: true, ...unit });
     });

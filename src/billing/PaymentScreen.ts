@@ -1,4 +1,3 @@
-import { alertDialog, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -17,7 +16,7 @@ export interface PaymentParams {
   account_balance?: Amount;
   config?: BillingConfiguration;
   /** The `type` of a bill that is paid by itself from its details. */
-  type?: string | null;
+  type?: string;
   /** "Inbox" when the road began there. */
   prev_title?: string;
 }
@@ -55,7 +54,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     const fields = { drawing_plan_id: this.params.drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
     const path = Global.BILLINGS_MAKEPAYMENT;
     const outcome = await payOnce(() => this.call({ path, ...billing, fields, form, overlay: 'show' }));
-    if (!outcome) alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
+    if (!outcome) this.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
     return outcome?.ok ? { data: outcome.data } : undefined;
   }
 
@@ -67,7 +66,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     endOverlay();
     if (this.gone || !invoices || !deposits) return false;
     if (areUnchanged(this.bills, [...(invoices.bills ?? []), ...(deposits.bills ?? [])])) return true;
-    await tell('Alert', 'Your bills have changed in the meantime. Please look at them before you pay.');
+    await this.tell('Alert', 'Your bills have changed in the meantime. Please look at them before you pay.');
     this.openBills();
     return false;
   }

@@ -18,10 +18,10 @@ export function eachOnce<T>(records: T[], numberOf: (record: T) => string): T[] 
 }
 
 /** The records of a reply, which come in groups that mean nothing here. */
-export const readRecords = <T>(lists: (T[] | null)[] | null | undefined, numberOf: (record: T) => string): T[] =>
-  eachOnce(asList(lists).flatMap(asList).filter(Boolean), numberOf);
+export const readRecords = <T>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] =>
+  eachOnce(asList(lists).flatMap(asList), numberOf);
 
-export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number;
+export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number ?? '';
 
 const isSettled = ({ status }: InvoiceRecord): boolean => status === 'Paid' || status === 'Under Review';
 
@@ -43,7 +43,7 @@ export const toggle = (chosen: InvoiceRecord[], bill: InvoiceRecord): InvoiceRec
 /** Whether all that the app would tick is ticked, so that the next press takes every tick away. */
 export function isAllChosen(pending: InvoiceRecord[], chosen: InvoiceRecord[]): boolean {
   const ticked = new Set(chosen.map(numberOf));
-  return chosen.length > 0 && pending.filter(isChosenByItself).every((bill) => ticked.has(bill.invoice_number));
+  return chosen.length > 0 && pending.filter(isChosenByItself).every((bill) => ticked.has(numberOf(bill)));
 }
 
 /** What the owner ticked besides stays ticked. */

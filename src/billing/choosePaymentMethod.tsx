@@ -1,5 +1,5 @@
 import React from 'react';
-import { alertDialog, askBy } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { BottomSheet, ListRow } from '@/kit';
 import type { BillingConfiguration } from './records';
 
@@ -11,14 +11,14 @@ export async function choosePaymentMethod(config?: BillingConfiguration): Promis
   if (online_payment === 1 && manual_payment === 1) return askForMethod();
   if (online_payment === 1 && manual_payment === 0) return 'BillingPaymentScreen';
   if (online_payment === 0 && manual_payment === 1) return 'ManualPaymentScreen';
-  alertDialog('Alert', 'No payment method available', 'OK');
+  dialogsHere().alertDialog('Alert', 'No payment method available', 'OK');
   return undefined;
 }
 
 const title = 'Select Payment Method';
 
 const askForMethod = () =>
-  askBy<PaymentRoute>(title, (answer) => (
+  dialogsHere().askBy<PaymentRoute>(title, (answer) => (
     <BottomSheet title={title} subtitle="Please select one to proceed." onClose={() => answer()}>
       <ListRow icon="card" title="Online Payment" onPress={() => answer('BillingPaymentScreen')} />
       <ListRow icon="upload" title="Manual Payment" onPress={() => answer('ManualPaymentScreen')} />

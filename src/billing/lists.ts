@@ -65,5 +65,5 @@ export const paymentHistory: History<PaymentTransactionRecord> = {
 
 export const passes =
   (choice: string) =>
-  ({ status }: { status?: string | null }): boolean =>
+  ({ status }: { status?: string }): boolean =>
     ['Latest', 'Oldest', 'All', status].includes(choice);

@@ -1,50 +1,48 @@
 /** Bills and payments of a unit, as the server sends them. Any text may be missing or null. */
 
-type Text = string | null;
-
 /** Ringgit, as a text or a number. It shows as it came; whoever computes with it reads it with `readAmount`. */
 export type Amount = string | number | null;
 
 /** An invoice or a deposit bill. Its number tells it apart. */
 export interface InvoiceRecord {
-  invoice_number: string;
-  invoice_date?: Text;
+  invoice_number?: string;
+  invoice_date?: string;
   /** Puts the bills of one day in order. */
-  expected_date?: Text;
-  due_date?: Text;
+  expected_date?: string;
+  due_date?: string;
   /** "Unpaid", "Overdue", "Paid", "Under Review", "Cancelled" or another text. */
-  status?: Text;
+  status?: string;
   total?: Amount;
   /** `project` is who issued it. */
-  bill?: { name?: Text; project?: Text } | null;
-  description?: Text;
-  remarks?: Text;
+  bill?: { name?: string; project?: string };
+  description?: string;
+  remarks?: string;
   /** "deposit" for a deposit bill. */
-  type?: Text;
+  type?: string;
   /** The payment that settled it. */
-  reference_number?: Text;
+  reference_number?: string;
 }
 
 export interface PaymentTransactionRecord {
-  reference_number: string;
+  reference_number?: string;
   /** "Paid", "Pending", "Under Review", "Cancelled", "Failed", "Rejected" or another text. */
-  status?: Text;
+  status?: string;
   amount_paid?: Amount;
   /** Empty until it is paid. */
-  payment_date?: Text;
-  updated_at?: Text;
-  created_at?: Text;
-  payment_method?: Text;
+  payment_date?: string;
+  updated_at?: string;
+  created_at?: string;
+  payment_method?: string;
   /** A label, a colon, and the numbers of the bills with commas between them. */
-  description?: Text;
+  description?: string;
   /** Why it was cancelled or rejected. */
-  reason?: Text;
+  reason?: string;
 }
 
 interface BankAccount {
-  account_name?: Text;
-  bank_name?: Text;
-  account_number?: Text;
+  account_name?: string;
+  bank_name?: string;
+  account_number?: string;
 }
 
 /** How a unit pays. */
@@ -53,5 +51,5 @@ export interface BillingConfiguration {
   online_payment?: number;
   manual_payment?: number;
   /** The first is the one to pay into. */
-  bank_accounts?: BankAccount[] | null;
+  bank_accounts?: BankAccount[];
 }

@@ -1,4 +1,3 @@
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
@@ -23,7 +22,7 @@ export interface BilledUnit {
   unit_id: Id;
 }
 
-type Lists<T> = (T[] | null)[] | null;
+type Lists<T> = T[][];
 
 interface ListReply {
   invoices?: Lists<InvoiceRecord>;
@@ -32,7 +31,7 @@ interface ListReply {
   transaction?: Lists<PaymentTransactionRecord>;
   account_balance?: Amount;
   floating_deposit?: Amount;
-  configuration?: BillingConfiguration | null;
+  configuration?: BillingConfiguration;
 }
 
 async function ask<T>(screen: Screen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
@@ -52,7 +51,7 @@ export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Scree
 export async function fetchPayments(unit: BilledUnit, screen: Screen, overlay?: 'show') {
   const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT, overlay });
   const lists = reply?.transaction;
-  return reply && { payments: lists && readRecords(lists, ({ reference_number }) => reference_number) };
+  return reply && { payments: lists && readRecords(lists, ({ reference_number }) => reference_number ?? '') };
 }
 
 interface InvoiceReply {
@@ -62,12 +61,12 @@ interface InvoiceReply {
 }
 
 /** Fetches a bill with its document. One without a number leads nowhere. */
-export async function fetchInvoice(invoice_number: string | null | undefined, unit: BilledUnit, screen: Screen) {
+export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: Screen) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
   const reply = await ask<InvoiceReply>(screen, unit, { path: Global.BILLINGS_VIEWINVOICE, fields, overlay: 'show' });
   const [item] = asList(reply?.invoice);
-  if (reply && !item) alertDialog('Alert', 'No invoice found.');
+  if (reply && !item) screen.alertDialog('Alert', 'No invoice found.');
   return item && { item, invoice_pdf: reply?.invoice_pdf, account_balance: reply?.account_balance, ...unit };
 }
 
@@ -78,7 +77,7 @@ interface PaymentReply {
 
 /** Fetches a payment with its receipt, and opens it. One without a reference leads nowhere. */
 export async function openPaymentDetails(
-  reference_number: string | null | undefined,
+  reference_number: string | undefined,
   unit: BilledUnit,
   screen: Screen,
   prev_title?: string,
@@ -88,5 +87,5 @@ export async function openPaymentDetails(
   const reply = await ask<PaymentReply>(screen, unit, { path: Global.BILLINGS_VIEWTRANSACTION, fields, overlay: 'show' });
   const item = asList(reply?.transaction);
   if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
-  else if (reply) alertDialog('Alert', 'No payment found.');
+  else if (reply) screen.alertDialog('Alert', 'No payment found.');
 }

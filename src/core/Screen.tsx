@@ -2,11 +2,11 @@ import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
-import { askYesNo, tell } from './dialogs';
+import { dialogsOf, dropDialogs, Left, untilLeft } from './dialogs';
 import { setLogEvent } from './phone/screenViews';
 import { callServer, fateOf, type Outcome, type ServerCall } from './server/call';
 import { sharedOverlay } from './overlay';
-import { goBack, openRoute, watchScreen } from './navigation/openRoute';
+import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {
   navigation: {
@@ -33,8 +33,24 @@ export abstract class Screen<Params extends object = object, State extends Scree
   /** The name that analytics gets when the screen opens; with a sub-category where there is one. */
   protected pageName?: string | [page: string, subCategory: string];
 
+  /**
+   * What makes it the same screen, such as the bill that it shows. Opened for another one it begins anew, over the
+   * first; opened without any it means the one that is open. A screen without this is always the same.
+   */
+  static sameFor?: (params: never) => unknown;
+
   /** The screen was left: what still arrives changes nothing. */
   gone = false;
+
+  // Its questions and messages show while it is in front, and go with it: what waits for an answer then stops.
+  private readonly dialogs = dialogsOf(this);
+  readonly tell = this.dialogs.tell;
+  readonly alertDialog = this.dialogs.alertDialog;
+  readonly askYesNo = this.dialogs.askYesNo;
+  readonly showAlert = this.dialogs.showAlert;
+  readonly chooseFrom = this.dialogs.chooseFrom;
+  readonly pickFrom = this.dialogs.pickFrom;
+  readonly askBy = this.dialogs.askBy;
 
   private endings: (() => void)[] = [];
   /** What a press began is under way. */
@@ -46,6 +62,11 @@ export abstract class Screen<Params extends object = object, State extends Scree
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
+  /** What waits until the screen is in front again. */
+  private steps: (() => unknown)[] = [];
+  /** How many times something was asked for or changed, and up to which of them each answer shows. */
+  private turns = 0;
+  private newest = new Map<string, number>();
 
   /** After the first drawing. */
   protected onMount?(): void;
@@ -57,7 +78,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
   protected onConnection?(online: boolean): void;
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
-  protected mayLeave?(): Promise<boolean>;
+  mayLeave?(): Promise<boolean>;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {
@@ -88,7 +109,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *
    *     private submit = () =>
    *       this.oneAtATime(async () => {
-   *         if (await askYesNo({ message: 'Submit?' })) await this.requestSubmit();
+   *         if (await this.askYesNo({ message: 'Submit?' })) await this.requestSubmit();
    *       });
    */
   protected async oneAtATime(work: () => void | Promise<void>): Promise<void> {
@@ -96,6 +117,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.busy = true;
     try {
       await work();
+    } catch (error) {
+      if (!(error instanceof Left)) throw error;
     } finally {
       this.busy = false;
     }
@@ -142,8 +165,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
       const arrived = await hasArrived(sent);
       if (!arrived || JSON.stringify(sent) === JSON.stringify(entry)) return arrived;
       const news = 'Your first try has arrived, without your later changes.';
-      if (changed === 'may follow') return !(await askYesNo({ message: `${news}\n\nSend the changed one as well?` }));
-      await tell('Alert', news);
+      if (changed === 'may follow') return !(await this.askYesNo({ message: `${news}\n\nSend the changed one as well?` }));
+      await this.tell('Alert', news);
       return true;
     });
   }
@@ -161,7 +184,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
-    this.until(watchScreen(route.key, { refocus: this.enter, mayLeave: this.mayLeave?.bind(this) }));
+    this.until(watchScreen(route.key, this));
+    this.until(() => dropDialogs(this));
     if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
     this.onMount?.();
   }
@@ -173,12 +197,18 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.onUnmount?.();
   }
 
+  /** For the navigation: it came to the front, or was opened again there. */
+  refocus = (): void => this.enter();
+
   private enter = () => {
     this.releaseBack ??= onHardwareBack(() => {
       this.back();
       return true;
     });
     this.onFocus?.();
+    const steps = this.steps;
+    this.steps = [];
+    steps.forEach(untilLeft);
   };
 
   private leave = () => {
@@ -189,7 +219,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Back, unless the overlay is up. */
   back = (): void => {
-    if (!this.state?.bln_Loading) void this.onBack();
+    if (!this.state?.bln_Loading) untilLeft(() => this.onBack());
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */
@@ -198,26 +228,64 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   /** Runs something later, unless the screen is left before. Returns what cancels it. */
-  after(milliseconds: number, run: () => void): () => void {
-    const timer = setTimeout(run, milliseconds);
+  after(milliseconds: number, run: () => unknown): () => void {
+    const timer = setTimeout(() => untilLeft(run), milliseconds);
     const cancel = () => clearTimeout(timer);
     this.until(cancel);
     return cancel;
   }
 
-  every(milliseconds: number, run: () => void): () => void {
-    const timer = setInterval(run, milliseconds);
+  every(milliseconds: number, run: () => unknown): () => void {
+    const timer = setInterval(() => untilLeft(run), milliseconds);
     const cancel = () => clearInterval(timer);
     this.until(cancel);
     return cancel;
   }
 
-  open<Name extends RouteName>(route: Name, params?: RouteParams<Name>): void {
-    if (!this.gone) openRoute(route, params);
+  isInFront = (): boolean => !this.gone && this.props.navigation.isFocused();
+
+  /**
+   * Takes a step when this screen is in front: at once, or on the return from a call or whatever else covers it. The
+   * step goes with the screen.
+   */
+  whenInFront(step: () => unknown): void {
+    if (this.isInFront()) untilLeft(step);
+    else this.steps.push(step);
   }
 
+  /** Opens a screen; with `from` it lies over that one, and the way back leads there. */
+  open<Name extends RouteName>(route: Name, params?: RouteParams<Name>, from?: RouteName): void {
+    this.whenInFront(() => {
+      if (from) openRoute(from);
+      openRoute(route, params);
+    });
+  }
+
+  /** Closes this screen and no other, whatever lies in front. */
   goBack(): void {
-    if (!this.gone) goBack();
+    if (!this.gone) closeScreen(this.props.route.key);
+  }
+
+  /**
+   * For lists and other things that are asked for more than once: an older answer never replaces a newer one, nor what
+   * the user has changed since. Call it when asking, and what it returns when the answer is there:
+   *
+   *     const isNews = this.asks('bills');
+   *     const outcome = await this.call(…);
+   *     if (outcome.ok && isNews()) this.setState({ bills: outcome.data });
+   */
+  asks(what = ''): () => boolean {
+    const turn = ++this.turns;
+    return () => {
+      if (this.gone || turn < (this.newest.get(what) ?? 0)) return false;
+      this.newest.set(what, turn);
+      return true;
+    };
+  }
+
+  /** The user has changed something of it: answers to what was asked before are old. */
+  hasChanged(what = ''): void {
+    this.newest.set(what, ++this.turns);
   }
 
   /** A server call of this screen. */
@@ -225,7 +293,17 @@ export abstract class Screen<Params extends object = object, State extends Scree
     return callServer<T>({ ...call, screen: this });
   }
 
-  /** Puts the loading overlay up; the returned function ends it. Calls with `overlay: 'show'` do so by themselves. */
+  /** Runs something under the loading overlay, which ends with it, whatever happens. Calls with `overlay: 'show'` do so by themselves. */
+  async underOverlay<T>(work: () => Promise<T>): Promise<T> {
+    const end = this.showOverlay();
+    try {
+      return await work();
+    } finally {
+      end();
+    }
+  }
+
+  /** For `callServer`, which ends it before it tells of a failure. */
   readonly showOverlay = sharedOverlay((bln_Loading) => {
     if (!this.gone) this.setState({ bln_Loading } as Pick<State, 'bln_Loading'>);
   });

@@ -1,5 +1,6 @@
 import type React from 'react';
 import { getLanguage } from './getLanguage';
+import { emergencyInFront, navigationRef, screenInFront, type MountedScreen } from './navigation/openRoute';
 
 export interface AlertButton {
   text: string;
@@ -60,70 +61,88 @@ interface Own {
   choose: (value?: unknown) => void;
 }
 
-export type Dialog = (Question | Choice | PickFrom | Own) & { key: number };
+type Content = Question | Choice | PickFrom | Own;
+
+export type Dialog = Content & {
+  key: number;
+  /** It shows while its screen is in front, so that it covers no call, and goes with it. Without one it is the app's own. */
+  owner?: MountedScreen;
+  /** It has been seen: what was entered in it stays while something else is in front. */
+  seen?: true;
+  /** Ends it without an answer. */
+  drop: () => void;
+};
+
+/** A screen was left while something waited for an answer there. Nobody has to hear of it. */
+export class Left extends Error {}
+
+/** Runs what a screen does by itself, until it is left. */
+export function untilLeft(work: () => unknown): void {
+  const end = (error: unknown) => {
+    if (!(error instanceof Left)) throw error;
+  };
+  const done = work();
+  if (done instanceof Promise) done.catch(end);
+}
 
 /** Dialogs wait in a queue and are shown one after another: a second one never hides the first. */
-const waiting: Dialog[] = [];
+let waiting: Dialog[] = [];
 let lastKey = 0;
 let redraw: () => void = () => undefined;
 
-function add(dialog: Question | Choice | PickFrom | Own) {
-  waiting.push({ ...dialog, key: ++lastKey });
-  redraw();
+/** Nothing lies over a call or a call for help but its own questions. */
+const mayShow = ({ owner }: Dialog): boolean => (owner ? owner.isInFront() : !emergencyInFront());
+
+export const currentDialog = (): Dialog | undefined => waiting.find(mayShow);
+
+/** The dialog in front, and those that wait unseen behind another screen with what was entered in them. */
+export function drawnDialogs(): { dialog: Dialog; covered: boolean }[] {
+  const current = currentDialog();
+  if (current) current.seen = true;
+  return waiting.filter(({ seen }) => seen).map((dialog) => ({ dialog, covered: dialog !== current }));
 }
 
-export function currentDialog(): Dialog | undefined {
-  return waiting[0];
-}
-
-/** Takes the dialog in front away; what its button does runs after that, so that it can ask the next question. */
+/** Takes a dialog away; what its button does runs after that, so that it can ask the next question. */
 export function closeDialog(key: number, then?: () => void): void {
-  if (waiting[0]?.key !== key) return;
-  waiting.shift();
+  if (!waiting.some((dialog) => dialog.key === key)) return;
+  waiting = waiting.filter((dialog) => dialog.key !== key);
   redraw();
   then?.();
-  if (!waiting.length) closed.splice(0).forEach((go) => go());
+  tellAnswered();
 }
 
-const closed: (() => void)[] = [];
+/** A screen was left, or a session has ended and all screens with it. */
+export function dropDialogs(owner?: MountedScreen): void {
+  const [dropped, kept] = [waiting, waiting].map((all, isKept) =>
+    all.filter((dialog) => !!isKept === !(dialog.owner && (!owner || dialog.owner === owner))),
+  ) as [Dialog[], Dialog[]];
+  if (!dropped.length) return;
+  waiting = kept;
+  redraw();
+  dropped.forEach(({ drop }) => drop());
+  tellAnswered();
+}
+
+let closed: (() => void)[] = [];
+
+function tellAnswered(): void {
+  if (currentDialog()) return;
+  const all = closed;
+  closed = [];
+  all.forEach((go) => go());
+}
 
 /** Waits until nothing is left to read or to answer: a field takes the focus only then. */
-export function allAnswered(): Promise<void> {
-  return new Promise((resolve) => (waiting.length ? closed.push(resolve) : resolve()));
-}
+export const allAnswered = (): Promise<void> => new Promise((resolve) => (currentDialog() ? closed.push(resolve) : resolve()));
 
+/** Whoever draws the dialogs hears of each change, and looks again when another screen comes to the front. */
 export function watchDialogs(listener: () => void): () => void {
   redraw = listener;
+  const release = navigationRef.addListener('state', listener);
   return () => {
     redraw = () => undefined;
+    release();
   };
-}
-
-/** An alert whose buttons do something of their own; most screens only need the two functions below. */
-export function showAlert(
-  title: string,
-  message: string,
-  buttons: AlertButton[],
-  more?: Pick<Question, 'mark' | 'onClose'>,
-): void {
-  add({ kind: 'alert', title, message, buttons, ...more });
-}
-
-/** Tells something. Missing texts become "Alert", no message and "OK". */
-export const alertDialog = (title?: string, message?: string, button?: string): void => void tell(title, message, button);
-
-/**
- * The same for what has a next step, which waits until the user has read it: `await tell('Alert', 'Deleted.')`.
- * One cause can fail several requests at once: while an alert waits, the same one isn't told again.
- */
-export function tell(title?: string, message?: string, button?: string, mark?: Mark): Promise<void> {
-  const alert = { kind: 'alert', title: title || 'Alert', message: message || '' } as const;
-  const same = waiting.find((each) => each.kind === 'alert' && each.title === alert.title && each.message === alert.message);
-  if (same?.kind === 'alert' && same.read) return same.read;
-  let onPress = (): void => undefined;
-  const read = new Promise<void>((resolve) => (onPress = resolve));
-  add({ ...alert, buttons: [{ text: button || 'OK', onPress }], mark, read });
-  return read;
 }
 
 interface YesNo {
@@ -137,41 +156,98 @@ interface YesNo {
   mark?: Mark;
 }
 
-/** Asks a question that has to be answered with `NO` or `YES`: `if (await askYesNo({ message })) …`. */
-export function askYesNo({ title = getLanguage('ALERT'), message, no, yes, noStyle, mark }: YesNo): Promise<boolean> {
-  return new Promise((resolve) => {
-    const refuse = () => resolve(false);
-    const buttons: AlertButton[] = [
-      { text: no ?? getLanguage('NO'), style: mark ? 'cancel' : (noStyle ?? 'destructive'), onPress: refuse },
-      { text: yes ?? getLanguage('YES'), onPress: () => resolve(true) },
-    ];
-    showAlert(title, message, buttons, mark && { mark, onClose: refuse });
-  });
+/** The dialogs of one owner. Each screen has its own: `await this.tell(…)`. */
+export function dialogsOf(owner?: MountedScreen) {
+  /** Adds a dialog and waits for its answer. Of a screen that was left nothing is asked any more. */
+  const ask = <T>(make: (answer: (value: T) => void) => Content): Promise<T> => {
+    const answer = new Promise<T>((resolve, reject) => {
+      const drop = () => reject(new Left());
+      if (owner?.gone) return drop();
+      waiting.push({ ...make(resolve), key: ++lastKey, owner, drop });
+      redraw();
+    });
+    // Who doesn't wait for it needn't hear that it was dropped.
+    answer.catch(() => undefined);
+    return answer;
+  };
+
+  /** An alert whose buttons do something of their own; most screens only need `tell` and `askYesNo`. */
+  const showAlert = (title: string, message: string, buttons: AlertButton[], more?: Pick<Question, 'mark' | 'onClose'>): void =>
+    void ask(() => ({ kind: 'alert', title, message, buttons, ...more }));
+
+  /**
+   * Tells something that has a next step, which waits until the user has read it: `await this.tell('Alert', 'Deleted.')`.
+   * Missing texts become "Alert", no message and "OK". One cause can fail several requests at once: while an alert
+   * waits, the same one isn't told again.
+   */
+  const tell = (title = 'Alert', message = '', button = 'OK', mark?: Mark): Promise<void> => {
+    const text = { title: title || 'Alert', message, button: button || 'OK' };
+    const same = waiting.find(
+      (each) => each.kind === 'alert' && each.owner === owner && each.title === text.title && each.message === message,
+    );
+    if (same?.kind === 'alert' && same.read) return same.read;
+    const read = ask<void>((resolve) => ({
+      kind: 'alert',
+      title: text.title,
+      message,
+      buttons: [{ text: text.button, onPress: () => resolve() }],
+      mark,
+    }));
+    const added = waiting.at(-1);
+    if (added?.kind === 'alert' && !owner?.gone) added.read = read;
+    return read;
+  };
+
+  return {
+    showAlert,
+    tell,
+    /** The same without a next step. */
+    alertDialog: (title?: string, message?: string, button?: string): void => void tell(title, message, button),
+
+    /** Asks a question that has to be answered with `NO` or `YES`: `if (await this.askYesNo({ message })) …`. */
+    askYesNo: ({ title = getLanguage('ALERT'), message, no, yes, noStyle, mark }: YesNo): Promise<boolean> =>
+      ask<boolean>((answer) => ({
+        kind: 'alert',
+        title,
+        message,
+        buttons: [
+          { text: no ?? getLanguage('NO'), style: mark ? 'cancel' : (noStyle ?? 'destructive'), onPress: () => answer(false) },
+          { text: yes ?? getLanguage('YES'), onPress: () => answer(true) },
+        ],
+        mark,
+        onClose: mark && (() => answer(false)),
+      })),
+
+    /**
+     * Offers a list of choices that rises from the lower edge. The last option is the way out, "Cancel";
+     * closing the sheet without a choice counts as that option.
+     */
+    chooseFrom: (title: string, options: string[], destructive?: number): Promise<number> =>
+      ask<number>((choose) => ({ kind: 'sheet', title, options, destructive, choose })),
+
+    /**
+     * Offers a list of any length, with the present choice marked. Its first row is the placeholder, which
+     * chooses nothing: the empty text; without one something has to be chosen. Closing the list gives no answer.
+     */
+    pickFrom: (
+      title: string,
+      placeholder: string | undefined,
+      items: PickItem[],
+      chosen?: string,
+      texts?: PickTexts,
+    ): Promise<string | undefined> =>
+      ask<string | undefined>((choose) => ({ kind: 'list', title, placeholder, items, chosen, choose, ...texts })),
+
+    /** Shows a sheet or card of another kind, such as a calendar, above everything until it gives an answer or is closed. */
+    askBy: <T>(title: string, draw: (answer: (value?: T) => void) => React.ReactNode): Promise<T | undefined> =>
+      ask<T | undefined>((choose) => ({ kind: 'own', title, draw, choose: (value) => choose(value as T | undefined) })),
+  };
 }
 
-/**
- * Offers a list of choices that rises from the lower edge. The last option is the way out, "Cancel";
- * closing the sheet without a choice counts as that option.
- */
-export function chooseFrom(title: string, options: string[], destructive?: number): Promise<number> {
-  return new Promise((resolve) => add({ kind: 'sheet', title, options, destructive, choose: resolve }));
-}
+export type Dialogs = ReturnType<typeof dialogsOf>;
 
-/**
- * Offers a list of any length, with the present choice marked. Its first row is the placeholder, which
- * chooses nothing: the empty text; without one something has to be chosen. Closing the list gives no answer.
- */
-export function pickFrom(
-  title: string,
-  placeholder: string | undefined,
-  items: PickItem[],
-  chosen?: string,
-  texts?: PickTexts,
-): Promise<string | undefined> {
-  return new Promise((resolve) => add({ kind: 'list', title, placeholder, items, chosen, choose: resolve, ...texts }));
-}
+/** What the app itself says, whatever screen is in front. */
+export const appDialogs = dialogsOf();
 
-/** Shows a sheet or card of another kind, such as a calendar, above everything until it gives an answer or is closed. */
-export function askBy<T>(title: string, draw: (answer: (value?: T) => void) => React.ReactNode): Promise<T | undefined> {
-  return new Promise((resolve) => add({ kind: 'own', title, draw, choose: (value) => resolve(value as T | undefined) }));
-}
+/** For what was just pressed, where the screen isn't at hand: `await dialogsHere().chooseFrom(…)`. After an answer of the server it may be another one. */
+export const dialogsHere = (): Dialogs => dialogsOf(screenInFront());

@@ -49,14 +49,14 @@ export interface UserProfile {
 }
 
 export interface AppUpdateInfo {
-  last_app_update_version_owner: string;
-  last_app_update_description_owner: string;
-  last_critical_app_update_version_owner: string;
-  last_critical_app_update_description_owner: string;
+  last_app_update_version_owner?: string;
+  last_app_update_description_owner?: string;
+  last_critical_app_update_version_owner?: string;
+  last_critical_app_update_description_owner?: string;
 }
 
 export interface EotRequest {
-  id: Id;
+  id?: Id;
   status?: string;
   reference_no?: string;
   /** "2024-01-05" */
@@ -77,7 +77,7 @@ export interface EotRequest {
 }
 
 export interface UnitEntry {
-  id: Id;
+  id?: Id;
   name?: string;
   block?: string;
   level?: string;
@@ -102,7 +102,7 @@ export interface UnitEntry {
 }
 
 export interface ProjectEntry {
-  id: Id;
+  id?: Id;
   project_name?: string;
   logo?: string;
   logo_thumbnail?: string;
@@ -110,7 +110,7 @@ export interface ProjectEntry {
 }
 
 export interface AppointmentRecord {
-  id: Id;
+  id?: Id;
   /** "Handover", "Joint Inspection" or "Rectification" */
   appointment_type?: string;
   status?: string;
@@ -122,8 +122,8 @@ export interface AppointmentRecord {
   start_time?: string;
   end_time?: string;
   unit_no?: string;
-  primary_buyer?: UnitPerson[] | null;
-  joint_buyer?: UnitPerson[] | null;
+  primary_buyer?: UnitPerson[];
+  joint_buyer?: UnitPerson[];
   issues?: unknown[];
 }
 
@@ -155,26 +155,26 @@ export interface UnitDocument {
 
 /** What the server knows of one unit: its people, dates and documents. */
 export interface UnitInfo {
-  unit_owner?: UnitPerson[] | null;
-  joint_unit_owner?: UnitPerson[] | null;
-  representative?: UnitRepresentative[] | null;
+  unit_owner?: UnitPerson[];
+  joint_unit_owner?: UnitPerson[];
+  representative?: UnitRepresentative[];
   handover_status?: string;
   clearance_letter?: Id;
   /** The layout picture and a small copy of it. */
-  image?: string | null;
-  thumb_image?: string | null;
-  layout_type?: string | null;
+  image?: string;
+  thumb_image?: string;
+  layout_type?: string;
   /** The layout type as the property details show it. */
-  layout?: string | null;
-  spa_date?: string | null;
-  vp_date?: string | { date?: string | null } | null;
-  dlp_start_date?: string | null;
-  dlp_expiry_date?: string | null;
+  layout?: string;
+  spa_date?: string;
+  vp_date?: string | { date?: string };
+  dlp_start_date?: string;
+  dlp_expiry_date?: string;
   /** The address of a PDF file. */
-  handover_document?: string | null;
-  owner_document_project?: UnitDocument[] | null;
-  owner_document_phase?: UnitDocument[] | null;
-  owner_document_unit?: UnitDocument[] | null;
+  handover_document?: string;
+  owner_document_project?: UnitDocument[];
+  owner_document_phase?: UnitDocument[];
+  owner_document_unit?: UnitDocument[];
 }
 
 /** Somebody who may come to the handover in the owner's place. */
@@ -186,25 +186,25 @@ export interface UnitRepresentative extends Omit<UnitPerson, 'contact'> {
 
 /** Keys, cards and the like that were given away for work in the unit, and each time that they changed hands. */
 export interface AccessItemInfo {
-  item_submitted?: SubmittedItemRecord[] | null;
-  item_transaction?: AccessItemTransaction[] | null;
+  item_submitted?: SubmittedItemRecord[];
+  item_transaction?: AccessItemTransaction[];
 }
 
 export interface SubmittedItemRecord {
   /** Who holds it: "handler", "manager"… */
-  possessor?: string | null;
+  possessor?: string;
   name?: string;
   code?: string;
 }
 
 export interface AccessItemTransaction {
   /** "Rectification Appointment", "Return", or a text for items that were submitted. */
-  status?: string | null;
+  status?: string;
   code?: string;
   /** "2024-03-05 14:30:00" */
   created_at?: string;
   owner_name?: string;
-  items?: { name?: string; quantity?: Id }[] | null;
+  items?: { name?: string; quantity?: Id }[];
   possession?: string;
   remarks?: string;
   /** Addresses of pictures, and who signed when. */
@@ -220,7 +220,7 @@ export interface AccessItemTransaction {
   appointment_date?: string;
   /** "9:30 AM" */
   appointment_time?: string;
-  Issues?: { id: Id; reference?: string }[] | null;
+  Issues?: { id: Id; reference?: string }[];
 }
 
 export interface PhotoRecord {
@@ -231,7 +231,7 @@ export interface PhotoRecord {
 
 /** One defect, from the server's list or made from a queued row. */
 export interface IssueRecord {
-  id: Id;
+  id?: Id;
   issue_reference_id?: Id;
   issue_reference?: string;
   reference?: string;
@@ -259,7 +259,7 @@ export interface IssueRecord {
   /** The creator; the server spells it so. */
   creted_by?: { name?: string; email?: string };
   /** Among the dashboard's news one address. */
-  image?: string | unknown[] | null;
+  image?: string | unknown[];
   thumb_image?: unknown[];
   /** Photos before and after rectification. */
   first?: PhotoRecord[];
@@ -282,13 +282,13 @@ export interface IssueRecord {
 }
 
 export interface PlanPoint {
-  x: Id;
-  y: Id;
+  x?: Id;
+  y?: Id;
 }
 
 /** A room or area of a plan. */
 export interface PlanLocation {
-  id: Id;
+  id?: Id;
   reference?: string;
   name?: string;
   pos_x?: Id;
@@ -307,14 +307,14 @@ export interface UnitPlan {
 }
 
 export interface DrillDownLink {
-  id: Id;
-  pos_x: Id;
-  pos_y: Id;
-  link_plan_id: Id;
+  id?: Id;
+  pos_x?: Id;
+  pos_y?: Id;
+  link_plan_id?: Id;
 }
 
 export interface CommonAreaPlan extends UnitPlan {
-  id: Id;
+  id?: Id;
   name?: string;
   /** "1" marks the plan that opens first. */
   default?: Id;
@@ -331,18 +331,18 @@ export interface DefectMatrix {
   category?: MatrixCategory[];
 }
 export interface MatrixCategory {
-  cat_id: Id;
-  cat_name: string;
+  cat_id?: Id;
+  cat_name?: string;
   type?: MatrixType[];
 }
 export interface MatrixType {
-  type_id: Id;
-  type_name: string;
+  type_id?: Id;
+  type_name?: string;
   issue?: MatrixIssue[];
 }
 export interface MatrixIssue {
-  issue_id: Id;
-  issue_name: string;
+  issue_id?: Id;
+  issue_name?: string;
   group_id?: Id;
 }
 
@@ -387,14 +387,14 @@ export interface PushPayload {
 
 /** One announcement, community notice or event. */
 export interface NoticeRecord {
-  id: Id;
+  id?: Id;
   title?: string;
   /** Its publisher. */
   name?: string;
   /** Picture address; may be empty. */
-  cover?: string | null;
+  cover?: string;
   /** HTML */
-  description?: string | null;
+  description?: string;
   /** The day of publication, and the moment at which it ends. */
   date?: string;
   end_date?: string;
@@ -415,9 +415,9 @@ export interface NoticeRecord {
   event_time?: string;
   venue?: string;
   /** What an event gives to whoever checks in, as HTML, and another gift for VIP guests. */
-  description_reward?: string | null;
-  vip_description_reward?: string | null;
-  vip_image_reward?: string | null;
+  description_reward?: string;
+  vip_description_reward?: string;
+  vip_image_reward?: string;
   /** "1": the home screen may show it as its popup. */
   popup?: Id;
   popup_button?: string;
@@ -431,33 +431,33 @@ export interface ClientAnnouncementData {
 
 /** A challenge: steps that end in a voucher. */
 export interface RewardRecord {
-  id: Id;
+  id?: Id;
   title?: string;
   description?: string;
-  cover?: string | null;
+  cover?: string;
   /** "2024-05-01", with or without a time. */
   start_date?: string;
   end_date?: string;
   for_member?: Id;
   popup?: Id;
   /** The page with its terms. */
-  tnc_path?: string | null;
+  tnc_path?: string;
   /** HTML texts: what there is to win, and how it is used, by the number of the step. */
-  reward_detail?: string | null;
-  how_to_claim?: Record<string, string> | null;
-  reward_task?: RewardTask[] | null;
+  reward_detail?: string;
+  how_to_claim?: Record<string, string>;
+  reward_task?: RewardTask[];
 }
 
 /** The reply of the request for the challenges: the developer's, and those of the chosen project. */
 export interface RewardsData {
-  rewards?: RewardRecord[] | null;
-  project_rewards?: RewardRecord[] | null;
+  rewards?: RewardRecord[];
+  project_rewards?: RewardRecord[];
 }
 
 /** One step of a challenge. */
 export interface RewardTask {
   /** Its place, from 1 on. */
-  id: Id;
+  id?: Id;
   task_name?: string;
   task_description?: string;
   /** "code", "survey_url", "web_game", "embedded_game" or "claim" */
@@ -469,13 +469,13 @@ export interface RewardTask {
 }
 
 export interface RetailPromotion {
-  id: Id;
+  id?: Id;
   /** The outlet that offers it. */
   retail_id?: Id;
-  promo_image?: string | null;
+  promo_image?: string;
   promo_title?: string;
   /** HTML */
-  promo_desc?: string | null;
+  promo_desc?: string;
   promo_start?: string;
   promo_end?: string;
   created_at?: string;
@@ -483,17 +483,17 @@ export interface RetailPromotion {
 
 /** A shop or restaurant with its promotions. */
 export interface RetailOutlet {
-  id: Id;
+  id?: Id;
   name?: string;
   code?: string;
-  logo?: string | null;
+  logo?: string;
   /** The opening hours, as they are shown. */
-  start?: string | null;
-  end?: string | null;
-  address?: string | null;
-  email?: string | null;
-  contact?: string | null;
+  start?: string;
+  end?: string;
+  address?: string;
+  email?: string;
+  contact?: string;
   /** A picture that shows where it lies. */
-  map?: string | null;
-  promotion_details?: RetailPromotion[] | null;
+  map?: string;
+  promotion_details?: RetailPromotion[];
 }

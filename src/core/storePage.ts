@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { endApp } from '@/platform/appLife';
 import { openAddress } from '@/platform/links';
-import { alertDialog } from './dialogs';
+import { appDialogs } from './dialogs';
 import { brandInForce } from './Global';
 import { settings } from './settings';
 
@@ -12,6 +12,6 @@ export async function clickToUpdate(): Promise<void> {
     await openAddress(Platform.OS === 'ios' ? page.ios : page.android);
     endApp();
   } catch (error) {
-    alertDialog('Alert', error instanceof Error ? error.message : String(error));
+    appDialogs.alertDialog('Alert', error instanceof Error ? error.message : String(error));
   }
 }

@@ -1,6 +1,6 @@
 import { installedVersion } from '@/platform/device';
 import { getLanguage } from './getLanguage';
-import { askYesNo, tell } from './dialogs';
+import { appDialogs } from './dialogs';
 import { Global } from './Global';
 import { now } from './helpers/dates';
 import { emergencyInFront } from './navigation/openRoute';
@@ -46,7 +46,8 @@ let demand: Promise<void> | undefined;
 export function mustUpdate(info: Versions): boolean {
   if (checkUpdate(info.last_critical_app_update_version_owner) !== 'FORCEUPDATE') return false;
   saveLatestVersion(info);
-  demand ??= tell(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner))
+  demand ??= appDialogs
+    .tell(getLanguage('ALERT'), withDescription('FORCE_UPDATE_LABEL', info.last_app_update_description_owner))
     .then(clickToUpdate)
     .finally(() => (demand = undefined));
   return true;
@@ -74,7 +75,7 @@ export async function offerUpdate(info: Versions): Promise<boolean> {
 }
 
 async function ask(message: string): Promise<boolean> {
-  if (await askYesNo({ message })) {
+  if (await appDialogs.askYesNo({ message })) {
     await clickToUpdate();
     return false;
   }

@@ -1,6 +1,5 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
-import { alertDialog, askYesNo, pickFrom, tell } from '@/core/dialogs';
 import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
@@ -95,7 +94,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
     const message = `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`;
-    if (await askYesNo({ message })) await this.takeUp(draft);
+    if (await this.askYesNo({ message })) await this.takeUp(draft);
     else giveUp(draft);
   }
 
@@ -140,8 +139,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private pick = async (at: number): Promise<void> => {
     const { CategoryData, entered } = this.state;
     const { id, label, placeholder, hint, items, choose } = levels[at]!;
-    if (hint && !entered[levels[at - 1]!.id]) return alertDialog('Alert', getLanguage(hint));
-    const value = await pickFrom(label(), placeholder, items(CategoryData, entered), entered[id]);
+    if (hint && !entered[levels[at - 1]!.id]) return this.alertDialog('Alert', getLanguage(hint));
+    const value = await this.pickFrom(label(), placeholder, items(CategoryData, entered), entered[id]);
     if (value === undefined) return;
     const choices = choose(this.state.CategoryData, this.state.entered, value);
     const start = Date.now();
@@ -163,7 +162,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     this.showSettings(fresh.tree);
     if (!fresh.ofLocation) return;
     if (mode === 'longpress') await requestLogDefectMatrix(location_id, fresh.tree, this.strDMDebug, this);
-    else alertDialog('Alert', 'Issue Matrix Completed');
+    else this.alertDialog('Alert', 'Issue Matrix Completed');
   };
 
   // --- Photos ---
@@ -201,10 +200,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
       if (missing) {
         this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
-        return alertDialog('Alert', getLanguage(missing));
+        return this.alertDialog('Alert', getLanguage(missing));
       }
       const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
-      if (await askYesNo({ message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question }))
+      if (await this.askYesNo({ message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question }))
         this.submitted = await this.submit();
     });
 
@@ -214,7 +213,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const arrayImage = await findPhotos(entered.arrayImage);
     if (arrayImage.length < entered.arrayImage.length) {
       this.change({ arrayImage });
-      alertDialog('Alert', 'A photo is no longer on this phone.\nPlease add it again.');
+      this.alertDialog('Alert', 'A photo is no longer on this phone.\nPlease add it again.');
       return false;
     }
     const form = { place: this.params, entered: { ...entered, arrayImage }, issue: this.issue };
@@ -260,7 +259,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private async queueForm(form: IssueForm): Promise<boolean> {
     const result = await queueIssue(form);
     if (result !== 'OK') {
-      alertDialog('Alert', result.split(':-:')[1]);
+      this.alertDialog('Alert', result.split(':-:')[1]);
       return false;
     }
     dropDraft(form.entered);
@@ -269,13 +268,13 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   }
 
   private promptSuccess(message: string): void {
-    void tell(getLanguage('ALERT'), message, getLanguage('OK')).then(() => openIssueList({ refreshing: true }));
+    void this.tell(getLanguage('ALERT'), message, getLanguage('OK')).then(() => openIssueList({ refreshing: true }));
   }
 
   // --- Leaving ---
 
   protected override async onBack(): Promise<void> {
-    if (!(await askYesNo({ message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?' }))) return;
+    if (!(await this.askYesNo({ message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?' }))) return;
     giveUp(this.state.entered);
     leaveLodging(this.params.backPage);
   }

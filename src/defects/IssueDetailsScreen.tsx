@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/kit';
@@ -77,19 +76,19 @@ export class IssueDetailsScreen extends Screen<Params> {
   private clickOn_DeleteIssue = async (): Promise<void> => {
     const { plan_id = '', status_external = '' } = this.issue;
     const params = { issue_id: serverId(this.issue), plan_id, status: status_external, unit_name: unitNameOf(this.issue) };
-    if (await askYesNo({ message: 'Are you sure you want to delete this issue' })) this.open('VoidIssueScreen', params);
+    if (await this.askYesNo({ message: 'Are you sure you want to delete this issue' })) this.open('VoidIssueScreen', params);
   };
 
   private clickOn_RemoveIssue = async (): Promise<void> => {
-    if (await askYesNo({ message: 'Are you sure you want to delete this data?' })) await this.removeOfflineData();
+    if (await this.askYesNo({ message: 'Are you sure you want to delete this data?' })) await this.removeOfflineData();
   };
 
   private async removeOfflineData(): Promise<void> {
     const { first } = this.issue;
     const result = await RemoveOfflineIssues(serverId(this.issue));
-    if (result !== 'OK') return alertDialog('Alert', result.split(':-:')[1]);
+    if (result !== 'OK') return this.alertDialog('Alert', result.split(':-:')[1]);
     void deletePhotos(asList(first));
-    await tell(getLanguage('ALERT'), 'Deleted successfully.', getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), 'Deleted successfully.', getLanguage('OK'));
     this.back();
   }
 

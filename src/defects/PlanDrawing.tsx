@@ -50,7 +50,7 @@ export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown,
       ) : null}
       {drill.map((link, index) => (
         <Mark key={index} at={drillDownPlace(fit, link)} width={markSize} height={markSize}>
-          <Touchable label="Open linked plan" onPress={() => onDrillDown(link.link_plan_id)} style={styles.mark}>
+          <Touchable label="Open linked plan" onPress={() => onDrillDown(link.link_plan_id ?? '')} style={styles.mark}>
             <View style={[styles.disc, { backgroundColor: brandColours().accent }]}>
               <Icon name="layers" size={16} colour={colours.white} />
             </View>

@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
@@ -149,7 +148,7 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async requestGetCommonArea(): Promise<void> {
-    if (!Global.TOKEN) return noInternet();
+    if (!Global.TOKEN) return noInternet(this);
     const outcome = await fetchData('commonAreas', Global.PROJECT_ID, { screen: this, rules: { versions: 'always' } });
     if (outcome.ok) this.showCommonAreas(outcome.data ?? {});
   }
@@ -163,7 +162,7 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async noSetupCommonAreas(): Promise<void> {
-    await tell('Alert', notConfigured);
+    await this.tell('Alert', notConfigured);
     this.goBack();
   }
 
@@ -200,7 +199,7 @@ export class PlanScreen extends Screen<Params, State> {
     const { objUnitPlan, fit, selected, bln_AddIssue } = this.state;
     if (!fit) return;
     if (selected && (room ? room !== selected : !locationHolds(fit, selected, tap)))
-      return alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
+      return this.alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
     const location = selected ?? room ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
     if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
   };
@@ -228,14 +227,14 @@ export class PlanScreen extends Screen<Params, State> {
     } = this.opening;
     const shown = arrayBack.at(-1);
     const plan_id = shown?.id ?? unit_id;
-    const defect_matrix = await requestSettings_ByLocation(plan_id, selected.id, this);
+    const defect_matrix = await requestSettings_ByLocation(plan_id, selected.id ?? '', this);
     // The owner may have left the location while the request ran.
     if (!defect_matrix || this.state.selected !== selected) return;
     const params: IssueFormParams = {
       plan_id,
       unit_id,
       unit_name: shown ? (shown.name ?? '') : unit_name,
-      location_id: selected.id,
+      location_id: selected.id ?? '',
       location_name: selected.name ?? '',
       position_x: String(pin?.pos_x ?? 0),
       position_y: String(pin?.pos_y ?? 0),
@@ -262,12 +261,12 @@ export class PlanScreen extends Screen<Params, State> {
   private async stepBack(): Promise<void> {
     const { bln_AddIssue, bln_Loading, fit, arrayBack } = this.state;
     if (bln_AddIssue) {
-      if (!(await askYesNo({ message: 'Cancel add issue?' }))) return;
+      if (!(await this.askYesNo({ message: 'Cancel add issue?' }))) return;
       this.forget();
       leaveLodging(this.opening.backPage);
     } else if (bln_Loading) return;
     else if (this.isEditing && fit) {
-      if (!(await askYesNo({ message: 'Cancel edit issue?' }))) return;
+      if (!(await this.askYesNo({ message: 'Cancel edit issue?' }))) return;
       this.forget();
       this.goBack();
     } else if (arrayBack.length > 1) this.backDrillDown();

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/kit';
@@ -42,7 +41,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected mayLeave = () => askYesNo({ message: 'Confirm to cancel rate issue?' });
+  mayLeave = () => this.askYesNo({ message: 'Confirm to cancel rate issue?' });
 
   private answer(index: number, change: Partial<Answer>): void {
     this.setState(({ answers }) => ({
@@ -55,7 +54,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       const missing = this.state.answers.flatMap((answer, index) =>
         isLow(answer) && !trimText(answer.remarks) ? [`question number ${index + 1}`] : [],
       );
-      if (missing.length) return alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+      if (missing.length) return this.alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
       await this.requestSubmitRating();
     });
 
@@ -64,7 +63,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
     const hasRating = () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
     if (!(await this.sendEntryOnce(this.state.answers, 'stays', this.send, hasRating))) return;
-    await tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/kit';
@@ -34,8 +33,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
 
   private submitInfo = () =>
     this.oneAtATime(async () => {
-      if (!this.state.strMessage) return alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
-      if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT') })) await this.requestVoidIssue();
+      if (!this.state.strMessage) return this.alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
+      if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT') })) await this.requestVoidIssue();
     });
 
   private async requestVoidIssue(): Promise<void> {
@@ -51,12 +50,12 @@ export class VoidIssueScreen extends Screen<Params, State> {
       });
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
     if (!(await this.sendOnce(issue_id, send, () => hasArrived(this, { id: issue_id, plan_id }, isGone)))) return;
-    await tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList();
   }
 
-  protected override async mayLeave(): Promise<boolean> {
-    return !this.state.strMessage || askYesNo({ message: getLanguage('CONFIRM_CANCEL') });
+  override async mayLeave(): Promise<boolean> {
+    return !this.state.strMessage || this.askYesNo({ message: getLanguage('CONFIRM_CANCEL') });
   }
 
   render() {

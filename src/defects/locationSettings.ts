@@ -1,4 +1,3 @@
-import { alertDialog } from '@/core/dialogs';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
@@ -42,7 +41,7 @@ async function renewSettings(planId: Id, locationId: Id, screen: CallingScreen):
   if (outcome.why === 'network') return 'NO';
   if (outcome.why !== 'refused') return undefined;
   if (/defect matrix not found|location not found/i.test(outcome.message)) return 'NO';
-  if (outcome.message) alertDialog('Alert', outcome.message);
+  if (outcome.message) screen.alertDialog('Alert', outcome.message);
   return undefined;
 }
 
@@ -112,5 +111,5 @@ export async function requestLogDefectMatrix(
     rules: { statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'speed, no log' },
     screen,
   });
-  if (outcome.ok) alertDialog('Alert', 'Thank you to submit your report!');
+  if (outcome.ok) screen.alertDialog('Alert', 'Thank you to submit your report!');
 }

@@ -60,7 +60,7 @@ export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): Pl
 }
 
 /** Where a point of the plan picture lies in the frame. */
-function inFrame(fit: PlanFit, x: Id, y: Id): Point {
+function inFrame(fit: PlanFit, x?: Id, y?: Id): Point {
   return {
     x: (fit.ImageLoadWidth * Number(x)) / fit.intImageWidth,
     y: ((fit.ImageLoadHeight - intMargin) * Number(y)) / fit.intImageHeight + intMargin,

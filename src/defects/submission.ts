@@ -79,6 +79,7 @@ export async function lookForIssue(form: IssueForm, screen: CallingScreen, inPas
     // One failure is told once.
     if (!asked) return undefined;
     const outcome = await callServer<IssueRecord[]>({
+      lists: 'Data',
       path: Global.GET_ISSUES,
       fields: { drawing_plan_id: unit },
       policy: inPassing ? policies.background : policies.standard,

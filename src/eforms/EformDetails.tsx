@@ -14,7 +14,7 @@ interface Params {
 }
 
 interface Reply {
-  eformConfig?: { name?: string | null; description?: string | null; configuration?: EformField[] | null };
+  eformConfig?: { name?: string; description?: string; configuration?: EformField[] };
 }
 
 /** A new form. */

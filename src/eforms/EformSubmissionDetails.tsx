@@ -6,16 +6,16 @@ import { isAmendable, type EformAnswer, type EformField, type EformSubmissionRec
 interface Params {
   eform_submission_id: Id;
   eform_config_id: Id;
-  form_lock?: Id | null;
-  current_category_status?: string | null;
+  form_lock?: Id;
+  current_category_status?: string;
 }
 
 interface Reply {
   eform_submission?: {
-    eform_name?: string | null;
-    eform_description?: string | null;
-    eform_config?: EformField[] | null;
-    details?: EformAnswer[] | null;
+    eform_name?: string;
+    eform_description?: string;
+    eform_config?: EformField[];
+    details?: EformAnswer[];
   };
 }
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type ScrollView } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
@@ -16,16 +15,16 @@ import { loading, requestSubmitionList, sendingForm } from './requests';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
-  name?: string | null;
-  description?: string | null;
-  fields?: EformField[] | null;
+  name?: string;
+  description?: string;
+  fields?: EformField[];
   /** What the server has saved, of a form that was handed in. */
   saved?: EformAnswer[];
 }
 
 interface State extends ScreenState {
-  strTitle?: string | null;
-  strDescription?: string | null;
+  strTitle?: string;
+  strDescription?: string;
   arrayEForm?: Loaded<EformField>;
   formState: Answers;
   /** The id of the field that was found empty when the form should be sent. */
@@ -47,7 +46,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   protected abstract target: { path: string; fields: () => Fields };
 
   /** How a form stands that was handed in before. */
-  protected get submission(): { category?: string | null; amendable: boolean } | undefined {
+  protected get submission(): { category?: string; amendable: boolean } | undefined {
     return undefined;
   }
 
@@ -77,8 +76,8 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   };
 
   /** Whether what was entered may be given up. */
-  protected override async mayLeave(): Promise<boolean> {
-    return this.state.formState === this.untouched || askYesNo({ message: getLanguage('DISCARD_CHANGES') });
+  override async mayLeave(): Promise<boolean> {
+    return this.state.formState === this.untouched || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
   }
 
   private _onRefresh = () =>
@@ -100,7 +99,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       const missing = findMissing(asList(this.state.arrayEForm), formState);
       if (!missing) return this.requestSubmitForm(formState);
       const id = String(missing.id);
-      await tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');
+      await this.tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');
       this.setState({ missing: id });
       this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
     });
@@ -114,7 +113,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   private async requestSubmitForm(formState: Answers): Promise<void> {
     const changed = this.submission ? 'stays' : 'may follow';
     if (!(await this.sendEntryOnce(formState, changed, () => this.send(formState), this.hasArrived))) return;
-    await tell('Success', 'You have successfully submitted this form', 'OK');
+    await this.tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
   }
 

@@ -39,5 +39,5 @@ export const detailsOf = (answers: Answers): (Answer | string)[] =>
   );
 
 /** Some fields of the management show only while a submission is in their hands. */
-export const isAsked = ({ rules }: EformField, category: string | null | undefined): boolean =>
+export const isAsked = ({ rules }: EformField, category: string | undefined): boolean =>
   rules !== 'appear_only_in_edit_page' || !!statusCategory(category).showsEditPageFields;

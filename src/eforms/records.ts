@@ -2,56 +2,54 @@ import type { Id } from '@/core/records';
 
 /** Forms and what was handed in, as the server sends them. */
 
-type Text = string | null;
-
 /** One question of a form, or a text between questions. */
 export interface EformField {
-  id: Id;
+  id?: Id;
   /** How it is answered; see the table of kinds. */
-  type?: Text;
+  type?: string;
   /** "Yes" or "No" */
-  required?: Text;
-  question?: Text;
+  required?: string;
+  question?: string;
   /** Who fills it in: "non_official" is the resident, all others are the management. */
-  rules?: Text;
+  rules?: string;
   /** All choices, with a line end between them. */
-  choices?: Text;
+  choices?: string;
 }
 
 /** What the server keeps of an answer: a text, the ticked choices, or where the picture lies. */
 export interface EformAnswer {
-  item_id: Id;
+  item_id?: Id;
   item_value?: unknown;
 }
 
 /** A form that the project offers. */
 export interface EformTemplate {
-  id: Id;
+  id?: Id;
   /** The form itself. */
-  eform_config_id: Id;
-  name?: Text;
-  description?: Text;
+  eform_config_id?: Id;
+  name?: string;
+  description?: string;
 }
 
 /** A form that was handed in, as a row of the list. */
 export interface EformSubmissionRecord {
-  id: Id;
-  eform_config_id: Id;
-  form_number?: Id | null;
-  eform_name?: Text;
-  eform_description?: Text;
+  id?: Id;
+  eform_config_id?: Id;
+  form_number?: Id;
+  eform_name?: string;
+  eform_description?: string;
   /** In the server's own words. */
-  current_status?: Text;
+  current_status?: string;
   /** An `EformStatusCategory`, or a newer one. */
-  current_category_status?: Text;
+  current_category_status?: string;
   /** 1: locked */
-  form_locked?: Id | null;
-  applied_at?: Text;
-  applied_by?: Text;
+  form_locked?: Id;
+  applied_at?: string;
+  applied_by?: string;
 }
 
 interface StatusCategory {
-  colour: string;
+  colour?: string;
   /** The resident may change the answers. */
   amendable?: true;
   /** The fields that the management adds after the submission show. */
@@ -68,11 +66,11 @@ const categories = {
 
 export type EformStatusCategory = keyof typeof categories;
 
-export const statusCategory = (category: Text | undefined): StatusCategory =>
+export const statusCategory = (category: string | undefined): StatusCategory =>
   categories[category as EformStatusCategory] ?? { colour: '#3CC56E' };
 
 /** Whether the resident may change what was handed in. Without a category only the lock tells. */
-export function isAmendable(category: Text | undefined, lock: Id | null | undefined): boolean {
+export function isAmendable(category: string | undefined, lock: Id | null | undefined): boolean {
   if (category) return !!statusCategory(category).amendable;
   return !['', '0', '1', 'false'].includes(String(lock ?? ''));
 }

@@ -29,6 +29,7 @@ export const requestSubmitionList = (
   how: Partial<ServerCall> = loading,
 ): Promise<Outcome<EformSubmissionRecord[]>> =>
   callServer<EformSubmissionRecord[]>({
+    lists: 'Data',
     path: Global.EFORM_SUBMITIONLISTV2,
     fields: { project_id: Global.PROJECT_ID, drawing_plan_id: unit, page_number: page },
     ...how,

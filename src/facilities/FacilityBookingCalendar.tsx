@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
@@ -68,20 +67,20 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     else this.tellUnavailable();
   }
 
-  private tellUnavailable = (): void => alertDialog('Alert', 'The current date is not available, Please try again.');
+  private tellUnavailable = (): void => this.alertDialog('Alert', 'The current date is not available, Please try again.');
 
   private clickNext = () =>
     this.oneAtATime(async () => {
       const { strDateSelected } = this.state;
       const { selection } = this;
-      if (!strDateSelected || !selection) return alertDialog('Alert', 'Please select booking date.');
+      if (!strDateSelected || !selection) return this.alertDialog('Alert', 'Please select booking date.');
       this.setState({ waitingFor: strDateSelected });
       const outcome = await requestTimeSlot(this, selection.new_facilities_id, strDateSelected);
       this.setState({ waitingFor: undefined });
       // Another day was chosen meanwhile.
       if (!outcome.ok || strDateSelected !== this.state.strDateSelected) return;
       const timeSlot = outcome.data?.timeslot?.bookingSlot;
-      if (!timeSlot) return serverError();
+      if (!timeSlot) return serverError(this);
       if (!timeSlot.some(isFree)) {
         // The last places went since the calendar was loaded.
         this.setState({ strDateSelected: '' });

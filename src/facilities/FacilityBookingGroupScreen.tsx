@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
@@ -34,7 +33,7 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
     this.setState(({ groups = 'failed' }) => ({ groups: outcome.ok ? asList(outcome.data?.facility_groups) : groups }));
     if (outcome.ok || outcome.why !== 'refused' || !outcome.message) return;
     // A project that refuses its list has nothing to book.
-    await tell('Alert', outcome.message);
+    await this.tell('Alert', outcome.message);
     if (this.props.navigation.isFocused()) this.goBack();
   };
 

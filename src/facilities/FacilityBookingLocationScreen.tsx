@@ -72,7 +72,7 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
         {
           facility_name: this.params.facility_name ?? '',
           facility_new_name: chosen.name ?? '',
-          new_facilities_id: chosen.id,
+          new_facilities_id: chosen.id ?? '',
           facilityTnc: chosen.tnc ?? '',
           billing: chosen.billing,
         },

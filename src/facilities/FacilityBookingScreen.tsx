@@ -84,9 +84,11 @@ export class FacilityBookingScreen extends Screen<Params, State> {
         <RecordList
           key={selectedIndex}
           records={selectedIndex ? arrHistory : arrUpcoming}
-          keyOf={({ batch_number }) => batch_number}
+          keyOf={({ batch_number = '' }) => batch_number}
           groupsOf={selectedIndex ? latestFirst : nextFirst}
-          renderItem={(booking) => <BookingCard booking={booking} onPress={() => void this.openBooking(booking.batch_number)} />}
+          renderItem={(booking) => (
+            <BookingCard booking={booking} onPress={() => void this.openBooking(booking.batch_number ?? '')} />
+          )}
           empty="No Facility at this moment"
           emptyIcon="facility"
           onRefresh={this.requestBookingList}

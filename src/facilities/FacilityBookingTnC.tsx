@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, showAlert, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import {
@@ -77,14 +76,14 @@ export class FacilityBookingTnC extends Screen<Params, State> {
   private showConfirmationAlert = () =>
     this.oneAtATime(async () => {
       const message = 'Confirm submit this facility booking request?';
-      if (!(await askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
+      if (!(await this.askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
       this.isBooked ||= await this.sendOnce(this.slots, this.requestSubmitBooking, this.hasArrived);
       if (this.isBooked) await this.showBooked();
     });
 
   private async showBooked(): Promise<void> {
     if (this.price.isCharged) return this.showPaymentPending();
-    await tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
+    await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
     this.openBookings();
   }
 
@@ -119,7 +118,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
   };
 
   private showPaymentPending(): void {
-    showAlert(
+    this.showAlert(
       'Payment Pending',
       'Please check booking invoice to complete payment under Billing > Pending tab to finalize booking.',
       [

@@ -7,7 +7,7 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 import { InfoSheet } from './InfoSheet';
 import type { FacilityInfo } from './records';
 import { quietOffline } from './requests';
@@ -20,7 +20,7 @@ interface State extends ScreenState {
 
 /** The developer's facilities to read of and to call, for everybody. */
 export class FacilityScreen extends Screen<object, State> {
-  state: State = { arr: readRecord('FACILITY') };
+  state: State = { arr: readList('FACILITY') };
 
   protected onMount(): void {
     void this.requestFacility();
@@ -28,6 +28,7 @@ export class FacilityScreen extends Screen<object, State> {
 
   private requestFacility = async (): Promise<void> => {
     const outcome = await this.call<FacilityInfo[]>({
+      lists: 'Data',
       path: Global.FACILITY,
       token: false,
       os: 'IMEI',

@@ -2,11 +2,11 @@ import React from 'react';
 import { AppText, BottomSheet, HtmlText, space } from '@/kit';
 
 interface Props {
-  name?: string | null;
-  start?: string | null;
-  end?: string | null;
+  name?: string;
+  start?: string;
+  end?: string;
   /** HTML */
-  description?: string | null;
+  description?: string;
   onClose: () => void;
   children?: React.ReactNode;
 }

@@ -1,5 +1,5 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Page, PlaceBar, StepLine } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { BookingUnit } from './records';
@@ -21,7 +21,7 @@ interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left'
 /** The frame of the five steps of a booking. Its cross gives the booking up. */
 export function WizardPage({ step, unit: { project_name, unit_name }, ...page }: Props) {
   const cancel = async () => {
-    if (await askYesNo({ message: step === 5 ? 'Cancel book facility?' : 'Cancel book Facility?' }))
+    if (await dialogsHere().askYesNo({ message: step === 5 ? 'Cancel book facility?' : 'Cancel book Facility?' }))
       openRoute('FacilityBookingScreen');
   };
   return (

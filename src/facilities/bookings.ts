@@ -52,7 +52,7 @@ export function isBookingOf(
   { facility_name, facility_new_name, faciliy_booking_date }: Partial<BookingSelection>,
   slots: BookingTimeSlotEntry[],
 ): boolean {
-  const texts = ([start, end]: [string, string]) => `${formatTime(start)} ${formatTime(end)}`;
+  const texts = ([start, end]: [start?: string, end?: string]) => `${formatTime(start)} ${formatTime(end)}`;
   return (
     !isEnded(booking) &&
     booking.book_date === faciliy_booking_date &&

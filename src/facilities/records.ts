@@ -4,26 +4,26 @@ import type { Id } from '@/core/records';
 
 /** One kind of facility of a project, such as its tennis courts. */
 export interface FacilityGroup {
-  id: Id;
-  name?: string | null;
-  cover?: string | null;
+  id?: Id;
+  name?: string;
+  cover?: string;
   location_count?: number;
 }
 
 /** What a booking reserves: one of the courts. */
 export interface FacilityLocation {
-  id: Id;
-  name?: string | null;
-  cover?: string | null;
+  id?: Id;
+  name?: string;
+  cover?: string;
   /** The terms of use, as HTML. */
-  tnc?: string | null;
+  tnc?: string;
   /** A map or plan that shows where it is. */
-  location_image?: string | null;
+  location_image?: string;
   /** "08:00:00" */
-  operating_from?: string | null;
-  operating_to?: string | null;
+  operating_from?: string;
+  operating_to?: string;
   /** HTML */
-  description?: string | null;
+  description?: string;
   billing?: Billing;
 }
 
@@ -49,7 +49,7 @@ export type Billing = FacilityBilling | FacilityBilling[] | null;
 /** Days are texts such as "2025-03-09". */
 export interface FacilityAvailability {
   /** The first day that can be booked. */
-  start_slot?: string | null;
+  start_slot?: string;
   /** When the location is closed, first and last day included. */
   blackout_days?: { date_from: string; date_to: string }[];
   /** The days that have bookings already. */
@@ -58,8 +58,8 @@ export interface FacilityAvailability {
 
 export interface BookingTimeSlotEntry {
   /** "09:00:00"; it tells the slots of a day apart. */
-  time_start: string;
-  time_end: string;
+  time_start?: string;
+  time_end?: string;
   /** "Available", or whatever keeps it from being booked. */
   status?: string;
   time_start_formatted?: string;
@@ -92,30 +92,30 @@ export interface BookingWizardParams extends BookingUnit {
 }
 
 export interface FacilityBookingRecord {
-  batch_number: Id;
+  batch_number?: Id;
   status?: string;
   /** "2025-03-09" */
   book_date?: string;
   /** The earliest first, each as "08:00 - 09:00". */
-  timeslot?: { slot?: string | null }[];
+  timeslot?: { slot?: string }[];
   /** An empty list when there is none. */
-  new_facility?: { name?: string; cover?: string | null; location_image?: string | null } | [];
+  new_facility?: { name?: string; cover?: string; location_image?: string } | [];
   facility_group_name?: string;
   /** Why it was rejected or cancelled. */
-  remarks?: string | null;
+  remarks?: string;
   created_at?: string;
   user_name?: string;
 }
 
 /** A facility that the developer tells of; it can't be booked here. */
 export interface FacilityInfo {
-  id: Id;
-  name?: string | null;
-  cover?: string | null;
-  map?: string | null;
-  start?: string | null;
-  end?: string | null;
+  id?: Id;
+  name?: string;
+  cover?: string;
+  map?: string;
+  start?: string;
+  end?: string;
   /** HTML */
-  description?: string | null;
-  contact?: string | null;
+  description?: string;
+  contact?: string;
 }

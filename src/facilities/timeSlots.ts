@@ -4,13 +4,13 @@ import type { BookingTimeSlotEntry } from './records';
 /** The time slots of a day, and which of them can be booked together. */
 
 /** The hour and minute of a text such as "08:00" or "08:00:00". The day may end at 24:00. */
-export function readTime(text: string): [hour: number, minute: number] {
+export function readTime(text = ''): [hour: number, minute: number] {
   const [hour = 0, minute = 0] = text.split(':').map((part) => Number.parseInt(part, 10) || 0);
   return [hour, minute];
 }
 
 /** A time of day in another form: "8:00 AM" for "08:00:00". */
-export const formatTime = (text: string, form = 'h:mm A'): string => formatDate(new Date(2000, 0, 1, ...readTime(text)), form);
+export const formatTime = (text?: string, form = 'h:mm A'): string => formatDate(new Date(2000, 0, 1, ...readTime(text)), form);
 
 /** Where it needs two lines, it breaks at the dash alone. */
 export const slotText = ({ time_start, time_end }: BookingTimeSlotEntry): string =>

@@ -1,11 +1,9 @@
 import React from 'react';
 import { StyleSheet, type ScrollView } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -55,10 +53,10 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   private submitAppointment = () =>
     this.oneAtATime(async () => {
       const { attendee } = this.state;
-      if (!attendee && (await askYesNo({ message: getLanguage('ANY_REPRESENTATIVE') }))) return this.selectRepresentative();
+      if (!attendee && (await this.askYesNo({ message: getLanguage('ANY_REPRESENTATIVE') }))) return this.selectRepresentative();
       const missing = attendee && missingOf(attendee);
-      if (missing) return alertDialog(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
-      if (await askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
+      if (missing) return this.alertDialog(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
+      if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
   /** Whether the server has the booking, whoever attends. Nothing when it couldn't be asked, which was said. */
@@ -73,11 +71,11 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
   }
 
   private async showBooked(): Promise<void> {
-    await tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     if (this.gone) return;
     // The steps close: the next booking begins anew.
-    openRoute('HomeScreen');
-    openRoute('AppointmentViewMoreScreen', {
+    this.open('HomeScreen');
+    this.open('AppointmentViewMoreScreen', {
       unit_id: this.info.drawing_plan_id,
       handover_status: Global.HANDED_OVER,
       title: 'Listing',

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
@@ -60,7 +59,7 @@ export class AppointmentScreen extends Screen<Params, State> {
     this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
   }
 
-  private tellError = (): void => alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));
+  private tellError = (): void => this.alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));
 
   /** True when the unit's slots can be asked for. */
   private async requestGeneralInfo(): Promise<boolean> {
@@ -106,12 +105,13 @@ export class AppointmentScreen extends Screen<Params, State> {
     const { strAppointmentType } = this.state;
     const aryTimeSlot = freeSlots(this.offer.slots, strDateSelected);
     if (aryTimeSlot.length) return this.setState({ strDateSelected, aryTimeSlot });
-    alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));
+    this.alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));
   };
 
   private clickNext = (): void => {
     const { strAppointmentType, strDateSelected, aryTimeSlot, aryRepresentative } = this.state;
-    if (!strDateSelected || !strAppointmentType) return alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP2'));
+    if (!strDateSelected || !strAppointmentType)
+      return this.alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP2'));
     const { project_id = '', unit_id = '', unit_name = '' } = this.params;
     this.open('AppointmentTimeSlotScreen', {
       appointment_info: {
@@ -128,7 +128,7 @@ export class AppointmentScreen extends Screen<Params, State> {
     });
   };
 
-  protected override mayLeave = mayLeaveBooking;
+  override mayLeave = mayLeaveBooking;
   protected override onBack = leaveBooking;
 
   render() {

@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog } from '@/core/dialogs';
 import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList, sameId } from '@/core/records';
@@ -28,7 +27,7 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
     const { appointment_info, newcomer } = this.params;
     const { slot_id, start_date, start_time } = this.state.picked ?? {};
     if (!appointment_info || !slot_id || !start_date || !start_time)
-      return alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP3'));
+      return this.alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP3'));
     this.open('AppointmentConfirmationScreen', {
       appointment_info: { ...appointment_info, slot_id, start_date, start_time },
       newcomer,

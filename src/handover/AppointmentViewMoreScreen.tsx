@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
@@ -86,12 +85,12 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { project_id, unit_name, unit_id } = chosenUnit();
       const open = () => this.open('AppointmentScreen', { project_id, unit_name, unit_id });
-      const refuse = (message: string) => alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
+      const refuse = (message: string) => this.alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
       // Not every unit says why it isn't ready.
       if (!Global.CLEARANCE_LETTER) return refuse(Global.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
       const handedOver = this.params.handover_status === 'handed over';
       if (handedOver ? Global.MAKEAPPTJ : Global.MAKEAPPTH) return refuse(getLanguage('EXISTING_APPT'));
-      if (handedOver || (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') }))) open();
+      if (handedOver || (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') }))) open();
     });
 
   protected override onBack(): void {

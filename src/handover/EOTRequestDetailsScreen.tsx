@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/kit';
@@ -55,17 +54,17 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
 
   private viewReject = () =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message: 'Reject this extension of time request?' })) this.setState({ blnReject: true });
+      if (await this.askYesNo({ message: 'Reject this extension of time request?' })) this.setState({ blnReject: true });
     });
 
   private requestRejectRequest = (reason: string) =>
     this.oneAtATime(async () => {
-      if (!reason.trim()) return alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
+      if (!reason.trim()) return this.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
       const fields = { eot_form_id: this.request.id, reason };
       const send = () => this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
       if (!(await this.sendOnce('Rejected', send, () => this.isAnswered('Rejected')))) return;
       this.setState({ blnReject: false });
-      await tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
+      await this.tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
       openInbox();
     });
 
@@ -73,8 +72,9 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
 
   private viewConfirmAccept = () =>
     this.oneAtATime(async () => {
-      if (this.pad.current?.isEmpty) return alertDialog('Alert', 'Please do not leave the signature empty.', 'OK');
-      if (await askYesNo({ message: 'Confirm to accept this extension of time request?' })) await this.requestAcceptRequest();
+      if (this.pad.current?.isEmpty) return this.alertDialog('Alert', 'Please do not leave the signature empty.', 'OK');
+      if (await this.askYesNo({ message: 'Confirm to accept this extension of time request?' }))
+        await this.requestAcceptRequest();
     });
 
   /** The field with the signature stays open under the overlay: after a failure it is still there. */
@@ -99,7 +99,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     void removePhoto(signature.uri);
     if (!accepted) return;
     this.setState({ blnAccept: false });
-    await tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
+    await this.tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
     openInbox();
   }
 
@@ -112,7 +112,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     if (!this.state.bln_Loading) this.setState({ blnAccept: false });
   };
 
-  protected override mayLeave = () => askYesNo({ message: 'Cancel this extension of time request session?' });
+  override mayLeave = () => this.askYesNo({ message: 'Cancel this extension of time request session?' });
 
   protected override async onBack(): Promise<void> {
     if (await this.mayLeave()) this.open('HomeScreen', { refreshing: true });

@@ -1,13 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import type { Group } from '@/core/helpers/groups';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AppText, Card, colours, Icon, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
@@ -34,7 +33,7 @@ interface State extends ScreenState {
 export class OwnerAcceptanceScreen extends Screen<Params, State> {
   private drawing_plan_id = String(this.params.drawing_plan_id ?? '').trim();
   private entry = `POA_DATA_${this.drawing_plan_id}`;
-  state: State = { arraySubmittedPOA: readRecord(this.entry) };
+  state: State = { arraySubmittedPOA: readList(this.entry) };
 
   protected onMount(): void {
     if (Number(this.drawing_plan_id || 0) === 0) void this.tellMissing();
@@ -44,12 +43,13 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
   }
 
   private async tellMissing(): Promise<void> {
-    await tell(getLanguage('ALERT'), 'MISSING PLAN ID!', getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), 'MISSING PLAN ID!', getLanguage('OK'));
     this.goBack();
   }
 
   private requestOwnerAcceptance = async (overlay?: 'show'): Promise<void> => {
     const outcome = await this.call<OaSubmission[]>({
+      lists: 'Data',
       path: Global.GET_OWNER_ACCEPTANCE,
       fields: { plan_id: this.drawing_plan_id },
       information: false,

@@ -1,6 +1,5 @@
 import React from 'react';
 import { View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { Global } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Page, RecordList, StepLine, type Loaded, type Signature } from '@/kit';
@@ -50,6 +49,7 @@ export class POAScreen extends Screen<Params, State> {
 
   private fetchIssues = () =>
     this.call<IssueRecord[]>({
+      lists: 'Data',
       path: Global.GET_POA_ISSUE,
       fields: { drawing_plan_id: this.drawing_plan_id },
       information: false,
@@ -98,13 +98,13 @@ export class POAScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { signature, bln_TncTick } = this.state;
       const refuse = (text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
-        alertDialog(getLanguage('ALERT'), getLanguage(text), getLanguage('OK'));
+        this.alertDialog(getLanguage('ALERT'), getLanguage(text), getLanguage('OK'));
       if (!signature) return refuse('EMPTY_FIELD');
       if (!bln_TncTick) return refuse('AGREE_T_AND_C');
-      if (!Global.INTERNET) return noInternet();
+      if (!Global.INTERNET) return noInternet(this);
       const count = this.arraySubmitingIssues.length;
       const message = `Confirm to submit ${count} issues under this pending owner acceptance sign off?`;
-      if (await askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
+      if (await this.askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
     });
 
   /** Whether the server has the sign-off: its issues wait no more. Nothing when that couldn't be asked, which was said. */
@@ -125,7 +125,7 @@ export class POAScreen extends Screen<Params, State> {
     };
     if (!(await this.sendEntryOnce({ issues, signature }, 'stays', () => this.send(signature), hasArrived))) return;
     const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
-    await tell(getLanguage('ALERT'), message, getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });
   }
 
@@ -141,7 +141,7 @@ export class POAScreen extends Screen<Params, State> {
     });
   }
 
-  protected override mayLeave = () => askYesNo({ message: 'Cancel pending owner acceptance sign off?' });
+  override mayLeave = () => this.askYesNo({ message: 'Cancel pending owner acceptance sign off?' });
 
   private renderStep() {
     const { intStep, arrayPOAIssues, strOwnerName, signature, bln_TncTick } = this.state;

@@ -1,5 +1,5 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Page, PlaceBar, StepLine } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, UnitRepresentative } from '@/core/records';
@@ -23,7 +23,7 @@ export interface AppointmentInfo {
   start_time?: string;
 }
 
-export const mayLeaveBooking = () => askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
+export const mayLeaveBooking = () => dialogsHere().askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
 /** The cross of every step, and the way back out of the first one. */
 export async function leaveBooking(): Promise<void> {

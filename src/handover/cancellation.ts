@@ -1,4 +1,4 @@
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { toLowerCase, trimText } from '@/core/helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
@@ -9,13 +9,13 @@ import { getLanguage } from '@/core/getLanguage';
 export const cancelTitle = 'Cancel Appointment';
 
 export const confirmCancellation = (): Promise<boolean> =>
-  askYesNo({ title: cancelTitle, message: 'Are you sure you want to cancel your appointment?' });
+  dialogsHere().askYesNo({ title: cancelTitle, message: 'Are you sure you want to cancel your appointment?' });
 
 /** Cancels an appointment, of whatever kind it is, and goes home. True when the server has done so. */
 export async function requestCancelAppointment(screen: Screen, appointment_id: Id, typed: string): Promise<boolean> {
   const reason = trimText(typed);
   if (!reason) {
-    alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
+    screen.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
     return false;
   }
   const send = () =>
@@ -36,6 +36,6 @@ export async function requestCancelAppointment(screen: Screen, appointment_id: I
 }
 
 export async function tellCancelled(screen: Screen): Promise<void> {
-  await tell('Appointment Cancelled', 'Appointment has been cancelled.', getLanguage('OK'));
+  await screen.tell('Appointment Cancelled', 'Appointment has been cancelled.', getLanguage('OK'));
   screen.open('HomeScreen', { refreshing: true });
 }

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, pickFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { Button, Field, PhotoSlots, space } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -40,7 +40,7 @@ export async function chooseAttendee(known: UnitRepresentative[], other = nobody
   const people = asList(known).filter(({ id }) => id);
   const items = [...people.map(({ name }) => name ?? ''), 'Other'].map((label, index) => ({ value: String(index), label }));
   const subtitle = 'Please select one to proceed.';
-  const chosen = await pickFrom('Select Representative', undefined, items, undefined, { subtitle });
+  const chosen = await dialogsHere().pickFrom('Select Representative', undefined, items, undefined, { subtitle });
   if (chosen === undefined) return undefined;
   const person = people[Number(chosen)];
   return person ? attendeeOf(person) : other;
@@ -89,7 +89,7 @@ async function takeIdentityPhoto(unit: string): Promise<FilePart | undefined> {
     const topLeft = Global.WATERTEXT || unit || Global.PROJECT_NAME;
     return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unit, topLeft }) };
   } catch (error) {
-    alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
+    dialogsHere().alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
     return photo;
   }
 }

@@ -1,6 +1,5 @@
 import React from 'react';
 import { getLanguage } from '@/core/getLanguage';
-import { askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
@@ -56,7 +55,6 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private cancelRetry?: () => void;
   /** How often the list of units was asked for in vain. */
   private tries = 0;
-  private onReturn?: () => void;
 
   protected onMount(): void {
     // Opened under another screen, it has no focus at the start: the first one is a return.
@@ -72,10 +70,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     const isStart = !this.bln_Run;
     this.bln_Run = true;
     if (isStart) return;
-    const onReturn = this.onReturn;
-    this.onReturn = undefined;
     if (this.session !== currentSession()) return this.start();
-    onReturn?.();
     // Another screen has chosen another unit.
     if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
     if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
@@ -96,12 +91,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   protected async onBack(): Promise<void> {
     if (Global.DRAWER) closeSideMenu();
-    else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
-  }
-
-  whenInFront(run: () => void): void {
-    if (this.props.navigation.isFocused()) run();
-    else this.onReturn = run;
+    else if (await this.askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
   }
 
   // --- The roads ---
@@ -181,11 +171,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   private tellOffline(): void {
     this.setState({ refreshing: false, aryPromo: undefined });
-    noInternet();
+    noInternet(this);
   }
 
   private async tellFirstTimeLogin(): Promise<void> {
-    await tell('First Time Login', 'Please change your password to continue.', getLanguage('OK'));
+    await this.tell('First Time Login', 'Please change your password to continue.', getLanguage('OK'));
     this.open('ChangePasswordScreen');
   }
 
@@ -206,7 +196,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   retry = (): void => {
     this.cancelRetry?.();
     if (Global.INTERNET) this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile));
-    else noInternet();
+    else noInternet(this);
   };
 
   /** When the server is back, nobody has to press anything. */

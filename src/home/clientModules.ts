@@ -30,6 +30,7 @@ export interface ClientConfiguration {
 /** Asks for the client's configuration and keeps it for the next start. Failures show nothing. */
 async function fetchConfiguration(screen?: CallingScreen): Promise<ClientConfiguration | undefined> {
   const outcome = await callServer<ClientConfiguration[]>({
+    lists: 'Data',
     path: Global.CONFIGUREMODULE,
     token: false,
     endsSession: true,

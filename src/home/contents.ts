@@ -13,7 +13,7 @@ import {
   type RewardsData,
 } from '@/core/records';
 import type { Fields } from '@/core/server/request';
-import { readRecord, removeData, storeRecord } from '@/core/storage/store';
+import { readList, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/updates';
 import { newestPromotions } from '@/marketplace/retail';
 import { isActive, isForUser, isOver, withTag } from '@/notices/notices';
@@ -28,11 +28,11 @@ import { offerPopup } from './popup';
 
 /** What shows until the replies are there: the contents of the last time. */
 export function storedContents() {
-  const client_announcement = readRecord<NoticeRecord[]>('ANNOUNCEMENT');
+  const client_announcement = readList<NoticeRecord>('ANNOUNCEMENT');
   return {
-    aryBanner: asList(readRecord<BannerRecord[]>('BANNER')),
-    aryPromo: readRecord<RetailPromotion[]>('PROMOTION')?.slice(0, 5),
-    arrayRewards: readRecord<RewardRecord[]>('REWARDS')?.filter(isForUser),
+    aryBanner: asList(readList<BannerRecord>('BANNER')),
+    aryPromo: readList<RetailPromotion>('PROMOTION')?.slice(0, 5),
+    arrayRewards: readList<RewardRecord>('REWARDS')?.filter(isForUser),
     arrayAnnouncement: client_announcement && chooseAnnouncements({ client_announcement }).whatsNew,
   };
 }

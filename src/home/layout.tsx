@@ -58,7 +58,7 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
               chosen={Global.UNIT_ID}
               onChoose={(unit, project) => {
                 Global.BLN_READ = false;
-                clickUnitSelected(home, unit.id, project.id);
+                clickUnitSelected(home, unit.id ?? '', project.id ?? '');
               }}
               onClose={() => home.setState({ blnProperty: false })}
             />

@@ -2,7 +2,6 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import type { Home } from './state';
 import { Reminders } from './reminders';
@@ -31,7 +30,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
 function SecurityAlert({ home }: { home: Home }) {
   if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
   return (
-    <Touchable hasText onPress={() => openRoute('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
+    <Touchable hasText onPress={() => home.open('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
       <AppText kind="label" snug colour="#D42428">
         Security Alert

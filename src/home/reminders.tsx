@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
-import { alertDialog, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -41,7 +41,7 @@ export function Reminders({ home }: { home: Home }) {
     shown: state.blnWarningInvoice,
     icon: 'bill',
     text: `${state.invoiceCount} invoice(s) due.`,
-    onPress: () => openRoute('BillingManagementScreen', chosenUnit()),
+    onPress: () => home.open('BillingManagementScreen', chosenUnit()),
   };
   const extensions: Row = {
     shown: state.blnReminderEotForm && state.arrayEOTForm.length > 0,
@@ -54,7 +54,7 @@ export function Reminders({ home }: { home: Home }) {
     shown: Global.POA_DISPLAY && state.bln_POASignOff,
     icon: 'signature',
     text: `${state.intPOACount} ${getLanguage('POA_SIGN_OFF')}`,
-    onPress: () => openRoute('POAScreen', { drawing_plan_id: Global.UNIT_ID }),
+    onPress: () => home.open('POAScreen', { drawing_plan_id: Global.UNIT_ID }),
   };
   const rows = isLumo() ? [access, invoices, extensions, acceptance] : [access, invoices, acceptance, extensions];
   const shown = rows.filter((row) => row.shown);
@@ -113,7 +113,7 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
 }
 
 function openAppointments({ state }: Home): void {
-  if (!state.intAppt) return alertDialog('Alert', 'No upcoming appointment.');
+  if (!state.intAppt) return dialogsHere().alertDialog('Alert', 'No upcoming appointment.');
   openRoute('AppointmentViewMoreScreen', {
     unit_id: Global.UNIT_ID,
     handover_status: state.strHandedOverStatus,
@@ -125,7 +125,7 @@ const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, 
 
 function openWeekIssues({ state }: Home): void {
   if (state.intIssueCount) openRoute('IssueListScreen', { ...issueList(), filter: 'Date' });
-  else alertDialog('Alert', 'No issue update(s) this week.');
+  else dialogsHere().alertDialog('Alert', 'No issue update(s) this week.');
 }
 
 function openRating({ state }: Home): void {
@@ -135,7 +135,7 @@ function openRating({ state }: Home): void {
 /** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
 export async function showRateIssue(home: Home, count: number): Promise<void> {
   if (!isLumo()) return;
-  await tell('REMINDER', `You have ${count} issues been closed to rate`);
+  await home.tell('REMINDER', `You have ${count} issues been closed to rate`);
   home.setState({ blnPopup: false });
   openRating(home);
 }
@@ -146,7 +146,7 @@ export function EotSheet({ home }: { home: Home }) {
   const close = () => home.setState({ blnEOTForm: false });
   const clickEotDetails = (data: EotRequest) => {
     close();
-    openRoute('EOTRequestDetailsScreen', { data });
+    home.open('EOTRequestDetailsScreen', { data });
   };
   return (
     <BottomSheet title="Extension Of Time Request" subtitle="Please select one to view details." onClose={close}>

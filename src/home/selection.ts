@@ -17,7 +17,7 @@ export function shownOf(unit: UnitEntry) {
   const waits = waitsForKeys(unit);
   const requests = asList(unit.pending_EOT_forms).filter((request) => request.status === 'Pending');
   return {
-    strPropertyUnitId: unit.id,
+    strPropertyUnitId: unit.id ?? '',
     strPropertyUnitName: displayName(unit),
     bln_Clearance_Letter: String(unit.clearance_letter) === '1',
     strHandedOverStatus: unit.handover_status ?? '',
@@ -35,7 +35,7 @@ export function shownOf(unit: UnitEntry) {
 
 function selectUnit(home: Home, project: ProjectEntry, unit: UnitEntry): void {
   const known = sameId(unit.id, Global.UNIT_ID) && sameId(unit.id, home.state.strPropertyUnitId);
-  if (!known) showStoredUnitData(home, unit.id);
+  if (!known) showStoredUnitData(home, unit.id ?? '');
   chooseUnit(project, unit);
   home.setState(shownOf(unit));
 }

@@ -1,20 +1,21 @@
 import { Global } from '@/core/Global';
+import type { Screen } from '@/core/Screen';
 import type { CallingScreen, Outcome, ServerCall } from '@/core/server/call';
 import type { EotRequest, HomeTile, Id, NoticeRecord, ProjectEntry, RetailPromotion, RewardRecord } from '@/core/records';
 import type { ClientConfiguration } from './clientModules';
 
 export interface BannerRecord {
   id?: Id;
-  photo?: string | null;
+  photo?: string;
   /** "Image" or "Web Link" */
   type?: string;
   /** What a picture leads to: nothing, "Service List" or "Sign up". */
-  page?: string | null;
-  link?: string | null;
+  page?: string;
+  link?: string;
 }
 
 /** The home screen, as the files of its topics see it. */
-export interface Home extends CallingScreen {
+export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'underOverlay'> {
   readonly state: Readonly<HomeState>;
   setState<Member extends keyof HomeState>(changes: Pick<HomeState, Member>): void;
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;
@@ -25,7 +26,7 @@ export interface Home extends CallingScreen {
   /** Runs something later, unless the screen is left before. */
   after(milliseconds: number, run: () => void): () => void;
   /** Runs something now or, while another screen is in front, on the next return: nothing here interrupts the others. */
-  whenInFront(run: () => void): void;
+  whenInFront(step: () => unknown): void;
   /** The modules of the client's projects; the tiles are made from those of the chosen one. */
   arrProjectModuleTemp: NonNullable<ClientConfiguration['projects']>;
 }

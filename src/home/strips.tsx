@@ -19,7 +19,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
     <>
       <Strip
         title="What's New"
-        onOpen={() => openRoute('AnnouncementScreen')}
+        onOpen={() => home.open('AnnouncementScreen')}
         records={arrayAnnouncement}
         isComing={blnFirstLoad}
         renderItem={renderWhatsNew}
@@ -38,7 +38,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
                 Rewards
               </>
             }
-            onOpen={() => openRoute('RewardsListScreen')}
+            onOpen={() => home.open('RewardsListScreen')}
             records={arrayRewards}
             isComing={blnFirstLoad}
             renderItem={renderRewards}
@@ -50,7 +50,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
       </View>
       <Strip
         title="Promotions"
-        onOpen={() => openRoute('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
+        onOpen={() => home.open('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
         records={aryPromo}
         isComing={blnFirstLoad}
         renderItem={renderPromo}
@@ -128,7 +128,7 @@ interface StripProps<T> {
   icon: IconName;
 }
 
-function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderItem, empty, icon }: StripProps<T>) {
+function Strip<T extends { id?: Id }>({ title, onOpen, records, isComing, renderItem, empty, icon }: StripProps<T>) {
   return (
     <View>
       <Touchable hasText onPress={onOpen} style={styles.header}>
@@ -139,7 +139,7 @@ function Strip<T extends { id: Id }>({ title, onOpen, records, isComing, renderI
         <FlatList
           horizontal
           data={records}
-          keyExtractor={({ id }) => String(id)}
+          keyExtractor={({ id }, index) => String(id ?? index)}
           initialNumToRender={5}
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.list}
@@ -168,7 +168,7 @@ const CardsToCome = () => (
 );
 
 interface CardProps {
-  picture?: string | null;
+  picture?: string;
   title?: string;
   /** How many lines the title may take. */
   lines: number;

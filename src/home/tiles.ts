@@ -1,6 +1,5 @@
 import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import type { IconName } from '@/kit';
@@ -125,7 +124,7 @@ export function shownTiles({ state }: Home, lumo: boolean): HomeTile[] {
 /** Opens what the tile stands for, or says why not. */
 export function tapTile(home: Home, tile: HomeTile): void {
   if (tile.name === 'Add Issue' && !mayAddIssues()) return;
-  if (isDisabled(home, tile)) return alertDialog('Alert', home.state.disableMessage);
+  if (isDisabled(home, tile)) return home.alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.name];
   if (tap) void tap(home, tile);
   else openNamed(tile.screen);
@@ -162,7 +161,7 @@ const taps: Record<string, Tap> = {
   },
   'Medical SOS': withShownUnit,
   'Medical Check-Up': withShownUnit,
-  Medical: () => openRoute('WebviewScreen', { title: 'Medical' }),
+  Medical: (home) => home.open('WebviewScreen', { title: 'Medical' }),
   'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
@@ -206,11 +205,12 @@ async function knowAppointments(home: Home): Promise<void> {
 async function onPressAppointment(home: Home): Promise<void> {
   const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, intAppt } = home.state;
   const { project_id, unit_name, unit_id } = chosenUnit();
-  const open = () => openRoute('AppointmentScreen', { project_id, unit_name, unit_id });
+  const open = () => home.open('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
-  if (!bln_Clearance_Letter) return alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
+  if (!bln_Clearance_Letter)
+    return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
   if (strHandedOverStatus === 'handed over') return open();
   if (intAppt === undefined) await knowAppointments(home);
-  if (Global.MAKEAPPTH) return alertDialog('Alert', getLanguage('EXISTING_APPT'));
-  if (await askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
+  if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
+  if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }

@@ -1,4 +1,3 @@
-import { alertDialog } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { asList, awaitsRating, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
@@ -66,7 +65,7 @@ export async function requestIssues(home: Home): Promise<void> {
     speedNote: ' at requestIssues',
   });
   if (!result.ok) {
-    if (result.why === 'refused' && result.message) alertDialog('Alert', `${result.message}requestIssues`);
+    if (result.why === 'refused' && result.message) home.alertDialog('Alert', `${result.message}requestIssues`);
     return;
   }
   if (!result.data || !isShown(home, unitId)) return;
@@ -122,7 +121,7 @@ function remindToRate(home: Home, unitId: Id, toRate: number): void {
   const { records, due } = rateReminder(asList(readPlain<RateRecord[]>('RATE_DATE')), String(unitId), toRate, now('YYYY-MM-DD'));
   storeData('RATE_DATE', JSON.stringify(records));
   // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
-  if (due) home.whenInFront(() => isShown(home, unitId) && void showRateIssue(home, toRate));
+  if (due) home.whenInFront(() => isShown(home, unitId) && showRateIssue(home, toRate));
 }
 
 /** Whether the reminder is due today, and the records to keep. */

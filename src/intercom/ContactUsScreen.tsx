@@ -1,5 +1,4 @@
 import React from 'react';
-import { pickFrom, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Field, Page, PdpaConsent, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -36,7 +35,7 @@ export class ContactUsScreen extends Screen<object, State> {
   }
 
   private chooseType = async (): Promise<void> => {
-    const strEnquiryType = await pickFrom('Enquiry Type', noType, enquiryTypes, this.state.strEnquiryType);
+    const strEnquiryType = await this.pickFrom('Enquiry Type', noType, enquiryTypes, this.state.strEnquiryType);
     if (strEnquiryType !== undefined) this.setState({ strEnquiryType });
   };
 
@@ -57,9 +56,9 @@ export class ContactUsScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       const missing = this.findMissing();
-      if (missing) return tell('Alert', `Please do not leave the ${missing} empty.`);
+      if (missing) return this.tell('Alert', `Please do not leave the ${missing} empty.`);
       if (!(await this.requestAddFeedback())) return;
-      await tell('Success', 'You have successfully submitted an enquiry.', getLanguage('OK'));
+      await this.tell('Success', 'You have successfully submitted an enquiry.', getLanguage('OK'));
       this.goBack();
     });
 

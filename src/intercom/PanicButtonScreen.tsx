@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/kit';
 import { Screen } from '@/core/Screen';
@@ -53,7 +52,7 @@ export class PanicButtonScreen extends Screen<Params> {
   };
 
   private closePanicButton = async (): Promise<void> => {
-    if (!(await askYesNo({ message: 'Confirm to cancel panic alert request?' }))) return;
+    if (!(await this.askYesNo({ message: 'Confirm to cancel panic alert request?' }))) return;
     panicAlert.callOff();
     this.goBack();
   };
@@ -61,7 +60,7 @@ export class PanicButtonScreen extends Screen<Params> {
   private confirmArrival = () =>
     this.oneAtATime(async () => {
       const message = 'Confirm that the security has already arrived at your unit?';
-      if (await askYesNo({ title: 'Security Alert', message })) await this.requestConfirmArrival();
+      if (await this.askYesNo({ title: 'Security Alert', message })) await this.requestConfirmArrival();
     });
 
   private async requestConfirmArrival(): Promise<void> {

@@ -1,4 +1,3 @@
-import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
 import { urgentCall } from './urgentCall';
@@ -8,7 +7,7 @@ import { given, type IntercomGroupRecord } from './records';
 /** Asks whether the group shall be called, gets a session for the call and opens its screen. */
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
   const message = `Make a call to ${group.name ?? ''}`;
-  if (!(await askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
+  if (!(await screen.askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
   const outcome = await screen.call<CallSessionGrant>({
     ...urgentCall(Global.INTERCOM_GETSESSION, { drawing_plan_id: Global.UNIT_ID, intercom_usergroup_id: group.id }),
     overlay: 'show',

@@ -17,7 +17,7 @@ import { initWithoutScreen } from '@/core/init';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { restoreSession } from '@/core/session/session';
-import { readRecord, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
+import { readList, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
 
 /**
  * The intercom calls that ring or are answered, from the server's message to the phone's call screen and
@@ -41,7 +41,7 @@ function note(call: PushPayload): void {
  * The calls that ended last, by their uuids. A message that a call rings may come after the one that it is over,
  * and its notification may be tapped hours later, when the app has started anew.
  */
-const callsOver = (): string[] => readRecord('CALLS_OVER') ?? [];
+const callsOver = (): string[] => readList('CALLS_OVER') ?? [];
 
 const isOver = ({ uuid }: Names): boolean => !!uuid && callsOver().includes(callId(uuid));
 
@@ -69,6 +69,12 @@ export function callIsOver(message: PushPayload): void {
 export function leaveCall(call: PushPayload): void {
   forget(call);
   if (call.uuid) endCall(call.uuid);
+}
+
+/** The same where its screen can't do so. */
+export function hangUp(call: PushPayload): void {
+  leaveCall(call);
+  void requestRejectCall(call);
 }
 
 /** Who ended a call: what the server ended, it needn't be told. */

@@ -2,7 +2,7 @@ import type { Id } from '@/core/records';
 
 /** People of the management whom a unit can call together. */
 export interface IntercomGroupRecord {
-  id: Id;
+  id?: Id;
   name?: string;
 }
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { askBy } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { UnitLine } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
@@ -22,7 +22,7 @@ export class DefectListScreen extends IssueListScreen {
     waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
 
   private clickUnit = async (): Promise<void> => {
-    const choice = await askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (
+    const choice = await dialogsHere().askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (
       <PropertyPicker
         projects={asList(ownProjects())}
         chosen={this.strUnitID}

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { type ServerCall } from '@/core/server/call';
@@ -136,7 +135,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     if (!sameId(this.listed, this.strUnitID)) this.forgetUnit();
     const kept = keptData('issues', this.strUnitID);
     if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
-    else if (!kept) noInternet();
+    else if (!kept) noInternet(this);
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
   }
 
@@ -196,10 +195,10 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   };
 
   private clickSubmit = async (): Promise<void> => {
-    if (!Global.INTERNET) return noInternet();
+    if (!Global.INTERNET) return noInternet(this);
     if (!mayAddIssues()) return;
-    if (this.state.count_PendingItems === 0) return alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
-    if (await askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
+    if (this.state.count_PendingItems === 0) return this.alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
+    if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
   };
 

@@ -16,7 +16,7 @@ export async function hasArrived(
   shows: (issue?: IssueRecord) => boolean,
 ): Promise<boolean | undefined> {
   // A message may have led to an issue of another unit. Those of common areas stand with the chosen one.
-  const isUnit = asList(ownProjects()).some((project) => ownUnits(project.id).some((unit) => sameId(unit, plan_id)));
+  const isUnit = asList(ownProjects()).some(({ id: project }) => ownUnits(project).some((unit) => sameId(unit, plan_id)));
   const outcome = await fetchData('issues', isUnit ? plan_id : Global.UNIT_ID, { screen, overlay: 'show' });
   return outcome.ok ? shows(outcome.data?.find((issue) => sameId(serverId(issue), id))) : undefined;
 }
@@ -36,7 +36,7 @@ export async function loadUnitIssues(unit: Id, { screen, anew, show }: Options):
   if (kept) await showAll(kept);
   if (!Global.INTERNET) {
     if (kept) return;
-    noInternet();
+    noInternet(screen);
     return showAll([]);
   }
   // The first issues of a unit may have come since it had none.

@@ -7,13 +7,13 @@ import { Picture } from './Picture';
 import { brandColours, colours, covering, space } from './theme';
 
 interface Props {
-  source?: string | null;
-  title?: string | null;
+  source?: string;
+  title?: string;
   /** In small type over the title, or under it. */
-  over?: string | null;
-  under?: string | null;
+  over?: string;
+  under?: string;
   /** A picture that shows where it is: a button opens it. */
-  map?: string | null;
+  map?: string;
   onInfo?: () => void;
   style?: StyleProp<ViewStyle>;
 }

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pickFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { AppText } from './AppText';
 import { Field, type FieldKind } from './Field';
 import { Select } from './Select';
@@ -95,7 +95,7 @@ const itemsOf = ({ choices = [] }: GuestField) =>
 
 export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNote }: Props) {
   const choose = async (field: GuestField) => {
-    const value = await pickFrom(field.label, field.placeholder, itemsOf(field), details[field.key]);
+    const value = await dialogsHere().pickFrom(field.label, field.placeholder, itemsOf(field), details[field.key]);
     if (value !== undefined) onChange(field.key, value);
   };
   return fieldsOf(ask).map((field) => {

@@ -75,7 +75,7 @@ const blocks = new Set(
 );
 
 interface Props {
-  html: string | null | undefined;
+  html: string | undefined;
   /** The look of the text where the fragment gives none. */
   textStyle?: TextStyle;
   style?: StyleProp<ViewStyle>;

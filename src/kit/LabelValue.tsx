@@ -6,7 +6,7 @@ import { Touchable } from './Touchable';
 
 interface Props {
   label: string;
-  value?: string | number | null;
+  value?: string | number;
   /** The value can be marked and copied. Not in a row that opens at a press: Android keeps the press for the text. */
   selectable?: boolean;
   /** Follows the value, such as the number that it dials. */

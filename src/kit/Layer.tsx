@@ -11,6 +11,8 @@ import {
 } from 'react-native';
 import { focusedPlace, outOfReach, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
+import { EmptyState } from './EmptyState';
+import { FaultBoundary } from './FaultBoundary';
 import { colours, covering } from './theme';
 import { TouchArea } from './Touchable';
 
@@ -32,32 +34,50 @@ export interface LayerProps {
 type Count = (by: 1 | -1, focused?: Place) => void;
 const Opened = React.createContext<Count>(() => undefined);
 
+/** Whether something else lies in front of the layers in here: they wait for it unseen, and leave focus and back button alone. */
+export const CoveredLayer = React.createContext(false);
+
+interface PresenceProps {
+  start: React.RefObject<View | null>;
+  onBack: () => void;
+}
+
+/** While a layer can be seen, it has the focus and the back button, and what lies behind it is out of reach. */
+function Presence({ start, onBack }: PresenceProps) {
+  const covered = React.useContext(CoveredLayer);
+  const count = React.useContext(Opened);
+  const [focused] = React.useState(focusedPlace);
+  const back = React.useRef(onBack);
+  React.useLayoutEffect(() => {
+    back.current = onBack;
+  });
+  React.useEffect(() => {
+    if (covered) return undefined;
+    const release = onHardwareBack(() => {
+      back.current();
+      return true;
+    }, true);
+    count(1, focused);
+    takeFocus(start.current as Place | null);
+    return () => {
+      release();
+      count(-1);
+    };
+  }, [covered, count, focused, start]);
+  return null;
+}
+
 /**
  * A darkened layer over the screen that holds a card or a sheet. It is drawn inside the screen, as
  * its last child, so that alerts stay above it on every platform. It takes the focus and gives it back.
  */
 export class Layer extends React.Component<LayerProps> {
-  static override contextType = Opened;
-
   private shown = new Animated.Value(0);
   private start = React.createRef<View>();
-  private focused = focusedPlace();
-  private release?: () => void;
 
   componentDidMount() {
     // The phone moves it by itself, however busy the app is with what it holds.
     Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
-    this.release = onHardwareBack(() => {
-      this.back();
-      return true;
-    }, true);
-    (this.context as Count)(1, this.focused);
-    takeFocus(this.start.current as Place | null);
-  }
-
-  componentWillUnmount() {
-    this.release?.();
-    (this.context as Count)(-1);
   }
 
   private back = () => (this.props.onBack ?? this.props.onClose)?.();
@@ -68,6 +88,7 @@ export class Layer extends React.Component<LayerProps> {
     const inBrowser = Platform.OS === 'web';
     return (
       <Animated.View style={[styles.layer, { opacity: this.shown }]}>
+        <Presence start={this.start} onBack={this.back} />
         <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
         <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
           <Animated.View
@@ -96,8 +117,15 @@ export interface LayerContentProps {
   children: React.ReactNode;
 }
 
+const broken = () => <EmptyState icon="warning" text="This can't be shown." />;
+
 /** What a card or a sheet holds, within the room that the screen leaves it. */
-export function LayerContent({ scroll = true, style, children }: LayerContentProps) {
+export function LayerContent({ scroll = true, style, children: content }: LayerContentProps) {
+  const children = (
+    <FaultBoundary name="sheet" instead={broken}>
+      {content}
+    </FaultBoundary>
+  );
   if (!scroll) return <View style={[styles.content, style]}>{children}</View>;
   return (
     <ScrollView

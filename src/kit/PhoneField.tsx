@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pickFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { countrycode } from '@/core/helpers/countrycode';
 import { AppText } from './AppText';
 import { Field } from './Field';
@@ -25,7 +25,7 @@ interface Props {
 export function PhoneField({ label, placeholder, code, onCode, noCode, number, onNumber }: Props) {
   const choose = async () => {
     const items = countrycode.map(({ country, code: value }) => ({ label: country, value }));
-    const chosen = await pickFrom('Country Code', noCode ? 'None' : undefined, items, code, {
+    const chosen = await dialogsHere().pickFrom('Country Code', noCode ? 'None' : undefined, items, code, {
       subtitle: 'Please select one.',
       search: 'Search for country name or code...',
     });

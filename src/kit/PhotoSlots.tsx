@@ -2,7 +2,7 @@ import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
-import { chooseFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { AppText } from './AppText';
@@ -52,7 +52,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const { locked, menu } = this.props;
     if (locked) return viewImage(photo);
     const { title, view, remove } = menu ?? { title: getLanguage('SELECT_PHOTO'), view: 'View Image', remove: 'Remove Image' };
-    const choice = await chooseFrom(title, [view, remove, 'Cancel'], 2);
+    const choice = await dialogsHere().chooseFrom(title, [view, remove, 'Cancel'], 2);
     if (choice === 0) viewImage(photo);
     const slot = this.props.photos.indexOf(photo);
     if (choice === 1 && slot >= 0) this.props.onRemove(slot);

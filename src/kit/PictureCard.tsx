@@ -8,8 +8,8 @@ import { Touchable } from './Touchable';
 import { colours, radius, space } from './theme';
 
 interface Props {
-  picture?: string | null;
-  title?: string | null;
+  picture?: string;
+  title?: string;
   note: string;
   /** On the corner of the picture. */
   tag?: { text: string; colour: string };

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DrawnPhoto } from './DrawnPhoto';
 import { getLanguage } from '@/core/getLanguage';
-import { alertDialog } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { DrawingPad, type Stroke } from './DrawingPad';
 import type { Size } from '@/core/helpers/geometry';
 import { colours, covering, radius } from './theme';
@@ -42,7 +42,7 @@ export class SignaturePad extends React.Component<object, State> {
       return { uri: await this.drawn.current.save({ width, height, strokes, pad }), signedAt };
     } catch (error) {
       console.warn('The signature was not written', error);
-      alertDialog(getLanguage('ALERT'), 'Unable to save signature. Please try again.', getLanguage('OK'));
+      dialogsHere().alertDialog(getLanguage('ALERT'), 'Unable to save signature. Please try again.', getLanguage('OK'));
       return undefined;
     }
   }

@@ -7,7 +7,7 @@ import { colours, onColour, radius, space } from './theme';
 interface Props {
   icon: IconName;
   colour: string;
-  status?: string | null;
+  status?: string;
   /** It reaches the edges of what it stands in. */
   flat?: boolean;
 }

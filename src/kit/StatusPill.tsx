@@ -1,10 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
-import { onColour, radius } from './theme';
+import { colours, onColour, radius } from './theme';
 
 /** A status in white on its colour. Where the server names none there is no pill. */
-export function StatusPill({ status, colour }: { status?: string | null; colour: string }) {
+export function StatusPill({ status, colour = colours.inkSoft }: { status?: string; colour?: string }) {
   if (!status) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colour }]}>

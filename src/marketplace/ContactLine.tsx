@@ -5,8 +5,8 @@ import { AppText, brandColours, Button, Icon, space, Touchable, type IconName } 
 interface Props {
   icon: IconName;
   /** In bold over the text. */
-  title?: string | null;
-  text?: string | null;
+  title?: string;
+  text?: string;
   /** Leads there. Without a button the text itself does. */
   onPress?: () => void;
   /** Its title, such as "Call". */

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policies } from '@/core/server/policies';
-import { askYesNo, showAlert, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -40,7 +40,7 @@ interface State extends ScreenState {
 const statusColours: Record<string, string> = { Pending: '#E5BC03', Rejected: '#E84C4F', Approved: '#3CC56E' };
 
 const askToRemove = () =>
-  askYesNo({
+  dialogsHere().askYesNo({
     title: 'Alert',
     message: 'Confirm to remove this service from your service listing?',
     no: 'No',
@@ -120,9 +120,14 @@ export class EditServiesScreen extends Screen<Params, State> {
       };
       if (!(await this.requestUpdateServices(service, filled, blnActive))) return this.setState({ blnActive: !blnActive });
       // Who stays goes on with what the server has by now.
-      showAlert('Success', `Service has been ${blnActive ? 'activated' : 'deactivated'}`, [{ text: 'OK', onPress: this.back }], {
-        onClose: () => void this.requestServiceDetails(),
-      });
+      this.showAlert(
+        'Success',
+        `Service has been ${blnActive ? 'activated' : 'deactivated'}`,
+        [{ text: 'OK', onPress: this.back }],
+        {
+          onClose: () => void this.requestServiceDetails(),
+        },
+      );
     });
 
   private requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
@@ -155,7 +160,7 @@ export class EditServiesScreen extends Screen<Params, State> {
   private clickDelete = () =>
     this.oneAtATime(async () => {
       if (!(await askToRemove()) || !(await this.requestServiceDelete())) return;
-      await tell('Success', 'Services has been deleted');
+      await this.tell('Success', 'Services has been deleted');
       this.back();
     });
 

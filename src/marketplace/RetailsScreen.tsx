@@ -142,7 +142,7 @@ export class RetailsScreen extends Screen<Params, State> {
 
 interface CardProps {
   outlet: RetailOutlet;
-  place?: string | null;
+  place?: string;
   onPress: () => void;
 }
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, chooseFrom, pickFrom, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import { pickPdf } from '@/platform/documentPicker';
@@ -27,7 +27,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
     const offered = categories.length ? categories : await loadCategories('show');
     if (!offered.length) return;
     const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
-    const value = await pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
+    const value = await dialogsHere().pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
     if (value === undefined) return;
     const chosen = offered.find(({ id }) => String(id) === value);
     this.setState({ blnOther: chosen?.name === 'Others' });
@@ -144,12 +144,12 @@ function DocumentSlot({ document, onChange }: SlotProps) {
     const picked = await pickPdf().catch((error: unknown) => console.warn('No document was chosen', error));
     if (!picked) return;
     const { size, ...file } = picked;
-    if (size > largest) alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
+    if (size > largest) dialogsHere().alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
     else onChange(file);
   };
   const open = async ({ uri }: FormFile) => {
     const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
-    const choice = await chooseFrom('Select Document', choices, 2);
+    const choice = await dialogsHere().chooseFrom('Select Document', choices, 2);
     if (choice === 0) openRoute('ThirdServicesPDF', { pdfLink: uri });
     if (choice === 1) await pick();
     if (choice === 2) onChange(undefined);
@@ -170,7 +170,7 @@ function DocumentSlot({ document, onChange }: SlotProps) {
 
 /** Before anything is sent: everybody's offer is looked at first. */
 export const askToSend = (question: string): Promise<boolean> =>
-  askYesNo({
+  dialogsHere().askYesNo({
     title: 'Confirmation',
     message: `Please note that your service details will be reviewed before we publish them.\n\n${question}`,
     no: 'No',
@@ -179,7 +179,7 @@ export const askToSend = (question: string): Promise<boolean> =>
   });
 
 export const tellReview = (): Promise<void> =>
-  tell(
+  dialogsHere().tell(
     'Pending Review',
     'You have successfully submitted your service details.\n\nWe are currently reviewing them before listing it in Servigo.',
     'OK',

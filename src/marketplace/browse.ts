@@ -25,6 +25,7 @@ export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 
 /** The services that the user offers; nothing when the server doesn't tell, which was said. */
 export async function requestOwnServices(screen: Pick<Screen, 'call'>): Promise<ServiceListing[] | undefined> {
   const outcome = await screen.call<ServiceListing[]>({
+    lists: 'Data',
     path: Global.SERVIES_LISTING,
     fields: { client_id: Global.CLIENT_ID },
     policy: policies.measured,

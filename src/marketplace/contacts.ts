@@ -1,4 +1,4 @@
-import { chooseFrom } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { openIfServed } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
@@ -28,6 +28,6 @@ export async function locate(latitude: Id | null | undefined, longitude: Id | nu
   const [map, address] = isIOS()
     ? ['Apple Map', `https://maps.apple.com/?daddr=${place}`]
     : ['Google Map', `google.navigation:q=${place}`];
-  const choice = await chooseFrom('Select a navigation app.', [map, 'Waze', 'Cancel'], isIOS() ? undefined : 2);
+  const choice = await dialogsHere().chooseFrom('Select a navigation app.', [map, 'Waze', 'Cancel'], isIOS() ? undefined : 2);
   if (choice < 2) openIfServed([address, waze][choice] ?? '');
 }

@@ -5,76 +5,76 @@ import type { GalleryImage } from '@/kit/viewers/ImageGallery';
 
 /** One development that the client sells. */
 export interface FeaturedProperty {
-  id: Id;
-  property_name?: string | null;
+  id?: Id;
+  property_name?: string;
   /** The name of a place. */
-  property_location?: string | null;
+  property_location?: string;
   /** "Upcoming", "Ongoing" or "Completed" */
-  property_status?: string | null;
-  property_image?: string | null;
+  property_status?: string;
+  property_image?: string;
   /** HTML */
-  property_description?: string | null;
-  gallery_address?: string | null;
-  gallery_contact?: string | null;
-  gallery_email?: string | null;
+  property_description?: string;
+  gallery_address?: string;
+  gallery_contact?: string;
+  gallery_email?: string;
   /** The opening hours, as they are shown. */
-  gallery_start?: string | null;
-  gallery_end?: string | null;
-  gallery_latitude?: Id | null;
-  gallery_longitude?: Id | null;
+  gallery_start?: string;
+  gallery_end?: string;
+  gallery_latitude?: Id;
+  gallery_longitude?: Id;
   /** The virtual gallery, a web page. */
-  gallery_link?: string | null;
+  gallery_link?: string;
   /** The brochure. */
-  pdf_link?: string | null;
-  images?: GalleryImage[] | null;
+  pdf_link?: string;
+  images?: GalleryImage[];
 }
 
 export interface SalesExecutive {
-  id: Id;
-  name?: string | null;
-  contact_no?: string | null;
+  id?: Id;
+  name?: string;
+  contact_no?: string;
   /** The whole address of a chat. */
-  whatsapp_no?: string | null;
+  whatsapp_no?: string;
 }
 
 /** The arcade that holds all outlets. */
 export interface RetailLocation {
-  location_name?: string | null;
-  location_address?: string | null;
-  location_latitude?: Id | null;
-  location_longitude?: Id | null;
+  location_name?: string;
+  location_address?: string;
+  location_latitude?: Id;
+  location_longitude?: Id;
 }
 
 export interface ServiceCategory {
-  id: Id;
+  id?: Id;
   name?: string;
   /** Its icon. */
-  cover?: string | null;
+  cover?: string;
 }
 
 /** A service that somebody offers. */
 export interface ServiceListing {
-  id: Id;
-  name?: string | null;
+  id?: Id;
+  name?: string;
   /** The name of its category. */
-  category?: string | null;
-  category_id?: Id | null;
-  cover?: string | null;
-  service_images?: { id: Id; cover?: string | null }[] | null;
+  category?: string;
+  category_id?: Id;
+  cover?: string;
+  service_images?: { id: Id; cover?: string }[];
   /** Its keywords. */
-  tag?: { name?: string | null }[] | null;
-  mobile_no?: string | null;
-  email?: string | null;
+  tag?: { name?: string }[];
+  mobile_no?: string;
+  email?: string;
   /** HTML, or the text as it was typed. */
-  description?: string | null;
+  description?: string;
   /** The brochure. */
-  document?: string | null;
+  document?: string;
   /** "Pending", "Approved" or "Rejected" */
-  status?: string | null;
+  status?: string;
   /** "Active" or "Inactive"; it counts once the listing is approved. */
-  is_active?: string | null;
+  is_active?: string;
   /** Why it was rejected. */
-  remark?: string | null;
+  remark?: string;
   /** "2024-03-05 14:30:00" */
   created_at?: string;
 }

@@ -3,7 +3,7 @@ import { formatDate, readDate } from '@/core/helpers/dates';
 import { asList, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { Policy } from '@/core/server/policies';
-import { readRecord } from '@/core/storage/store';
+import { readList } from '@/core/storage/store';
 import { newestBy } from '@/core/helpers/groups';
 import { browse } from './browse';
 import type { RetailLocation } from './records';
@@ -11,7 +11,7 @@ import type { RetailLocation } from './records';
 /** The outlets and their promotions. Without a connection they show as the phone keeps them. */
 
 /** The last list that held any. */
-export const keptOutlets = (): RetailOutlet[] | undefined => readRecord('RETAIL');
+export const keptOutlets = (): RetailOutlet[] | undefined => readList('RETAIL');
 
 /** The outlets as the server has them; nothing when it doesn't tell. */
 export async function requestRetail(screen: Pick<Screen, 'call'>, rules?: Partial<Policy>): Promise<RetailOutlet[] | undefined> {

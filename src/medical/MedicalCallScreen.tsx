@@ -1,6 +1,5 @@
 import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable, type } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
@@ -18,12 +17,12 @@ interface Params {
 
 /** Any text may be missing or null. */
 interface MedicalSosConfiguration {
-  pop_title?: string | null;
+  pop_title?: string;
   /** HTML */
-  pop_description?: string | null;
+  pop_description?: string;
   /** HTML */
-  disclamer?: string | null;
-  hotline?: string | null;
+  disclamer?: string;
+  hotline?: string;
 }
 
 interface State extends ScreenState {
@@ -94,7 +93,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
       // Whoever has left the page calls nobody any more.
       if (this.gone) return;
       if (this.strMedicalSosHotline) callPhone(this.strMedicalSosHotline);
-      else alertDialog('Alert', 'Hotline number is not available.', 'OK');
+      else this.alertDialog('Alert', 'Hotline number is not available.', 'OK');
     });
 
   private closeTerms = (): void => this.setState({ blnShowMedicalSosModal: false });

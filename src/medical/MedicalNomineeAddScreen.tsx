@@ -1,5 +1,4 @@
 import React from 'react';
-import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/kit';
 import type { Id } from '@/core/records';
@@ -73,7 +72,7 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
         `All nominee submissions must be made within the period of\n${shownDay(startDate)} to\n${shownDay(endDate)} for ${this.year}.`,
         'Confirm to submit this nominee details?',
       ].join('\n\n');
-      if (!(await askYesNo({ title: 'Alert', message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
+      if (!(await this.askYesNo({ title: 'Alert', message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
       const nominee = await this.register();
       if (!nominee) return;
       const { unit, year, slot } = this;

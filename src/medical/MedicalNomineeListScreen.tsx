@@ -1,5 +1,4 @@
 import React from 'react';
-import { tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Page, RecordList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
@@ -58,7 +57,12 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
 
   private clickAdd = (year: YearItem, slot_index: number): void => {
     if (!year.isActiveYear)
-      return void tell('Invalid Registration Period', 'Please select an active registration period to proceed.', 'OK', 'warning');
+      return void this.tell(
+        'Invalid Registration Period',
+        'Please select an active registration period to proceed.',
+        'OK',
+        'warning',
+      );
     this.open('MedicalNomineeAddScreen', {
       project_name: Global.PROJECT_NAME,
       project_id: this.project,

@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, BottomSheet, Button, ButtonRow, colours, Icon, LabelValue, QrCard, radius, space, StatusPill } from '@/kit';
 import { BrandMark } from '@/images/Logo';
@@ -37,7 +37,7 @@ export function NomineeShareCard({ nominee, nomineeIndex, yearLabel, showLumoLog
     } catch (error) {
       console.warn('The voucher could not be shared', error);
       setBusy(false);
-      alertDialog('Alert', 'The card could not be shared. Please try again.');
+      dialogsHere().alertDialog('Alert', 'The card could not be shared. Please try again.');
     }
   };
 

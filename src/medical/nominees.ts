@@ -6,32 +6,30 @@ import { readPlain, storeData } from '@/core/storage/store';
 
 /** Who gets the yearly check-up, year by year. */
 
-type Text = string | null;
-
 export interface NomineeRecord {
   id?: Id;
   /** "Available", "Pending", "submitted" or another text. */
-  status?: Text;
-  name?: Text;
-  ic_number?: Text;
-  contact?: Text;
-  email?: Text;
+  status?: string;
+  name?: string;
+  ic_number?: string;
+  contact?: string;
+  email?: string;
   /** The voucher, as its code holds it. */
-  uuid?: Text;
-  qr_status?: Text;
-  submit_at?: Text;
+  uuid?: string;
+  qr_status?: string;
+  submit_at?: string;
 }
 
 /** A year in which nominees can be registered, both days included. */
 interface NomineeYear {
-  start_date?: Text;
-  end_date?: Text;
-  nominees?: NomineeRecord[] | null;
+  start_date?: string;
+  end_date?: string;
+  nominees?: NomineeRecord[];
 }
 
 export interface NomineeReply {
-  config?: { tnc?: Text; max_nominees?: Id | null };
-  medical_nominee?: Record<string, NomineeYear | null>;
+  config?: { tnc?: string; max_nominees?: Id };
+  medical_nominee?: Record<string, NomineeYear>;
 }
 
 /** A year as its card shows it. */
@@ -49,14 +47,14 @@ export interface YearItem {
 const shown = 'D MMM YYYY';
 
 /** A day of the server as the pages show it. */
-export function shownDay(text: Text | undefined): string {
+export function shownDay(text?: string): string {
   const date = readDate(text);
   return date ? formatDate(date, shown) : (text ?? '');
 }
 
 /** The years of a reply. Each follows its own dates; before there is a first year nobody can be added. */
 export function getYearItems(years: NonNullable<NomineeReply['medical_nominee']>, today = new Date()): YearItem[] {
-  const day = (text: Text | undefined) => {
+  const day = (text?: string) => {
     const date = readDate(text);
     return date && formatDate(date, 'YYYY-MM-DD');
   };
@@ -101,7 +99,7 @@ export interface KeptNominee {
 }
 
 interface NomineeLocalCache {
-  years: Record<string, { nominees?: (KeptNominee | null)[] }>;
+  years: Record<string, { nominees?: KeptNominee[] }>;
 }
 
 const free: KeptNominee = {

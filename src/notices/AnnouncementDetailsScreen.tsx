@@ -1,5 +1,5 @@
 import type { NoticeRecord } from '@/core/records';
-import { readRecord } from '@/core/storage/store';
+import { readList } from '@/core/storage/store';
 import { NoticeDetails } from './NoticeDetails';
 import { publicationDay } from './notices';
 
@@ -7,6 +7,6 @@ import { publicationDay } from './notices';
 export class AnnouncementDetailsScreen extends NoticeDetails {
   protected title = "What's New Details";
   protected list = 'client_announcement' as const;
-  protected keptList = () => readRecord<NoticeRecord[]>('ANNOUNCEMENT');
+  protected keptList = () => readList<NoticeRecord>('ANNOUNCEMENT');
   protected facts = (notice: Partial<NoticeRecord>) => ({ calendar: publicationDay(notice), clock: notice.time });
 }

@@ -4,7 +4,7 @@ import { AppText, colours, Page, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 import { isForUser, lumoTag, publicationDay, withTag } from './notices';
 import { NoticeTabs } from './NoticeTabs';
 import { requestAnnoucement } from './requests';
@@ -16,7 +16,7 @@ interface State extends ScreenState {
 /** What's New: the developer's announcements and events. */
 export class AnnouncementScreen extends Screen<object, State> {
   protected pageName = 'Announcement';
-  state: State = { announcements: readRecord('ANNOUNCEMENT') };
+  state: State = { announcements: readList('ANNOUNCEMENT') };
 
   protected onMount(): void {
     Global.CURRENT_PAGE = 'ANNOUNCEMENT';

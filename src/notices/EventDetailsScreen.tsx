@@ -1,5 +1,5 @@
 import React from 'react';
-import { askYesNo, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { Button, ButtonRow, EmptyState, Page } from '@/kit';
@@ -36,7 +36,7 @@ interface State extends ScreenState {
 
 function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, picture?: string | null): void {
   const message = `You are successfully registered for ${title ? `event ${title}` : 'the event.'}`;
-  void tell(heading, message, 'OK', picture ? { picture } : 'success');
+  void dialogsHere().tell(heading, message, 'OK', picture ? { picture } : 'success');
 }
 
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */
@@ -97,7 +97,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private answerInvitation = () =>
     this.oneAtATime(async () => {
       const message = `Register for the event with the phone number ${this.strPhone}?`;
-      if (await askYesNo({ title: 'Invitation', message, mark: 'question' })) await this.requestEventRegister();
+      if (await this.askYesNo({ title: 'Invitation', message, mark: 'question' })) await this.requestEventRegister();
     });
 
   /** The server knows which event the number is invited to, and doesn't tell. */
@@ -144,7 +144,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const mine = eventState(eventDetails);
     if (mine.strButtonTitle === 'Register Here') return this.open('EventRegisterScreen', { eventDetails });
     if (mine.strButtonTitle === 'Check In' && !mine.bln_CheckIn)
-      return void tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
+      return void this.tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
     // The code is shown at once: there may be no reception where the event is.
     this.open('EventCodeScreen', { eventDetails, registerData: mine.registration });
     if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid) void this.oneAtATime(() => this.requestEventCheckIn(mine));

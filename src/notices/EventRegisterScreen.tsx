@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, emptyGuestField, guestConsent, GuestFields, Page, TickLine, type GuestDetails } from '@/kit';
 import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
@@ -38,7 +37,7 @@ export class EventRegisterScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected mayLeave = () => askYesNo({ message: 'Cancel register?' });
+  mayLeave = () => this.askYesNo({ message: 'Cancel register?' });
 
   private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
 
@@ -49,9 +48,9 @@ export class EventRegisterScreen extends Screen<Params, State> {
       const { strPhone, blnTick } = this.state;
       const missing = emptyGuestField(this.state, questions());
       const phone = isLumo() ? checkedNumber(strPhone) : completedNumber(strPhone);
-      if (missing) alertDialog('Alert', missing);
-      else if (!phone) alertDialog('Alert', 'Please enter a valid phone number.');
-      else if (!blnTick) alertDialog('Alert', 'Please do not leave the check box empty.');
+      if (missing) this.alertDialog('Alert', missing);
+      else if (!phone) this.alertDialog('Alert', 'Please enter a valid phone number.');
+      else if (!blnTick) this.alertDialog('Alert', 'Please do not leave the check box empty.');
       else await this.requestEventRegister(phone);
     });
 

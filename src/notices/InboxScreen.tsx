@@ -2,7 +2,6 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
 import { getLanguage } from '@/core/getLanguage';
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
@@ -11,7 +10,7 @@ import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList, requestGeneralSettings } from '@/core/unit/projects';
-import { readRecord, removeData, storeSoon } from '@/core/storage/store';
+import { readList, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
 import { isListed, processContent, type InboxNotification } from './inbox';
@@ -25,7 +24,7 @@ interface State extends ScreenState {
 /** What happened to the user's units, and the ways from each message to what it is about. */
 export class InboxScreen extends Screen<object, State> {
   protected pageName = 'Notification';
-  state: State = { strNotification: readRecord('NOTIFICATION') };
+  state: State = { strNotification: readList('NOTIFICATION') };
   /** Whoever comes back without a connection knows that already. */
   private toldOffline = false;
 
@@ -40,6 +39,7 @@ export class InboxScreen extends Screen<object, State> {
 
   private requestNotification = async (): Promise<void> => {
     const outcome = await this.call<InboxNotification[]>({
+      lists: 'Data',
       path: Global.NOTIFICATION,
       rules: { offline: this.toldOffline ? 'silent' : 'alert', statusCode: 'alert', userNotFound: 'alert', versions: 'never' },
     });
@@ -81,7 +81,7 @@ export class InboxScreen extends Screen<object, State> {
       overlay: 'show',
     });
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
-    if (outcome.ok && !found) alertDialog(getLanguage('ALERT'), missing);
+    if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
     return found;
   }
 
@@ -104,7 +104,7 @@ export class InboxScreen extends Screen<object, State> {
       getLanguage('ISSUE_NOT_FOUND'),
     );
     if (!data) return;
-    viewNotification(data.id);
+    viewNotification(data.id ?? '');
     this.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
   }
 
@@ -122,7 +122,7 @@ export class InboxScreen extends Screen<object, State> {
     const unit = asList(project?.unit).find(({ id }) => sameId(id, record.draw_plan_id));
     if (!project || !unit) return;
     chooseUnit(project, unit);
-    void requestGeneralSettings(project.id);
+    void requestGeneralSettings(project.id ?? '');
     this.open('HomeScreen', { refreshing: true });
   }
 

@@ -8,7 +8,7 @@ import { noInternet } from '@/core/server/failures';
 /** The first page of the drawer's own stack for messages. It has none of its own: they are in the inbox. */
 export class NotificationScreen extends Screen {
   protected onMount(): void {
-    if (!Global.INTERNET) noInternet();
+    if (!Global.INTERNET) noInternet(this);
   }
 
   render() {

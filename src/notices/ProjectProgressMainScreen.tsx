@@ -14,7 +14,7 @@ interface ProgressAlbum {
   id: Id;
   name?: string;
   /** Address of its cover. */
-  thumbnails?: string | null;
+  thumbnails?: string;
   images_count?: number;
 }
 

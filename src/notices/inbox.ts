@@ -6,16 +6,16 @@ import type { Id } from '@/core/records';
 /** One notification. Which members it has depends on what it is about. */
 export interface InboxNotification {
   id?: Id;
-  type?: string | null;
+  type?: string;
   date_time?: string;
-  message?: string | null;
+  message?: string;
   title?: string;
   issue_id?: Id;
   issue_reference_id?: string;
-  issue_status?: { status_external?: string } | null;
-  issue_created_by?: { name?: string } | null;
+  issue_status?: { status_external?: string };
+  issue_created_by?: { name?: string };
   /** Whose action it tells of. */
-  push_by?: { name?: string } | null;
+  push_by?: { name?: string };
   project_id?: Id;
   project_name?: string;
   /** The unit. */

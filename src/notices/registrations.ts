@@ -20,7 +20,7 @@ export interface RegistrationRecord {
   email?: string;
   phone?: string;
   /** "0000-00-00 00:00:00" until the reward is claimed. */
-  claimed_at?: string | null;
+  claimed_at?: string;
 }
 
 /** As the server sends it; only the first record counts. */

@@ -34,7 +34,7 @@ export async function homelessIssues(): Promise<IssueRecord[]> {
   return issues.map((issue) => ({ ...issue, location_name: [issue.plan_name, issue.location_name].filter(Boolean).join(', ') }));
 }
 
-function commonAreas(project_id: Id): Set<string> {
+function commonAreas(project_id?: Id): Set<string> {
   const areas = readRecord<CommonAreaPlans>(`COMMONAREA_${project_id}`);
   const all = [...asList(areas?.common_area_with_drill), ...asList(areas?.common_area_without_drill)];
   return new Set(all.map((area) => String(area.id)));

@@ -97,6 +97,7 @@ export class Upload {
     return settleArrived(async (unit) => {
       if (lists.has(unit)) return lists.get(unit);
       const outcome = await callServer<IssueRecord[]>({
+        lists: 'Data',
         path: Global.GET_ISSUES,
         fields: { drawing_plan_id: unit },
         policy: requestPolicy,

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { colours, IconButton, isSmallPhone, Page, Picture, space } from '@/kit';
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'bare' | 'scroll' | 'style'> {
-  cover?: string | null;
+  cover?: string;
   onBack: () => void;
 }
 

@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { CodeStep } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -23,7 +22,7 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
   protected abstract close(): void;
 
   protected askToLeave = async (message: string): Promise<void> => {
-    if (await askYesNo({ message })) this.close();
+    if (await this.askYesNo({ message })) this.close();
   };
 
   protected onBack(): Promise<void> {
@@ -38,7 +37,7 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
       this.verification = await smsCodes.service.requestMobileOTP(this.phone, `${masked}.`);
       if (!this.gone) this.setState({ sentAt: Date.now() } as State);
     } catch (error) {
-      if (!this.gone) alertDialog(getLanguage('ALERT'), (error as Error).message);
+      if (!this.gone) this.alertDialog(getLanguage('ALERT'), (error as Error).message);
     } finally {
       endOverlay();
     }
@@ -48,7 +47,7 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
 
   protected clickCheckOTPCode = () =>
     this.oneAtATime(async () => {
-      if (!this.verification) return alertDialog(getLanguage('ALERT'), 'No code has been sent to your phone yet.');
+      if (!this.verification) return this.alertDialog(getLanguage('ALERT'), 'No code has been sent to your phone yet.');
       const endOverlay = this.showOverlay();
       try {
         const result = await this.verification.confirm(this.state.strOTPCode);
@@ -56,7 +55,7 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
         await this.onConfirmed(result);
       } catch (error) {
         endOverlay();
-        await tell(getLanguage('ALERT'), (error as Error).message, getLanguage('OK'));
+        await this.tell(getLanguage('ALERT'), (error as Error).message, getLanguage('OK'));
         await this.askToLeave('Cancel register?');
       }
     });

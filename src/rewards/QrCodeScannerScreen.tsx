@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs';
 import { AppText, Button, colours, EmptyState, Page, space } from '@/kit';
 import { checkPermissionsForCamera } from '@/core/phone/cameraAndPhotos';
 import type { Id, RewardTask } from '@/core/records';
@@ -31,15 +30,15 @@ export class QrCodeScannerScreen extends Screen<Params, State> {
 
   private handleBackPressAlert = () =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message: 'Cancel action?' })) this.open('RewardsMainScreen');
+      if (await this.askYesNo({ message: 'Cancel action?' })) this.open('RewardsMainScreen');
     });
 
   /** The camera reads on while the user is told of one code: the next counts after that. */
   private onBarCodeRead = (text: string) =>
     void this.oneAtATime(async () => {
       const { rewardsDetails, reward_id = '', current_step = 1 } = this.params;
-      if (text !== rewardsDetails?.task_url) return tell('Invalid QR Code!');
-      await tell('Task Complete!', 'You have successfully completed the task.');
+      if (text !== rewardsDetails?.task_url) return this.tell('Invalid QR Code!');
+      await this.tell('Task Complete!', 'You have successfully completed the task.');
       if (passStep(reward_id, current_step)) this.open('RewardsMainScreen');
     });
 

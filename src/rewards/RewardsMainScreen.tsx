@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
@@ -74,7 +73,7 @@ export class RewardsMainScreen extends Screen<Params, State> {
           return this.open('RewardsWebviewScreen', params);
         case 'embedded_game':
           if (task.task_url === 'orbit_scramblers') return this.open('GameScreen', params);
-          return alertDialog('Game Unavailable', 'This game isn’t supported on this app version. Please update to play.');
+          return this.alertDialog('Game Unavailable', 'This game isn’t supported on this app version. Please update to play.');
         case 'claim':
           if (!(await requestRewards(this, data))) return;
       }

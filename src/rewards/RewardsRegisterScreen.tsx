@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { completedNumber } from '@/core/helpers/phoneNumbers';
 import {
   AppText,
@@ -40,7 +39,7 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
 
   private askToLeave = (message: string) =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message })) this.open('RewardsMainScreen');
+      if (await this.askYesNo({ message })) this.open('RewardsMainScreen');
     });
 
   private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
@@ -51,8 +50,8 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
   private clickNext = () => {
     const { blnTick, ...details } = this.state;
     const missing = emptyGuestField(details, 'person');
-    if (missing) return alertDialog('Alert', missing);
-    if (!blnTick) return alertDialog('Alert', 'Please do not leave the check box empty.');
+    if (missing) return this.alertDialog('Alert', missing);
+    if (!blnTick) return this.alertDialog('Alert', 'Please do not leave the check box empty.');
     keepDetails({ ...details, strPhone: completedNumber(details.strPhone) });
     this.open('RewardsOTPScreen', { rewardsDetails: this.params.rewardsDetails });
   };

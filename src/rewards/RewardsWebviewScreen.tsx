@@ -1,5 +1,4 @@
 import React from 'react';
-import { askYesNo, tell } from '@/core/dialogs';
 import { Page } from '@/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -43,7 +42,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
 
   private handleBackPressAlert = () =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message: 'Cancel action?' })) this.open('RewardsMainScreen');
+      if (await this.askYesNo({ message: 'Cancel action?' })) this.open('RewardsMainScreen');
     });
 
   private onVisit = ({ address, loading }: { address: string; loading: boolean }) => {
@@ -58,10 +57,10 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
     this.ended = true;
     if (result === 'passed') {
       this.pass();
-      await tell('Task Complete!', 'You have successfully completed the task.');
+      await this.tell('Task Complete!', 'You have successfully completed the task.');
       return this.open('RewardsMainScreen');
     }
-    const again = await askYesNo({
+    const again = await this.askYesNo({
       title: 'Game Over',
       message: `Unfortunately, you didn’t meet the minimum score of ${this.task?.task_score ?? 0}. Try again!`,
       no: 'Back',

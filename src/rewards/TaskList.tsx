@@ -5,7 +5,7 @@ import { asList, sameId, type RewardTask } from '@/core/records';
 import { BrandMark } from '@/images/Logo';
 
 interface Props {
-  tasks: RewardTask[] | null | undefined;
+  tasks: RewardTask[] | undefined;
   /** The number of the step that is due; none before the challenge was accepted. */
   current?: number;
   onProceed: () => void;

@@ -1,22 +1,21 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type RewardRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { tell } from '@/core/dialogs';
 import { captureOf } from './progress';
 import { keepParticipants, participantOf, type RewardParticipant } from './voucher';
 
 /** What the server answers to whoever takes part: in one of two lists, the first of which counts only with a message. */
 export interface Registration {
-  message?: string | null;
-  data?: RewardParticipant[] | null;
-  reward_participant?: RewardParticipant[] | null;
+  message?: string;
+  data?: RewardParticipant[];
+  reward_participant?: RewardParticipant[];
 }
 
 /** Registers the user for the reward, keeps the voucher and shows it. True when there is one. */
 export async function requestRewards(screen: Screen, reward: RewardRecord): Promise<boolean> {
   const capture = captureOf(reward.id);
   if (!capture && !Global.LOGINDETECTED) {
-    await tell('User Information', 'Cannot find user information. Please login to claim your rewards');
+    await screen.tell('User Information', 'Cannot find user information. Please login to claim your rewards');
     return false;
   }
   const outcome = await screen.call<Registration>({

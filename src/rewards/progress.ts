@@ -18,16 +18,17 @@ export interface RewardSurveyCapture {
   phone?: string;
 }
 
-export const isAccepted = (reward: Id): boolean => readPlain(`REWARDS_ACCEPTS${reward}`) === true;
-export const acceptChallenge = (reward: Id): boolean => storeData(`REWARDS_ACCEPTS${reward}`, 'true');
+export const isAccepted = (reward?: Id): boolean => readPlain(`REWARDS_ACCEPTS${reward}`) === true;
+export const acceptChallenge = (reward?: Id): boolean => storeData(`REWARDS_ACCEPTS${reward}`, 'true');
 
 /** The number of the step that is due. Servers and older entries have it as a text too. */
-export const stepOf = (reward: Id): number => Number(readPlain(`REWARD_STEP${reward}`)) || 1;
+export const stepOf = (reward?: Id): number => Number(readPlain(`REWARD_STEP${reward}`)) || 1;
 /** False when the phone can't keep it. */
-export const storeStep = (reward: Id, step: number): boolean => storeData(`REWARD_STEP${reward}`, JSON.stringify(step));
+export const storeStep = (reward: Id | undefined, step: number): boolean =>
+  storeData(`REWARD_STEP${reward}`, JSON.stringify(step));
 /** A step is done: the next one is due. */
-export const passStep = (reward: Id, step: Id): boolean => storeStep(reward, Number(step) + 1);
+export const passStep = (reward: Id | undefined, step: Id): boolean => storeStep(reward, Number(step) + 1);
 
-export const captureOf = (reward: Id) => readPlain<RewardSurveyCapture>(`REWARD_DATA${reward}`);
+export const captureOf = (reward?: Id) => readPlain<RewardSurveyCapture>(`REWARD_DATA${reward}`);
 export const keepCapture = (capture: RewardSurveyCapture): boolean =>
   storeData(`REWARD_DATA${capture.reward_id}`, JSON.stringify(capture));

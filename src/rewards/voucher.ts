@@ -3,7 +3,7 @@ import { utf8ToBytes } from '@noble/ciphers/utils.js';
 import { Global } from '@/core/Global';
 import { fromBase64 } from '@/core/helpers/base64';
 import type { Id } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 
 /** The voucher that ends a challenge, as the phone keeps it, and its code. */
 
@@ -11,17 +11,17 @@ import { readRecord, storeRecord } from '@/core/storage/store';
 export interface RewardParticipant {
   reward?: { id: Id; reward_item?: string };
   /** The enciphered voucher code. */
-  code?: string | null;
+  code?: string;
   /** "0000-00-00 00:00:00" until the voucher is redeemed. */
-  claimed_at?: string | null;
+  claimed_at?: string;
 }
 
 type Registration = [{ Data: RewardParticipant[] }];
 
 /** Who took part in the challenge; nothing when that isn't known. */
-export const participantOf = (reward: Id): RewardParticipant | undefined =>
-  readRecord<Registration>(`REGISTER_REWARD${reward}`)?.[0]?.Data?.[0];
-export const keepParticipants = (reward: Id, participants: RewardParticipant[]): void =>
+export const participantOf = (reward?: Id): RewardParticipant | undefined =>
+  readList<Registration[0]>(`REGISTER_REWARD${reward}`)?.[0]?.Data?.[0];
+export const keepParticipants = (reward: Id | undefined, participants: RewardParticipant[]): void =>
   storeRecord(`REGISTER_REWARD${reward}`, [{ Data: participants }] satisfies Registration);
 
 const utf8 = new TextDecoder('utf-8', { fatal: true });

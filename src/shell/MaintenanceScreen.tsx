@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
-import { askYesNo } from '@/core/dialogs';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { AppText, colours, HtmlText, Page, space, type } from '@/kit';
@@ -93,7 +92,7 @@ export class MaintenanceScreen extends Screen<object, State> {
   /** GOBACK leaves for the screen behind this one. While another lies in front, that waits for the next focus. */
   async processBack(mode?: 'GOBACK') {
     if (mode !== 'GOBACK') {
-      if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+      if (await this.askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
     } else if (this.props.navigation.isFocused()) {
       relapses.since = Date.now();
       this.goBack();

@@ -1,4 +1,5 @@
 import { registerRootComponent } from 'expo';
+import { watchFaults } from '@/core/faults';
 import { beforeIssuesShow } from '@/core/unit/data';
 import { settleListed } from '@/outbox/arrival';
 import { onLink } from '@/platform/links';
@@ -9,6 +10,7 @@ import { noteMessages } from './messages';
 /** The first code that runs, also when the system starts the app without a screen to hand it a message. */
 
 onLink((link) => console.log('Received deep link:', link));
+watchFaults();
 beforeIssuesShow((issues, unit) => settleListed(issues, unit));
 noteCalls();
 noteMessages();

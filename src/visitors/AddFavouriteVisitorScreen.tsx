@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
@@ -22,7 +21,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
 
   private addFavVisitor = () =>
     this.oneAtATime(async () => {
-      if (isMissing(this.state.strName)) return alertDialog('Alert', 'Please do not leave the name empty.');
+      if (isMissing(this.state.strName)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
       await this.requestAddFavVisitor();
     });
 

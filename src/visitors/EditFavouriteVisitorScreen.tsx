@@ -1,5 +1,4 @@
 import React from 'react';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
@@ -41,7 +40,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
 
   private updateFavouriteVisitor = () =>
     this.oneAtATime(async () => {
-      if (isMissing(this.state.strName)) return alertDialog('Alert', 'Please do not leave the name empty.');
+      if (isMissing(this.state.strName)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
       await this.requestUpdateNewVisitor();
     });
 
@@ -55,13 +54,13 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
       fields: { favourite_visitor_id: id, visitors: [visitor] },
     });
     if (!outcome.ok) return;
-    await tell(getLanguage('SUCCESS'), 'Favorite visitor details updated successfully.', getLanguage('OK'));
+    await this.tell(getLanguage('SUCCESS'), 'Favorite visitor details updated successfully.', getLanguage('OK'));
     this.onBack();
   }
 
   private displayRemoveVisitorAlert = () =>
     this.oneAtATime(async () => {
-      if (!(await askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
+      if (!(await this.askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
       if (await this.sendOnce('removal', this.requestRemoval, this.isRemoved)) this.onBack();
     });
 

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
 import {
   AppText,
   brandColours,
@@ -39,7 +38,7 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
   private clickRegisterVisitor = () =>
     this.oneAtATime(async () => {
       const { strRemarks, day } = this.state;
-      if (!day) return alertDialog('Alert', 'Please do not leave the date empty.');
+      if (!day) return this.alertDialog('Alert', 'Please do not leave the date empty.');
       // The server knows its own record again.
       const visitors = [this.params.item ?? {}];
       await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors, expected_arrival_time: '' });

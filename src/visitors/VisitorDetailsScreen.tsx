@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
@@ -38,12 +37,12 @@ export class VisitorDetailsScreen extends Screen<Params> {
 
   private displayRemoveVisitorAlert = () =>
     this.oneAtATime(async () => {
-      if (await askYesNo({ message: 'Confirm to cancel this visit session?' })) await this.requestCancelVisitor();
+      if (await this.askYesNo({ message: 'Confirm to cancel this visit session?' })) await this.requestCancelVisitor();
     });
 
   private async requestCancelVisitor(): Promise<void> {
     if (!(await this.sendOnce(this.visit.id, this.sendCancellation, this.isCancelled))) return;
-    await tell('Visit Cancelled', 'You have successfully cancel this visit session.');
+    await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
     this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
   }
 

@@ -1,5 +1,4 @@
 import React from 'react';
-import { chooseFrom } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
@@ -68,7 +67,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
 
   private clickAddButton = async (): Promise<void> => {
     const choices = ['Register New Visitor', 'Register From Favourite', 'Manage Favourite', 'Cancel'];
-    const choice = await chooseFrom('Select an action', choices, 3);
+    const choice = await this.chooseFrom('Select an action', choices, 3);
     const params = { refreshing: true, ...chosenUnit() };
     if (choice === 0) this.open('RegisterNewVisitorScreen', params);
     if (choice === 1) this.open('FavouriteVisitorListScreen', { ...params, action: 'add' });

@@ -1,7 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { alertDialog } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, IconButton, Page, Picture, QrCard, radius, space, Tiles } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -54,7 +53,7 @@ export class VisitorPassScreen extends Screen<Params, State> {
         this.picture ??= await this.onView();
       } catch (error) {
         console.warn('The pass could not be captured', error);
-        return alertDialog('Alert', 'The pass could not be shared. Please try again.');
+        return this.alertDialog('Alert', 'The pass could not be shared. Please try again.');
       }
       const message = passMessage(this.name, this.params.coor ?? '');
       // Whether the user shares it after all makes no difference here.

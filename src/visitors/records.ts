@@ -2,40 +2,38 @@ import type { Id } from '@/core/records';
 
 /** Visitors and their visits, as the server sends them. Any text may be missing or null. */
 
-type Text = string | null;
-
 export interface VisitorEntry {
   id?: Id;
   /** The pass number, which the code of the visitor's pass holds. */
-  uuid?: Text;
-  name?: Text;
-  phone?: Text;
-  transport?: Text;
-  plate_number?: Text;
+  uuid?: string;
+  name?: string;
+  phone?: string;
+  transport?: string;
+  plate_number?: string;
 }
 
 export interface VisitRecord {
-  id: Id;
+  id?: Id;
   /** "Approved", "Pending", "Cancelled" or another text. */
-  status?: Text;
+  status?: string;
   /** "2025-03-09" */
-  expected_arrival_date?: Text;
-  created_at?: Text;
-  updated_at?: Text;
+  expected_arrival_date?: string;
+  created_at?: string;
+  updated_at?: string;
   /** 1: the security guard registered the visit. */
-  by_guard?: Id | null;
-  user_name?: Text;
-  visitors?: VisitorEntry[] | null;
-  remarks?: Text;
+  by_guard?: Id;
+  user_name?: string;
+  visitors?: VisitorEntry[];
+  remarks?: string;
   /** Where the project lies, for a map: "3.0738,101.5183". */
-  project_coordinate?: Text;
+  project_coordinate?: string;
 }
 
 /** A visitor whom the user keeps for the next visit. */
 export interface FavouriteVisitorRecord extends VisitorEntry {
-  id: Id;
-  display_name?: Text;
-  nric?: Text;
-  email?: Text;
-  transport_remark?: Text;
+  id?: Id;
+  display_name?: string;
+  nric?: string;
+  email?: string;
+  transport_remark?: string;
 }

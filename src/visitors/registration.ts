@@ -1,9 +1,8 @@
-import { askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
 import { asList, cameSince, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { readPlain, readRecord, removeData, storeRecord } from '@/core/storage/store';
+import { readList, readPlain, removeData, storeRecord } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { keptVisits, requestVisits, sendingVisitor } from './requests';
 import type { VisitorEntry, VisitRecord } from './records';
@@ -35,7 +34,7 @@ const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors
 
 /** Whether a visit of the same people on that day came to the list since that was kept. It counts once. */
 async function isRegistered(screen: Screen, unit: Id, day: string, visitors: VisitorEntry[]): Promise<boolean | undefined> {
-  const earlier = asList(readRecord<VisitRecord[]>(keptVisits));
+  const earlier = readList<VisitRecord>(keptVisits) ?? [];
   const outcome = await requestVisits(screen, 'upcoming', unit, 'show');
   if (!outcome.ok) return undefined;
   const visits = asList(outcome.data?.upcoming_visitors);
@@ -49,7 +48,7 @@ async function isRegistered(screen: Screen, unit: Id, day: string, visitors: Vis
 
 /** Asks, sends the visit and returns to the lists. After a failure the form stays as it is. */
 export async function registerVisit(screen: Screen, visit: Visit): Promise<void> {
-  if (!(await askYesNo({ message: 'Are you sure to register the visitor?' }))) return;
+  if (!(await screen.askYesNo({ message: 'Are you sure to register the visitor?' }))) return;
   const { unit_id = '', project_id = '', remarks, day, visitors, expected_arrival_time } = visit;
   const fields = {
     client_id: Global.CLIENT_ID,
@@ -64,6 +63,6 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
   const hasArrived = (sent: typeof fields) => isRegistered(screen, unit_id, sent.expected_arrival_date, sent.visitors);
   if (!(await screen.sendEntryOnce(fields, 'may follow', send, hasArrived))) return;
   removeData(drafts(unit_id));
-  await tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
+  await screen.tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });
 }

@@ -32,6 +32,6 @@ test.each([
 ])('of %s with a balance of %s, %s is left', (total, balance, left) => expect(leftToPay(total, balance)).toBe(left));
 
 test('only unpaid and overdue bills are due', () => {
-  const statuses = ['Unpaid', 'Overdue', 'Paid', 'Under Review', 'Cancelled', null];
+  const statuses = ['Unpaid', 'Overdue', 'Paid', 'Under Review', 'Cancelled', undefined];
   expect(amountDue(statuses.map((status, index) => ({ invoice_number: '', status, total: 10 ** index })))).toBe('11.00');
 });

@@ -1,4 +1,4 @@
-import { areUnchanged, countPaid, dueLabel, isAllChosen, paymentOf, readRecords, toggle, toggleAll } from '../bills';
+import { areUnchanged, countPaid, dueLabel, isAllChosen, numberOf, paymentOf, readRecords, toggle, toggleAll } from '../bills';
 import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../lists';
 import type { InvoiceRecord } from '../records';
 
@@ -14,9 +14,9 @@ const shown = (groups: { title: string; data: InvoiceRecord[] }[]) =>
   groups.map(({ title, data }) => `${title}: ${numbers(data)}`);
 
 test('the groups of a reply mean nothing, and a bill that comes twice counts once', () => {
-  const reply = [[bill('A')], null, [], [null as never, bill('B'), bill('A')]];
-  expect(numbers(readRecords(reply, ({ invoice_number }) => invoice_number))).toBe('A B');
-  expect(readRecords(null, String)).toEqual([]);
+  const reply = [[bill('A')], [], [bill('B'), bill('A')]];
+  expect(numbers(readRecords(reply, numberOf))).toBe('A B');
+  expect(readRecords(undefined, String)).toEqual([]);
 });
 
 test('pending bills stand from the oldest on, the history from the latest', () => {
@@ -62,7 +62,7 @@ test('a payment names its bills, and is sent again only while they stand as the 
     project: ['Lakeside'],
   });
   const after = (more: Partial<InvoiceRecord>) => areUnchanged(chosen, [bill('Z'), bill('A', more), ...chosen.slice(1)]);
-  expect(after({ status: 'Overdue', total: 100, reference_number: null })).toBe(true);
+  expect(after({ status: 'Overdue', total: 100, reference_number: undefined })).toBe(true);
   for (const more of [{ status: 'Paid' }, { status: 'Under Review' }, { total: '110.00' }, { invoice_number: 'Y' }])
     expect(after(more)).toBe(false);
   // A deposit that the owner pays although another payment is looked at.

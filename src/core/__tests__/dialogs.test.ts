@@ -1,5 +1,7 @@
-import { alertDialog, askYesNo, closeDialog, currentDialog, tell } from '../dialogs';
+import { appDialogs, closeDialog, currentDialog, dialogsOf, dropDialogs, Left } from '../dialogs';
 import { pressAlert } from '@/testing/alerts';
+
+const { alertDialog, askYesNo, tell } = appDialogs;
 
 test('what informs is told once while it waits; questions are all asked, and whoever asked goes on with the answer', async () => {
   const told = [tell('Error 500', 'No answer'), tell('Error 500', 'No answer')];
@@ -15,4 +17,22 @@ test('what informs is told once while it waits; questions are all asked, and who
   const again = currentDialog();
   expect(again).toMatchObject({ message: 'No answer' });
   closeDialog(again!.key);
+});
+
+test('the dialogs of a screen wait until it is in front, and go with it without an answer', async () => {
+  let front = false;
+  const screen = { gone: false, isInFront: () => front, refocus: () => undefined };
+  const [asked, told] = [dialogsOf(screen).askYesNo({ message: 'Delete it?' }), tell('Alert', 'A poor line')];
+  expect(currentDialog()).toMatchObject({ message: 'A poor line' });
+  await pressAlert('OK');
+  await told;
+  expect(currentDialog()).toBeUndefined();
+  front = true;
+  expect(currentDialog()).toMatchObject({ message: 'Delete it?' });
+  dropDialogs(screen);
+  await expect(asked).rejects.toBeInstanceOf(Left);
+  expect(currentDialog()).toBeUndefined();
+  screen.gone = true;
+  await expect(dialogsOf(screen).tell('Done')).rejects.toBeInstanceOf(Left);
+  expect(currentDialog()).toBeUndefined();
 });

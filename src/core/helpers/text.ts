@@ -1,4 +1,4 @@
-/** Small helpers for texts that may be missing. */
+/** Small helpers for texts of the server: one may be missing, and where it is all digits it may come as a number. */
 
 type Text = string | number | null | undefined;
 

@@ -1,10 +1,11 @@
 import { openAddress } from '@/platform/links';
+import { trimText } from './text';
 
 /** Whether an address leads to a web page or file, and not into another app or onto the phone itself. */
-export const isWebAddress = (address?: string | null): address is string => /^https?:\/\/[^/\s]/i.test(address?.trim() ?? '');
+export const isWebAddress = (address?: string): address is string => /^https?:\/\/[^/\s]/i.test(trimText(address));
 
 /** Opens an address that the server gave in the browser; anything but a web address is ignored. */
-export function openWebAddress(address?: string | null): void {
+export function openWebAddress(address?: string): void {
   if (isWebAddress(address)) openIfServed(address.trim());
 }
 

@@ -24,11 +24,15 @@ export function setTrails(find: typeof findTrail): void {
   findTrail = find;
 }
 
-interface MountedScreen {
+/** A screen, as far as the navigation and its dialogs know it. */
+export interface MountedScreen {
+  /** It was left. */
+  readonly gone: boolean;
+  isInFront(): boolean;
   /** It is opened again while in front. */
-  refocus: () => void;
+  refocus(): void;
   /** Asks whether what was entered may be lost. */
-  mayLeave?: () => Promise<boolean>;
+  mayLeave?(): Promise<boolean>;
 }
 
 /** By the key of their route, the latest last. */
@@ -39,11 +43,14 @@ export function watchScreen(routeKey: string, screen: MountedScreen): () => void
   return () => openScreens.delete(routeKey);
 }
 
+export const screenInFront = (): MountedScreen | undefined =>
+  navigationRef.isReady() ? openScreens.get(navigationRef.getCurrentRoute()?.key ?? '') : undefined;
+
 let question: Promise<boolean> | undefined;
 
 /** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time. */
 export async function returnHome(): Promise<void> {
-  const form = [...openScreens.values()].findLast(({ mayLeave }) => mayLeave);
+  const form = [...openScreens.values()].findLast((screen) => 'mayLeave' in screen);
   question ??= form?.mayLeave?.().finally(() => (question = undefined));
   if ((await question) !== false) openNamed('HomeScreen');
 }
@@ -85,12 +92,21 @@ export function openNamed(name: string, params?: object): boolean {
     const trail = state.routeNames.includes(name) ? [name] : findTrail(name, state.routeNames);
     if (!trail) continue;
     navigateAlong(state, trail, params);
+    if (trail[0] === 'Login' && !Global.TOKEN && !isLumo()) closeSession();
     const front = navigationRef.getCurrentRoute();
     // Its new parameters reach it with the next drawing.
     if (front && front.key === before && front.name === name) setTimeout(() => tellFocus(front.key));
     return true;
   }
   return false;
+}
+
+/** Nothing of a session that has ended stays under the sign-in: its forms hold names, addresses and numbers. */
+function closeSession(): void {
+  const state = path()[0]?.state;
+  const routes = state?.routes.filter(({ name }) => name !== 'DisplayContent') ?? [];
+  if (state && routes.length < state.routes.length)
+    navigationRef.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));
 }
 
 /** Walks down the navigators on the trail; those that are not mounted yet get the rest of it as parameters. */
@@ -110,19 +126,19 @@ function nested([screen = '', ...rest]: string[], initial: boolean, params?: obj
   return { screen, initial, params: rest.length ? nested(rest, initial, params) : params };
 }
 
-/** Closes the screen in front, unless it is the first of all. */
-export function goBack(): void {
-  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
-}
-
-/** Closes one screen, wherever it lies: those above it stay. */
+/**
+ * Closes one screen, wherever it lies: those above it stay. The first of a stack can't be taken out of it: from there
+ * the way leads back to the stack before.
+ */
 export function closeScreen(routeKey: string): void {
-  const holder = (state: State | undefined): string | undefined =>
+  const holderIn = (state: State | undefined): State | undefined =>
     state?.routes.some(({ key }) => key === routeKey)
-      ? state.key
-      : state?.routes.map((route) => holder(route.state)).find((key) => key !== undefined);
-  const target = navigationRef.isReady() && holder(navigationRef.getRootState());
-  if (target) navigationRef.dispatch({ ...StackActions.pop(), source: routeKey, target });
+      ? state
+      : state?.routes.map((route) => holderIn(route.state)).find((holder) => holder !== undefined);
+  const holder = navigationRef.isReady() ? holderIn(navigationRef.getRootState()) : undefined;
+  if (!holder?.key) return;
+  if (holder.routes[0]?.key !== routeKey) navigationRef.dispatch({ ...StackActions.pop(), source: routeKey, target: holder.key });
+  else if (navigationRef.getCurrentRoute()?.key === routeKey && navigationRef.canGoBack()) navigationRef.goBack();
 }
 
 /** The name of the screen in front. */

@@ -1,12 +1,12 @@
 import { askForAll, askForCamera, askForPhotos, openSystemSettings } from '@/platform/permissions';
 import { getLanguage } from '../getLanguage';
-import { showAlert } from '../dialogs';
+import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { checkNotificationPermission } from '../session/pushToken';
 
 /** The way out when only the system's settings can still grant a permission. */
 function pointToSettings(title: string, message: string): void {
-  showAlert(title, message, [
+  dialogsHere().showAlert(title, message, [
     { text: getLanguage('CANCEL'), style: 'cancel' },
     { text: getLanguage('OPEN_SETTINGS'), onPress: () => void openSystemSettings() },
   ]);

@@ -2,7 +2,7 @@ import * as ScreenOrientation from 'expo-screen-orientation';
 import { Dimensions, Keyboard, Platform } from 'react-native';
 import { isTablet, statusBarHeight, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
-import { alertDialog } from '../dialogs';
+import { dialogsHere } from '../dialogs';
 import { openRoute } from '../navigation/openRoute';
 
 /** The phone and its window, as screens ask for them. */
@@ -45,7 +45,7 @@ export const hideKeyboard = (): void => Keyboard.dismiss();
 export function callPhone(number: string | number | null | undefined): void {
   if (!number) return;
   const address = (isIOS() ? 'tel://' : 'tel:') + String(number).replace(/\s/g, '');
-  openAddress(address).catch(() => alertDialog('Alert', 'This device has no phone to call with.'));
+  openAddress(address).catch(() => dialogsHere().alertDialog('Alert', 'This device has no phone to call with.'));
 }
 
 /** Shows one picture on the whole screen. */

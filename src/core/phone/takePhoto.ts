@@ -2,7 +2,7 @@ import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
 import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/photos';
 import { getLanguage } from '../getLanguage';
-import { alertDialog, chooseFrom } from '../dialogs';
+import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { picturePart } from '../server/request';
 import { whyNotKept } from '../storage/full';
@@ -16,7 +16,7 @@ const sources: PhotoSource[] = ['camera', 'library'];
  * Nothing comes back when the user calls it off, or when it failed, which is said.
  */
 export async function takePhoto(from?: PhotoSource, question = getLanguage('SELECT_PHOTO')): Promise<FilePart | undefined> {
-  const source = from ?? sources[await chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
+  const source = from ?? sources[await dialogsHere().chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
   if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
   return prepared(() => pickPhoto(source));
@@ -33,7 +33,7 @@ async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined
     return picturePart(uri, `${fileName(uri).replace(/\.\w+$/, '')}.jpg`);
   } catch (error) {
     console.warn('The photo could not be read', error);
-    alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try again.'));
+    dialogsHere().alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try again.'));
     return undefined;
   }
 }

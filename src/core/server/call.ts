@@ -1,5 +1,6 @@
+import { knownList, withoutNulls } from '../border';
 import { getLanguage } from '../getLanguage';
-import { alertDialog } from '../dialogs';
+import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
 import { expiryIn, tellExpired } from '../session/expiry';
@@ -29,7 +30,7 @@ export interface Reply<T> {
 }
 
 /** What a call needs to know of the screen that makes it. */
-export interface CallingScreen {
+export interface CallingScreen extends Pick<Dialogs, 'alertDialog'> {
   /** The screen was left: its late failures show nothing. */
   readonly gone: boolean;
   /** Puts its loading overlay up. The returned function ends it. */
@@ -51,6 +52,8 @@ export interface ServerCall {
   /** Whether the device description goes with the fields. */
   information?: boolean;
   form?: 'json' | 'multipart' | 'bare' | 'none';
+  /** `Data` is a list, or these members of it are. A reply with something else in that place can't be read. */
+  lists?: 'Data' | string[];
   /** The endpoint answers with `success` and `message` alone, without `AppData`. */
   plainReply?: true;
   policy?: Policy;
@@ -106,7 +109,7 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
   const { screen } = call;
   if (!Global.INTERNET && policy.offline !== 'send') {
-    if (policy.offline === 'alert' && !screen?.gone) noInternet();
+    if (policy.offline === 'alert') noInternet(screen ?? appDialogs);
     return { ok: false, why: 'offline', message: '' };
   }
   const endOverlay = (call.overlay && screen?.showOverlay()) ?? (() => undefined);
@@ -118,9 +121,9 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   let reply: Reply<T> | undefined;
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
-    reply = response.json() as Reply<T>;
+    reply = withoutNulls(response.json()) as Reply<T>;
     if (call.plainReply) reply = withAppData(reply);
-    if (!isReadable(reply, policy)) throw new Error('Unreadable reply');
+    if (!isReadable(reply, policy) || !hasLists(reply, call)) throw new Error('Unreadable reply');
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
     await tellNetworkFailure(call, policy, message, endOverlay, superseded);
@@ -154,6 +157,13 @@ function failureCode({ status_code }: Reply<unknown>, { code503 }: Policy): numb
 const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
   typeof reply === 'object' && !!reply && (!!failureCode(reply, policy) || !!reply.AppData);
 
+/** What isn't known is no empty list: bills that can't be read aren't "no bills". */
+function hasLists({ Data }: Reply<unknown>, { lists }: ServerCall): boolean {
+  if (!lists || Data === undefined) return true;
+  if (lists === 'Data') return !!knownList(Data as []);
+  return typeof Data === 'object' && lists.every((name) => !!knownList((Data as Record<string, []>)[name]));
+}
+
 /** The usual form of a reply that only says whether it worked. */
 function withAppData<T>(reply: Reply<T> & { success?: boolean }): Reply<T> {
   return { AppData: { status: reply?.success === true ? 'success' : 'failed', message: reply?.message } };
@@ -164,7 +174,7 @@ const textOf = (message: unknown): string =>
   typeof message === 'string' ? message : message == null ? '' : JSON.stringify(message);
 
 function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
-  const shows = !call.screen?.gone;
+  const teller = call.screen ?? appDialogs;
   const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
     ok: false,
     why,
@@ -181,7 +191,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
       return refuse('expired', message, code);
     }
     const title = `${getLanguage('ERROR')} ${code}`;
-    if (policy.statusCode.includes('alert') && shows) alertDialog(title, message);
+    if (policy.statusCode.includes('alert')) teller.alertDialog(title, message);
     if (policy.statusCode.includes('log')) reportFailure(call, message, title);
     return refuse('failed', message, code);
   }
@@ -201,13 +211,13 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     if (expiry === 'logout') endSession(call, session);
-    else if (shows) tellExpired();
+    else tellExpired(teller);
     return refuse('expired', message);
   }
   const text = success ? '' : (call.refusalText?.(message) ?? message);
-  if (text && policy.refusal.includes('alert') && shows) alertDialog('Alert', text);
-  if (!text && policy.empty === 'ERROR!' && shows) alertDialog('Alert', 'ERROR!');
-  else if (!text && policy.empty !== 'silent' && shows) serverError();
+  if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
+  if (!text && policy.empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
+  else if (!text && policy.empty !== 'silent') serverError(teller);
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
 }
@@ -215,8 +225,9 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 /** Ends the session that a request belonged to; one that began since goes on. */
 function endSession({ token, endsSession }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
-  tellExpired();
   if (token !== false || endsSession) requestLogout();
+  // The screens of the session take their dialogs with them: this one is told by the app.
+  tellExpired(appDialogs);
 }
 
 /** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */
@@ -231,15 +242,14 @@ async function tellNetworkFailure(
   if (!alerts || superseded()) endOverlay();
   if (superseded() || network === 'silent') return;
   if (network === 'plain' || network === 'time') {
-    if (!call.screen?.gone) serverError(network === 'plain' ? 'Alert' : undefined);
-    return;
+    return serverError(call.screen ?? appDialogs, network === 'plain' ? 'Alert' : undefined);
   }
   if (network === 'log, no speed') return reportFailure(call, message, '');
   const { speedNote } = call;
   const told = speedLabel(typeof speedNote === 'function' ? speedNote(message) : speedNote).then((bandwidth) => {
     endOverlay();
     if (superseded()) return;
-    if (alerts && !call.screen?.gone) serverError(undefined, bandwidth);
+    if (alerts) serverError(call.screen ?? appDialogs, undefined, bandwidth);
     if (network !== 'speed, no log') reportFailure(call, message, '', { bandwidth });
   });
   if (alerts) await told;

@@ -2,7 +2,7 @@ import { appState } from '@/platform/appLife';
 import { timeDownload } from '@/platform/download';
 import { onReachability } from '@/platform/reachability';
 import { getLanguage } from '../getLanguage';
-import { tell } from '../dialogs';
+import { appDialogs } from '../dialogs';
 import { Global } from '../Global';
 import { settings } from '../settings';
 
@@ -47,7 +47,7 @@ let warning: Promise<void> | undefined;
 /** Warns of a poor connection and then works offline. Whoever finds the same meanwhile waits for the same answer. */
 function warnOfPoorConnection(information: string, button: string): Promise<void> {
   const message = `We've detected issues with your internet connection that could affect your experience with:\n- Adding Issue\n- Adding ${information}\n\nApp will automatically switch to Offline Mode.`;
-  warning ??= tell('Poor Internet Connection Detected', message, button).then(() => {
+  warning ??= appDialogs.tell('Poor Internet Connection Detected', message, button).then(() => {
     warning = undefined;
     setOfflineMode(true);
   });

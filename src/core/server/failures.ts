@@ -1,5 +1,5 @@
 import { getLanguage } from '../getLanguage';
-import { alertDialog } from '../dialogs';
+import type { Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
 import { emergencyInFront, openRoute } from '../navigation/openRoute';
@@ -8,11 +8,13 @@ import { measureConnectionSpeed } from './connectivity';
 import { tellServer } from './request';
 import { timeoutPromise } from './timeout';
 
-/** What the user and the server are told when a call fails. */
+/** What the user and the server are told when a call fails. The screen that made it tells it, or the app itself. */
+
+type Teller = Pick<Dialogs, 'alertDialog'>;
 
 /** The alert that the server can't be reached, titled with the time of the failure. */
-export function serverError(title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
-  alertDialog(title, getLanguage('SERVER_ERROR') + (speed && `\n\n${speed}`), getLanguage('OK'));
+export function serverError(teller: Teller, title = now('YYYY-MM-DD HH:mm:ss'), speed = ''): void {
+  teller.alertDialog(title, getLanguage('SERVER_ERROR') + (speed && `\n\n${speed}`), getLanguage('OK'));
 }
 
 /** Measures the speed, for ten seconds at most; empty when that gave nothing. */
@@ -25,8 +27,8 @@ export function getInternetLabel(speed: string): string {
   return speed && `Internet Speed: ${speed}`;
 }
 
-export function noInternet(): void {
-  alertDialog(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
+export function noInternet(teller: Teller): void {
+  teller.alertDialog(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
 }
 
 /**

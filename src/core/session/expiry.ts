@@ -1,4 +1,4 @@
-import { alertDialog } from '../dialogs';
+import type { Dialogs } from '../dialogs';
 import type { Policy } from '../server/policies';
 
 /** When a session counts as expired: the server says so in one of two ways, and the policy of a call says what follows. */
@@ -19,4 +19,4 @@ export function expiryIn(
 /** The same for a request that nobody sees, whose policy lets nothing follow. */
 export const saysExpired = (message: string): boolean => [tokenExpired, userNotFound].includes(message);
 
-export const tellExpired = (): void => alertDialog('Alert', 'Session Expired.');
+export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>): void => teller.alertDialog('Alert', 'Session Expired.');

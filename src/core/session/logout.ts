@@ -1,7 +1,7 @@
 import { clearReminder } from '@/platform/localNotifications';
 import { forgetAllPictures } from '@/platform/pictureCache';
 import { setShortcuts } from '@/platform/shortcuts';
-import { askYesNo } from '../dialogs';
+import { appDialogs, dropDialogs } from '../dialogs';
 import { getLanguage } from '../getLanguage';
 import { Global, isLumo } from '../Global';
 import { closeSideMenu, openRoute } from '../navigation/openRoute';
@@ -14,7 +14,7 @@ import { nextSession } from './sessionMark';
 /** The end of a session: who is told, what the phone forgets, and what stays. */
 
 export async function clickLogoutButton(): Promise<void> {
-  if (await askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
+  if (await appDialogs.askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
 }
 
 /** Tells the server that the session of this phone ends. False when it can't be told. */
@@ -59,6 +59,7 @@ export function clearLogin(): void {
 /** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
 function forgetSession(): void {
   nextSession();
+  dropDialogs();
   openGate();
   Object.assign(Global, {
     TOKEN: '',

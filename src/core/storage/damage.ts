@@ -1,5 +1,5 @@
 import type { Database } from '@/platform/sqlite';
-import { alertDialog } from '../dialogs';
+import { appDialogs } from '../dialogs';
 import type { OfflineQueueRow } from './tables';
 import { insertRow } from './insertRow';
 
@@ -22,5 +22,5 @@ export function tellDamage(whole: boolean): void {
   const rest = whole
     ? 'Nothing of what waits to be submitted was lost.'
     : 'Some of what waited to be submitted may be missing. Please look at Pending in your issue list.';
-  alertDialog('Alert', `The app's storage on this phone was damaged and has been renewed. ${rest}`);
+  appDialogs.alertDialog('Alert', `The app's storage on this phone was damaged and has been renewed. ${rest}`);
 }

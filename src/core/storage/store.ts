@@ -1,4 +1,5 @@
 import { keyValueStore } from '@/platform/keyValueStore';
+import { withoutNulls } from '../border';
 import { decipher, encipher } from './cipher';
 
 /**
@@ -70,16 +71,44 @@ export function readData(key: string, enciphered = false): string {
   return text;
 }
 
-/** An enciphered record or list; nothing when the entry is missing or damaged. */
-export const readRecord = <T>(key: string): T | undefined => parse(readData(key, true));
+/** What was read since a page was opened. */
+const readLately = new Set<string>();
+/** What a page couldn't be drawn from: it counts as missing until it is written anew. */
+const distrusted = new Set<string>();
+/** What only this phone has. */
+const ownEntries = ['PROFILE', 'ISSUE_DRAFTS', 'SYNC_SELECTEDUNITS', 'CALLS_OVER', 'PUSH_NOTIFICATION'];
 
-/** The same of an entry that is kept as plain JSON. */
-export const readPlain = <T>(key: string): T | undefined => parse(readData(key));
+export const noteNewPage = (): void => readLately.clear();
 
-function parse<T>(text: string): T | undefined {
+/** A page that can't be drawn is loaded anew, and not from what it has read. */
+export function distrustKept(): void {
+  readLately.forEach((key) => ownEntries.includes(key) || distrusted.add(key));
+}
+
+function readKept(key: string): unknown {
+  readLately.add(key);
+  return distrusted.has(key) ? undefined : parse(readData(key, true));
+}
+
+/** An enciphered record; nothing when the entry is missing or damaged, or holds something else. */
+export function readRecord<T extends object>(key: string): T | undefined {
+  const record = readKept(key);
+  return typeof record === 'object' && !Array.isArray(record) ? (record as T) : undefined;
+}
+
+/** The same of a list. */
+export function readList<T>(key: string): T[] | undefined {
+  const list = readKept(key);
+  return Array.isArray(list) ? (list as T[]) : undefined;
+}
+
+/** What an entry holds that is kept as plain JSON. */
+export const readPlain = <T>(key: string): T | undefined => parse(readData(key)) as T | undefined;
+
+function parse(text: string): unknown {
   if (!text) return undefined;
   try {
-    return JSON.parse(text) as T;
+    return withoutNulls(JSON.parse(text) as unknown) ?? undefined;
   } catch {
     return undefined;
   }
@@ -87,6 +116,7 @@ function parse<T>(text: string): T | undefined {
 
 /** Keeps a record or list as enciphered JSON. */
 export function storeRecord(key: string, record: unknown): void {
+  distrusted.delete(key);
   storeData_Encrypt(key, JSON.stringify(record));
 }
 
@@ -112,6 +142,7 @@ export function clearMultipleData(keys: string[]): void {
 }
 
 export function clearStore(): void {
+  distrusted.clear();
   waiting.forEach((timer) => clearTimeout(timer));
   atHand.clear();
   keyValueStore.clear();

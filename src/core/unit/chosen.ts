@@ -1,4 +1,4 @@
-import { alertDialog } from '../dialogs';
+import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
 import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
@@ -33,7 +33,7 @@ export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boole
 
 /** Whether issues can be added to the chosen unit. If not, the user is told. */
 export function mayAddIssues(): boolean {
-  if (!Global.BLN_DLP) alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
+  if (!Global.BLN_DLP) dialogsHere().alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
   return Global.BLN_DLP;
 }
 

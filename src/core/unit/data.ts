@@ -12,7 +12,7 @@ import {
   type UnitInfo,
   type UnitPlan,
 } from '../records';
-import { readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
+import { readList, readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
 
 /**
  * What the server tells of a unit or a project, and what the phone keeps of it for the next look and for
@@ -52,6 +52,7 @@ interface Source<T> {
   ofProject?: true;
   /** false: the device description doesn't go with the request. */
   information?: false;
+  lists?: 'Data';
   /** What is kept of the reply; everything when not given. */
   read?: (data: unknown) => T | undefined;
 }
@@ -60,11 +61,17 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
   issues: {
     path: Global.GET_ISSUES,
     entry: 'ISSUES_',
+    lists: 'Data',
     read: (issues) => newestFirst(asList(issues as IssueRecord[])),
   },
   dashboard: { path: Global.DASHBOARD_INFO, entry: 'DASHBOARD_INFO_' },
   info: { path: Global.GET_INFO, entry: 'GENERAL_INFO_', information: false },
-  plan: { path: Global.GET_LOCATION_BY_UNIT, entry: 'PLAN_UNIT_', read: (plans) => asList(plans as UnitPlan[])[0] },
+  plan: {
+    path: Global.GET_LOCATION_BY_UNIT,
+    entry: 'PLAN_UNIT_',
+    lists: 'Data',
+    read: (plans) => asList(plans as UnitPlan[])[0],
+  },
   accessItems: { path: Global.ACCESS_ITEM, entry: 'ACCESS_ITEM_' },
   settings: { path: Global.GENERAL_SETTINGS, entry: 'SETTINGS_', ofProject: true },
   commonAreas: { path: Global.GET_COMMONAREA, entry: 'COMMONAREA_', ofProject: true },
@@ -72,7 +79,7 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
 
 /** What the phone keeps; nothing when it never had it. */
 export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
-  readRecord(sources[kind].entry + id);
+  (kind === 'issues' ? readList : readRecord)(sources[kind].entry + id) as UnitData[Kind] | undefined;
 
 /**
  * What comes first: the server's answer, or the end of the patience with a slow line, when what the phone
@@ -103,9 +110,16 @@ export async function fetchData<Kind extends DataKind>(
   id: Id,
   call: Partial<ServerCall> = {},
 ): Promise<Outcome<UnitData[Kind]>> {
-  const { path, ofProject, information, read } = sources[kind] as Source<UnitData[Kind]>;
+  const { path, ofProject, information, lists, read } = sources[kind] as Source<UnitData[Kind]>;
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
-  const outcome = await callServer<UnitData[Kind]>({ path, fields, information, report: { os: Global.OS, ...fields }, ...call });
+  const outcome = await callServer<UnitData[Kind]>({
+    path,
+    fields,
+    information,
+    lists,
+    report: { os: Global.OS, ...fields },
+    ...call,
+  });
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };

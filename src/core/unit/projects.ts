@@ -20,6 +20,7 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
       : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
   const shown = { policy: policies.sessionData, rules: { offline: 'silent', refusal: 'silent', network: 'log' } } as const;
   const outcome = await callServer<ProjectEntry[]>({
+    lists: 'Data',
     path,
     os: 'IMEI',
     information: false,

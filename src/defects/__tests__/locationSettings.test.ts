@@ -2,6 +2,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import { clearStore } from '@/core/storage/store';
 import { keepData } from '@/core/unit/data';
 import { FakeServer } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { requestSettings_ByLocation } from '../locationSettings';
 
 jest.mock('@/core/storage/locationTrees', () => ({ getLocationSettings: async () => 'NODATA' }));
@@ -14,7 +15,7 @@ test('a poor line is asked for the settings of a location too, but nobody waits 
   keepData('settings', 1, { category: [] });
   let end!: (reply: Error) => void;
   const server = new FakeServer().answer(Global.LOCATION_SETTINGS, () => new Promise((resolve) => (end = resolve)));
-  const prepare = () => requestSettings_ByLocation(5, 7, { gone: false, showOverlay: () => () => undefined });
+  const prepare = () => requestSettings_ByLocation(5, 7, callingScreen());
   expect(await prepare()).toBe('NO');
   end(new Error('Lost'));
   Global.INTERNET = false;

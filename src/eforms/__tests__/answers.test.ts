@@ -83,7 +83,7 @@ test('only what the resident can fill in keeps a form from being sent', () => {
     field('5', 'label'),
     field('6', 'radio', { choices: '' }),
     field('7', 'text', { required: 'No' }),
-    field('8', 'text', { required: null }),
+    field('8', 'text', { required: undefined }),
   ];
   expect(findMissing(free, initializeFormState(free))).toBeUndefined();
   expect(findMissing(free, initializeFormState(free, []))).toBeUndefined();

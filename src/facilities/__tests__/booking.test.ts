@@ -16,7 +16,7 @@ test('chosen slots stay one run: it grows and shrinks at its ends', () => {
   const hours = (tapped: number) => {
     const next = toggleSlot(day, chosen, slot(tapped));
     chosen = next ?? chosen;
-    return next?.map(({ time_start }) => Number.parseInt(time_start, 10));
+    return next?.map(({ time_start }) => Number.parseInt(time_start ?? '', 10));
   };
   const taps: [tapped: number, then?: number[]][] = [
     [10, [10]],

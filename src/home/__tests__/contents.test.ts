@@ -2,9 +2,10 @@ import { callServer } from '@/core/server/call';
 import { formatDate } from '@/core/helpers/dates';
 import { Global, resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { clearStore, readRecord } from '@/core/storage/store';
+import { clearStore, readList } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { chooseAnnouncements, requestAnnouncement, requestBanner, requestPromo, requestRewards } from '../contents';
 import type { HomeScreen } from '../HomeScreen';
 import { initialState } from '../state';
@@ -19,10 +20,9 @@ beforeEach(() => {
   Global.APPNAME = 'lumo';
   server = new FakeServer();
   const fake = {
-    gone: false,
     state: initialState(),
     setState: (values: object) => Object.assign(fake.state, values),
-    showOverlay: () => () => undefined,
+    ...callingScreen(),
     call: (call: Parameters<HomeScreen['call']>[0]) => callServer({ ...call, screen: fake }),
   };
   screen = fake as unknown as HomeScreen;
@@ -122,7 +122,7 @@ test('the five newest promotions of all outlets show; an empty list takes none a
   await Promise.all([requestPromo(screen), requestBanner(screen)]);
   const shown = [3, 5, 4, 1, 7];
   expect(screen.state.aryPromo?.map(({ id }) => id)).toEqual(shown);
-  expect(readRecord('PROMOTION')).toHaveLength(7);
+  expect(readList('PROMOTION')).toHaveLength(7);
   server.answer(Global.RETAIL, success([])).answer(Global.BANNER, success([]));
   await Promise.all([requestPromo(screen), requestBanner(screen)]);
   expect(screen.state.aryPromo?.map(({ id }) => id)).toEqual(shown);

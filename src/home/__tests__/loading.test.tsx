@@ -5,7 +5,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import { now } from '@/core/helpers/dates';
 import type { ProjectEntry } from '@/core/records';
 import { clearLogin } from '@/core/session/logout';
-import { clearStore, readRecord, storeData, storeRecord } from '@/core/storage/store';
+import { clearStore, readList, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { clickUnitSelected } from '../selection';
 import { requestDashboardInfo, requestIssues } from '../unitFigures';
@@ -126,7 +126,7 @@ test('a reply for a unit that is no longer chosen is kept for that unit and show
   act(() => clickUnitSelected(screen, 21, 2));
   await act(() => Promise.all(late));
   expect(readRecord('DASHBOARD_INFO_20')).toMatchObject({ poa_count: 2 });
-  expect(readRecord('ISSUES_20')).toHaveLength(1);
+  expect(readList('ISSUES_20')).toHaveLength(1);
   expect(screen.state).toMatchObject({ strPropertyUnitId: 21, intPOACount: 0 });
 });
 
@@ -172,7 +172,9 @@ test.each([
   Global.UNIT_ID = unit;
   expect(comeBack).toHaveBeenCalledTimes(1);
   comeBack.mock.calls[0]![0]();
-  expect(currentDialog()).toEqual(reminder);
+  const dialog = currentDialog();
+  expect(dialog).toEqual(reminder);
+  if (dialog) closeDialog(dialog.key);
 });
 
 test('a pull asks for the configuration, then the projects, then the unit', async () => {

@@ -1,6 +1,5 @@
 import React from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
@@ -101,7 +100,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (this.params.back_button) {
       Global.CURRENT_PAGE = 'HOME';
       this.goBack();
-    } else if (await askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
+    } else if (await this.askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
   }
 
   // --- Loading ---
@@ -167,7 +166,7 @@ export class DashboardScreen extends Screen<Params, State> {
     removeData('PUSH_NOTIFICATION');
     if (subject === 'clearance letter') {
       const text = 'Your clearance letter has been issued.\nYou may proceed to make an appointment for handover.';
-      await tell('Clearance Letter Issued', text);
+      await this.tell('Clearance Letter Issued', text);
       if (Global.INTERNET) await this.requestGeneralInfo('show');
       else this.noteLetter(true);
     } else if (subject === 'appointment') {
@@ -187,8 +186,8 @@ export class DashboardScreen extends Screen<Params, State> {
       const handedOver = this.state.strHandedOverStatus === 'handed over';
       const type = handedOver ? 'joint inspection' : 'handover';
       const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
-      if (exists) return alertDialog('Alert', 'This unit already have an upcoming appointment.');
-      if (!handedOver && !(await askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
+      if (exists) return this.alertDialog('Alert', 'This unit already have an upcoming appointment.');
+      if (!handedOver && !(await this.askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
       const project_id = this.params.project_id ?? Global.PROJECT_ID;
       this.open('AppointmentScreen', { project_id, unit_name: this.strUnitName, unit_id: this.strUnitID });
     });

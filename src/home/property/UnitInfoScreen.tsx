@@ -40,7 +40,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     if (Global.INTERNET) this.after(info ? 1000 : 0, () => void this.requestGeneralInfo(!info));
     else if (!info) {
       this.setState({ isUnknown: true });
-      noInternet();
+      noInternet(this);
     }
   }
 
@@ -63,7 +63,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   }
 
   /** Documents open under the name of the unit. */
-  protected viewPDF = (url?: string | null): void => {
+  protected viewPDF = (url?: string): void => {
     if (isWebAddress(url)) this.open('PDF_Reader', { name: this.strUnitName, url });
   };
 }

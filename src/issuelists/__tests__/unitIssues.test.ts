@@ -2,6 +2,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import { clearStore } from '@/core/storage/store';
 import { keepData } from '@/core/unit/data';
 import { FakeServer, success } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { loadUnitIssues } from '../unitIssues';
 
 jest.mock('@/outbox/queuedIssues', () => ({ checkOfflineData: async (issues: unknown) => issues }));
@@ -12,7 +13,7 @@ test('issues that the phone keeps need no server; where it keeps none, the first
   Global.INTERNET = true;
   new FakeServer().answer(Global.GET_ISSUES, success([{ id: 7 }]));
   const show = jest.fn();
-  const screen = { gone: false, showOverlay: () => () => undefined };
+  const screen = callingScreen();
   keepData('issues', 1, []);
   await loadUnitIssues(1, { screen, show });
   keepData('issues', 2, [{ id: 2 }]);

@@ -1,6 +1,5 @@
 import React from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import {
@@ -118,17 +117,21 @@ export class SyncProjectScreen extends Screen<Params, State> {
     if (isSelected(array_SelectedUnit, unit)) this.change(withoutUnit(array_SelectedUnit, unit));
     else if (selectedUnits(array_SelectedUnit).length < mostUnits) this.change(withUnit(array_SelectedUnit, unit));
     else
-      alertDialog('Alert', 'You have selected the maximum amount of units. Please remove a unit before adding a new one.', 'OK');
+      this.alertDialog(
+        'Alert',
+        'You have selected the maximum amount of units. Please remove a unit before adding a new one.',
+        'OK',
+      );
   };
 
   private btn_DeleteSelected = async (unit: SelectedUnit): Promise<void> => {
     const question = { title: 'Alert', message: 'Do you wish to remove the offline unit from listing?', no: 'No', yes: 'Yes' };
-    if (await askYesNo(question)) this.change(withoutUnit(this.state.array_SelectedUnit, unit));
+    if (await this.askYesNo(question)) this.change(withoutUnit(this.state.array_SelectedUnit, unit));
   };
 
   private btn_Sync = () =>
     this.oneAtATime(async () => {
-      if (!Global.INTERNET) return noInternet();
+      if (!Global.INTERNET) return noInternet(this);
       if (!(await askForSync(['download']))) return;
       void syncEngine.startSyncData({
         from: 'SyncProjectScreen',

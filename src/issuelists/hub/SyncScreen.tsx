@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askYesNo } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -81,12 +80,12 @@ export class SyncScreen extends Screen<object, State> {
 
   /** Whoever has changed the selection usually wants its data at once. */
   private promptSyncAlert = async (changed: boolean): Promise<void> => {
-    if (changed && (await askYesNo({ message: 'Do you want synchronize all project you have?' }))) await this.btn_Sync();
+    if (changed && (await this.askYesNo({ message: 'Do you want synchronize all project you have?' }))) await this.btn_Sync();
   };
 
   private btn_Sync = () =>
     this.oneAtATime(async () => {
-      if (!Global.INTERNET) return noInternet();
+      if (!Global.INTERNET) return noInternet(this);
       const chosen = await askForSync(['upload', 'download']);
       if (!chosen) return;
       void syncEngine.startSyncData({

@@ -1,6 +1,6 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { askBy, tell } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/kit';
 import { getLanguage } from '@/core/getLanguage';
 
@@ -16,9 +16,11 @@ export async function askForSync(offered: SyncItem[]): Promise<SyncItem[] | unde
   let chosen: SyncItem[] | undefined = offered;
   for (;;) {
     const before: SyncItem[] = chosen;
-    chosen = await askBy<SyncItem[]>(getLanguage('SYNC'), (answer) => <SyncItems {...{ offered, before, answer }} />);
+    chosen = await dialogsHere().askBy<SyncItem[]>(getLanguage('SYNC'), (answer) => (
+      <SyncItems {...{ offered, before, answer }} />
+    ));
     if (!chosen || chosen.length) return chosen;
-    await tell(getLanguage('ALERT'), getLanguage('SELECTED_FIELD_EMPTY'), getLanguage('OK'));
+    await dialogsHere().tell(getLanguage('ALERT'), getLanguage('SELECTED_FIELD_EMPTY'), getLanguage('OK'));
   }
 }
 

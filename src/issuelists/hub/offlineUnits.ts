@@ -1,5 +1,5 @@
 import { asList, sameId, type Id, type ProjectEntry } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
 import type { SyncUnit } from '../sync/downloads';
 
@@ -22,8 +22,8 @@ export const mostUnits = 10;
 
 /** The kept selection; missing until there is one. */
 export function readSelection(): OfflineUnitSelection | undefined {
-  const kept = readRecord<OfflineUnitSelection>(key);
-  return Array.isArray(kept) ? kept.map(({ title, data }) => ({ title, data: asList(data) })) : undefined;
+  const kept = readList<OfflineUnitSelection[number]>(key);
+  return kept?.map(({ title, data }) => ({ title, data: asList(data) }));
 }
 
 export const storeSelection = (selection: OfflineUnitSelection): void => storeRecord(key, selection);
@@ -39,13 +39,13 @@ export const isSelected = (selection: OfflineUnitSelection, { plan_id }: Selecte
 /** What the synchronisation downloads for a selection. */
 export const syncUnits = (selection: OfflineUnitSelection): SyncUnit[] =>
   selection.flatMap(({ title, data }) =>
-    data.map(({ plan_id, sort_name }) => ({ project_id: title.id, plan_id, name: sort_name })),
+    data.map(({ plan_id, sort_name }) => ({ project_id: title.id ?? '', plan_id, name: sort_name })),
   );
 
 /** The units of a project as a selection takes them, by name. */
 export function unitsOf({ id, project_name, unit }: ProjectEntry): SelectedUnit[] {
   const units = asList(unit).map((each) => ({
-    plan_id: each.id,
+    plan_id: each.id ?? '',
     sort_name: displayName(each),
     project: { id, project_name },
     selected: false,

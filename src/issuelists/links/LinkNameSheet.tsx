@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { trimText } from '@/core/helpers/text';
 import { BottomSheet, Button, ButtonRow, Field, space } from '@/kit';
 
@@ -16,7 +16,7 @@ interface Props {
 /** Asks for the name of a link. It stays open until its screen closes it, so that a failed request costs no typing. */
 export function LinkNameSheet({ title, name = '', submit, onSubmit, onClose }: Props) {
   const [typed, setTyped] = React.useState(name);
-  const send = () => (trimText(typed) ? onSubmit(typed) : alertDialog('Alert', 'Please enter a link name.'));
+  const send = () => (trimText(typed) ? onSubmit(typed) : dialogsHere().alertDialog('Alert', 'Please enter a link name.'));
   return (
     <BottomSheet
       title={title}

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alertDialog, askYesNo, tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { trimText } from '@/core/helpers/text';
@@ -60,17 +59,17 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   private handleCopyLink = async (): Promise<void> => {
     const url = this.getShareUrl();
-    if (!url) return alertDialog('Alert', 'No link to copy.');
+    if (!url) return this.alertDialog('Alert', 'No link to copy.');
     await copyText(url);
-    await tell('Copied!', 'Link copied to clipboard!', 'OK', 'success');
+    await this.tell('Copied!', 'Link copied to clipboard!', 'OK', 'success');
   };
 
   private handleShare = async (road: keyof typeof roads): Promise<void> => {
     const url = this.getShareUrl();
-    if (!url) return alertDialog('Alert', 'No link to share.');
+    if (!url) return this.alertDialog('Alert', 'No link to share.');
     this.setState({ showShareModal: false });
     await openAddress(roads[road](`Here is the 3rd party link:\n${url}`)).catch(() =>
-      alertDialog('Alert', 'Unable to share the link. Please try again.'),
+      this.alertDialog('Alert', 'Unable to share the link. Please try again.'),
     );
   };
 
@@ -84,12 +83,12 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
     if (!(await this.requestUpdateThirdPartyLink({ title }))) return;
     this.change({ title });
     this.setState({ showChangeNameModal: false });
-    await tell('Success', '3rd party link name has been successfully updated.', 'OK', 'success');
+    await this.tell('Success', '3rd party link name has been successfully updated.', 'OK', 'success');
   };
 
   private handleDeleteLink = async (): Promise<void> => {
     const message = 'Confirm to delete this 3rd party link?';
-    if (!(await askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
+    if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
     if (await this.requestUpdateThirdPartyLink({ status: 2 })) this.goBack();
   };
 
@@ -102,7 +101,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
     let done = false;
     await this.oneAtATime(async () => {
       const id = this.state.linkData?.id;
-      if (id === undefined) return alertDialog('Alert', 'Invalid link data.');
+      if (id === undefined) return this.alertDialog('Alert', 'Invalid link data.');
       const outcome = await this.call({
         path: Global.UPDATE_THIRD_PARTY_ACCESS,
         form: 'bare',

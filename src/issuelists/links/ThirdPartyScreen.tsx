@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { tell } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { trimText } from '@/core/helpers/text';
@@ -52,6 +51,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   private requestGetThirdPartyList = async (overlay?: 'show'): Promise<ThirdPartyLink[] | undefined> => {
     const outcome = await this.call<ThirdPartyLink[]>({
+      lists: 'Data',
       path: Global.GET_THIRD_PARTY_LIST,
       form: 'none',
       policy: policies.unlogged,
@@ -68,11 +68,11 @@ export class ThirdPartyScreen extends Screen<object, State> {
   private handleCreateThirdPartyLink = (title: string) =>
     this.oneAtATime(async () => {
       // The link belongs to the unit that was chosen at home.
-      if (!Global.LOT_ID) return void tell('Alert', 'Invalid link data.');
+      if (!Global.LOT_ID) return void this.tell('Alert', 'Invalid link data.');
       const send = () => this.requestCreateThirdPartyLink(title);
       if (!(await this.sendEntryOnce(title, 'may follow', send, this.hasArrived))) return;
       this.setState({ showAddModal: false });
-      await tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
+      await this.tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
 
   /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */

@@ -11,8 +11,8 @@ export interface ThirdPartyLink {
   url_code?: string;
   /** "31-12-2024" */
   created_at?: string;
-  drawing_plan_name?: string | null;
-  project_name?: string | null;
+  drawing_plan_name?: string;
+  project_name?: string;
 }
 
 export const isOpenLink = ({ status }: ThirdPartyLink): boolean => String(status) === '1';

@@ -4,7 +4,7 @@ import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
 import { timeoutPromise } from '@/core/server/timeout';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readList, storeRecord } from '@/core/storage/store';
 import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
@@ -168,7 +168,7 @@ async function requestArrayImage(run: Run, units: SyncUnit[], projects: Group[])
   const plans = planPictures(units);
   const links = [...asList(files.plan_image), ...asList(files.issue_image)].map(({ link }) => link ?? '').filter(Boolean);
   const pictures = new Set([...plans.keys(), ...links]);
-  const dropped = (readRecord<string[]>(keptPictures) ?? []).filter((link) => !pictures.has(link));
+  const dropped = (readList<string>(keptPictures) ?? []).filter((link) => !pictures.has(link));
   storeRecord(keptPictures, [...pictures]);
   for (const link of dropped) await forgetPicture(link).catch(() => undefined);
 

@@ -1,4 +1,4 @@
-import { alertDialog } from '@/core/dialogs';
+import { appDialogs } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
 import { clearNotificationReminder } from '@/outbox/reminder';
 import { sessionMark } from '@/core/session/sessionMark';
@@ -151,13 +151,13 @@ class SyncEngine {
     const missing = [...missingUnits].join(', ');
     const failures = [why, left && notSubmitted(left), missing && `These units could not be downloaded: ${missing}.`];
     const told = failures.filter(Boolean);
-    if (told.length) return alertDialog(getLanguage('ALERT'), [...told, ...notes].join('\n\n'), getLanguage('OK'));
+    if (told.length) return appDialogs.alertDialog(getLanguage('ALERT'), [...told, ...notes].join('\n\n'), getLanguage('OK'));
     successMsgPrompt([done, ...notes].join('\n\n'));
   }
 }
 
 function successMsgPrompt(message: string) {
-  alertDialog('Success', message, getLanguage('OK'));
+  appDialogs.alertDialog('Success', message, getLanguage('OK'));
   storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
   void clearNotificationReminder();
 }

@@ -1,16 +1,17 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { closeDialog, currentDialog, watchDialogs, type AlertButton, type Dialog, type Mark } from '@/core/dialogs';
+import { closeDialog, drawnDialogs, watchDialogs, type AlertButton, type Dialog, type Mark } from '@/core/dialogs';
 import { AppText } from '../AppText';
 import { BottomSheet } from '../BottomSheet';
 import { Icon, type IconName } from '../Icon';
+import { CoveredLayer } from '../Layer';
 import { ModalCard } from '../ModalCard';
 import { PickList } from '../PickList';
 import { Picture } from '../Picture';
 import { Touchable } from '../Touchable';
 import { brandColours, colours, covering, radius, space } from '../theme';
 
-/** Shows the alert or the sheet of choices that is due, above everything else. */
+/** Shows the alert or the sheet of choices that is due, above everything else. What waits behind a call keeps what was entered in it. */
 export class DialogHost extends React.Component {
   private release?: () => void;
 
@@ -23,13 +24,11 @@ export class DialogHost extends React.Component {
   }
 
   render() {
-    const dialog = currentDialog();
-    if (!dialog) return null;
-    return (
-      <View style={styles.host} key={dialog.key}>
-        {contentOf(dialog)}
-      </View>
-    );
+    return drawnDialogs().map(({ dialog, covered }) => (
+      <CoveredLayer.Provider key={dialog.key} value={covered}>
+        <View style={[styles.host, covered && styles.covered]}>{contentOf(dialog)}</View>
+      </CoveredLayer.Provider>
+    ));
   }
 }
 
@@ -128,6 +127,7 @@ function AlertAnswer({ button, main, onPress }: { button: AlertButton; main: boo
 
 const styles = StyleSheet.create({
   host: { ...covering, zIndex: 100 },
+  covered: { display: 'none' },
   mark: { alignSelf: 'center', padding: space.l, borderRadius: radius.round },
   picture: { height: 160 },
   message: { flexGrow: 0, flexShrink: 1 },

@@ -7,7 +7,7 @@ import { ButtonRow } from '../ButtonRow';
 import { ModalCard } from '../ModalCard';
 import { SignaturePad, type Signature } from '../SignaturePad';
 import { space } from '../theme';
-import { askBy } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 
 type Answer = Signature | 'cancelled';
 
@@ -17,7 +17,9 @@ type Answer = Signature | 'cancelled';
  * what was entered, "Cancel" keeps the signature too.
  */
 export const askForSignature = (cancel: 'drops' | 'keeps' = 'drops'): Promise<Answer | undefined> =>
-  askBy<Answer>(getLanguage('SIGNATURE'), (answer) => <SignatureLayer keeps={cancel === 'keeps'} onAnswer={answer} />);
+  dialogsHere().askBy<Answer>(getLanguage('SIGNATURE'), (answer) => (
+    <SignatureLayer keeps={cancel === 'keeps'} onAnswer={answer} />
+  ));
 
 function SignatureLayer({ keeps, onAnswer }: { keeps: boolean; onAnswer: (answer?: Answer) => void }) {
   const pad = React.useRef<SignaturePad>(null);

@@ -7,7 +7,7 @@ import { Button } from '../Button';
 import { MonthCalendar } from '../MonthCalendar';
 import { Touchable } from '../Touchable';
 import { brandColours, colours, radius, space, touchSize } from '../theme';
-import { askBy } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 
 interface Options {
   title: string;
@@ -19,7 +19,7 @@ interface Options {
 
 /** Asks for a day: `const day = await pickDate({ title: 'Start', from: new Date() })`. Nothing when it is closed. */
 export async function pickDate({ title, chosen, from }: Options): Promise<Date | undefined> {
-  const day = await askBy<string>(title, (answer) => (
+  const day = await dialogsHere().askBy<string>(title, (answer) => (
     <BottomSheet title={title} onClose={() => answer()}>
       <MonthCalendar withYears chosen={chosen && dayText(chosen)} from={from && dayText(from)} onChoose={answer} />
     </BottomSheet>
@@ -32,7 +32,7 @@ export async function pickDateAndTime(options: Options): Promise<Date | undefine
   const day = await pickDate(options);
   if (!day) return undefined;
   const title = formatDate(day, 'ddd, DD MMM YYYY');
-  return askBy<Date>(title, (answer) => (
+  return dialogsHere().askBy<Date>(title, (answer) => (
     <BottomSheet title={title} scroll={false} onClose={() => answer()}>
       <TimeChoice day={day} start={options.chosen ?? new Date()} onChoose={answer} />
     </BottomSheet>

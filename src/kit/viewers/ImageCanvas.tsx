@@ -5,7 +5,6 @@ import { saveToAlbum } from '@/platform/album';
 import { DrawnPhoto } from '../DrawnPhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import { getLanguage } from '@/core/getLanguage';
-import { showAlert } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { fitted, type Size } from '@/core/helpers/geometry';
 import {
@@ -94,7 +93,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
   }
 
   private tellFailure(message: string, then?: () => void) {
-    if (!this.gone) showAlert(getLanguage('ALERT'), message, [{ text: getLanguage('OK'), onPress: then }]);
+    if (!this.gone) this.showAlert(getLanguage('ALERT'), message, [{ text: getLanguage('OK'), onPress: then }]);
   }
 
   private save = async () => {

@@ -2,7 +2,6 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { PlaceholderPicture } from '@/images/Placeholders';
 import { getLanguage } from '@/core/getLanguage';
-import { tell } from '@/core/dialogs';
 import { ZoomPicture } from '..';
 import { Screen } from '@/core/Screen';
 import { ViewerFrame } from './ViewerFrame';
@@ -18,7 +17,7 @@ export class ImageDisplay extends Screen<Params> {
 
   private tellFailure = async () => {
     if (this.gone) return;
-    await tell(getLanguage('ALERT'), getLanguage('FAIL_LOAD_IMAGE'), getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), getLanguage('FAIL_LOAD_IMAGE'), getLanguage('OK'));
     this.back();
   };
 

@@ -1,6 +1,6 @@
 import { downloadPdf, fetchPdf, mayDownload } from '@/platform/files';
 import { share } from '@/platform/sharing';
-import { alertDialog } from '@/core/dialogs';
+import { dialogsHere } from '@/core/dialogs';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { CallingScreen } from '@/core/server/call';
@@ -19,7 +19,7 @@ export async function openOptions(screen: CallingScreen, file: PdfFile): Promise
     await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
   } catch (error) {
     console.warn('The document could not be saved', error);
-    if (!screen.gone) alertDialog('Alert', 'The document could not be downloaded. Please try again.');
+    if (!screen.gone) screen.alertDialog('Alert', 'The document could not be downloaded. Please try again.');
   }
 }
 
@@ -35,11 +35,11 @@ async function downloadPDF({ url, name }: PdfFile): Promise<void> {
     title: 'Storage Permission Required',
     message: 'App needs access to your storage to download Photos',
   };
-  if (!(await mayDownload(question))) return alertDialog('', 'Storage Permission Not Granted');
+  if (!(await mayDownload(question))) return dialogsHere().alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
   if (getExtention(url) !== 'pdf') throw new Error('This address leads to no PDF');
   await downloadPdf(url, name);
-  alertDialog('', 'File Downloaded Successfully.');
+  dialogsHere().alertDialog('', 'File Downloaded Successfully.');
 }
 
 /** The text after the last dot of an address, or nothing without a dot. */

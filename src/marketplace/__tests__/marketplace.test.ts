@@ -16,7 +16,7 @@ test('properties are found by literal text or by chosen places', () => {
   const properties = [
     { id: 1, property_name: 'Verde (Phase 2)', property_location: 'seri' },
     { id: 2, property_location: 'Seri' },
-    { id: 3, property_name: null, property_location: 'Seri' },
+    { id: 3, property_name: undefined, property_location: 'Seri' },
   ];
   const shown = (...how: Parameters<typeof isFound>) => properties.filter(isFound(...how)).map(({ id }) => id);
   expect(locationsOf(properties)).toEqual(['Seri', 'seri']);
@@ -30,7 +30,7 @@ test('promotions come newest first, of one moment the last one first; a day that
   const promotion = (id: number, created_at: string) => ({ id, created_at, promo_start: '2024-01-05', promo_end: 'soon' });
   const outlets = [
     { id: 1, promotion_details: [promotion(1, '2024-01-01 10:00:00'), promotion(2, '2024-01-03 10:00:00')] },
-    { id: 2, promotion_details: null },
+    { id: 2, promotion_details: undefined },
     { id: 3, promotion_details: [promotion(3, '2024-01-01 10:00:00')] },
   ];
   const newest = newestPromotions(outlets);
@@ -39,13 +39,13 @@ test('promotions come newest first, of one moment the last one first; a day that
 });
 
 test('a service shows each picture once, its cover first, and is found by its keywords', () => {
-  const pictures = (...covers: (string | null)[]) => covers.map((cover, id) => ({ id, cover }));
-  const shown = (cover: string | null, ...covers: (string | null)[]) =>
+  const pictures = (...covers: (string | undefined)[]) => covers.map((cover, id) => ({ id, cover }));
+  const shown = (cover: string | undefined, ...covers: (string | undefined)[]) =>
     picturesOf({ cover, service_images: pictures(...covers) }).map(({ cover_url }) => cover_url);
-  expect(shown('C', '1', null, '2', '3')).toEqual(['C', '3', '2', '1']);
+  expect(shown('C', '1', undefined, '2', '3')).toEqual(['C', '3', '2', '1']);
   expect(shown('2', '1', '2', '3')).toEqual(['3', '2', '1']);
-  expect(shown(null)).toEqual([]);
-  expect(offers('AIR')({ id: 1, name: null, tag: [{ name: null }, { name: 'Aircon' }] })).toBe(true);
+  expect(shown(undefined)).toEqual([]);
+  expect(offers('AIR')({ id: 1, name: undefined, tag: [{ name: undefined }, { name: 'Aircon' }] })).toBe(true);
 });
 
 test('markup is told from signs that somebody typed', () => {

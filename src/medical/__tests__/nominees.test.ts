@@ -5,7 +5,7 @@ const year_1 = { start_date: '2025-08-01', end_date: '2026-07-31', nominees: [{ 
 const year_2 = { start_date: '2026-08-01 00:00:00', end_date: '2027-07-31' };
 
 test('each year is open on its own days; without a first year none is', () => {
-  const open = (day: string, years: Parameters<typeof getYearItems>[0] = { year_1, year_2, year_3: null }) =>
+  const open = (day: string, years: Parameters<typeof getYearItems>[0] = { year_1, year_2 }) =>
     getYearItems(years, new Date(`${day}T23:30:00`)).map(({ title, isActiveYear }) => [title, isActiveYear]);
   const expected = (first: boolean, second: boolean) => [
     ['Year 1', first],
@@ -16,7 +16,7 @@ test('each year is open on its own days; without a first year none is', () => {
   expect(open('2026-07-31')).toEqual(expected(true, false));
   expect(open('2026-08-02')).toEqual(expected(false, true));
   expect(open('2026-08-02', { year_2 })).toEqual([['Year 2', false]]);
-  expect(open('2025-08-01', { year_1: { ...year_1, end_date: null } })).toEqual([['Year 1', false]]);
+  expect(open('2025-08-01', { year_1: { ...year_1, end_date: undefined } })).toEqual([['Year 1', false]]);
 });
 
 test('nominees that were registered with this phone show again, whatever lay in the store before', () => {

@@ -14,7 +14,7 @@ test.each<[string, InboxNotification, string, string]>([
   ['a kind that comes before its status', withStatus('Lodged', 'start_fix'), '', 'Azlan have started fixing A-01.'],
   [
     'one without its author',
-    { ...withStatus('New', 'new_info'), push_by: null },
+    { ...withStatus('New', 'new_info'), push_by: undefined },
     'New Info',
     'Somebody has added new info for A-01.',
   ],
@@ -47,11 +47,10 @@ test.each<[string, InboxNotification, string, string]>([
 test('news of an issue are listed when they name its status and creator', () => {
   const records = [
     withStatus('New'),
-    { ...withStatus('New'), issue_created_by: null },
+    { ...withStatus('New'), issue_created_by: undefined },
     issue,
     { type: 'Invoice_Ready' },
     {},
-    null,
   ];
-  expect(records.map(isListed)).toEqual([true, false, false, true, false, false]);
+  expect(records.map(isListed)).toEqual([true, false, false, true, false]);
 });

@@ -1,6 +1,5 @@
 import React from 'react';
 import { AppText, Button, colours, emptyGuestField, GuestFields, Page, type GuestDetails } from '@/kit';
-import { alertDialog } from '@/core/dialogs';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 
@@ -19,7 +18,7 @@ export class EVoucherRegisterScreen extends Screen<object, State> {
   private clickNext = () => {
     const { strName: name, strPhone: contact_no } = this.state;
     const missing = emptyGuestField(this.state, 'contact');
-    if (missing) return alertDialog('Alert', missing);
+    if (missing) return this.alertDialog('Alert', missing);
     this.open('EVoucherOTPScreen', { name, contact_no });
   };
 

@@ -6,7 +6,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import { openRoute, returnHome } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { OpenDatabase } from '@/core/storage/database';
-import { clearStore, readData, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
+import { clearStore, readData, readList, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
 import { followCalls, noteCalls } from '@/intercom/calls';
 import { followMessages, noteMessages } from '../messages';
 
@@ -134,7 +134,7 @@ test('a call that was answered before the app was ready is joined then, unless i
 test('a message that arrives brings the data that it is about, and moves nobody to its unit', async () => {
   followMessages(road);
   await deliver({ type: 'redo', plan_id: '7', project_id: '3' }, 'foreground');
-  expect(readRecord('ISSUES_7')).toEqual([fresh, old]);
+  expect(readList('ISSUES_7')).toEqual([fresh, old]);
   await deliver({ type: 'clearance_letter', plan_id: '8' }, 'background');
   expect(readRecord('GENERAL_INFO_8')).toEqual({ level: '3' });
   await deliver({ type: 'appointment_reminder', plan_id: '7' }, 'foreground');
@@ -142,7 +142,7 @@ test('a message that arrives brings the data that it is about, and moves nobody 
   server.answer(Global.GET_ISSUES, success([]));
   storeRecord('ISSUES_9', [{ id: 1 }]);
   await deliver({ type: 'completed', plan_id: '9' }, 'foreground');
-  expect(readRecord('ISSUES_9')).toEqual([]);
+  expect(readList('ISSUES_9')).toEqual([]);
   expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
   expect(readData('PUSH_NOTIFICATION')).toBe('');
   expect(returnHome).not.toHaveBeenCalled();

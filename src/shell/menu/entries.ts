@@ -1,5 +1,5 @@
 import type { RouteName } from '@/core/navigation/routeTable';
-import { alertDialog } from '@/core/dialogs';
+import { appDialogs } from '@/core/dialogs';
 import { brandInForce, Global } from '@/core/Global';
 import { openNamed } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
@@ -84,7 +84,8 @@ export function openUnitEntry(entry: HomeTile): void {
   const action = known.actions[label] ?? known.others;
   if (!action) return;
   closeDrawer();
-  if (needHandover.includes(label) && !isHandedOver()) return alertDialog('Alert', 'Unit is not handed over yet', 'OK');
+  if (needHandover.includes(label) && !isHandedOver())
+    return appDialogs.alertDialog('Alert', 'Unit is not handed over yet', 'OK');
   if (action.page) Global.CURRENT_PAGE = action.page;
   openNamed(action.screen ?? entry.screen, action.params?.());
 }

@@ -2,6 +2,8 @@ import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigati
 import React from 'react';
 import { Dimensions } from 'react-native';
 import { Global } from '@/core/Global';
+import { EmptyState } from '@/kit';
+import { FaultBoundary } from '@/kit/FaultBoundary';
 import { SideMenu } from '../menu/SideMenu';
 import { useGateShut } from '@/core/session/gate';
 import { screenOptions, stackOf } from './stackOf';
@@ -37,7 +39,12 @@ const followDrawer = {
 };
 
 /** It tells whose session this is: behind the shut gate there is none. */
-const Menu = () => (useGateShut() ? null : <SideMenu />);
+const Menu = () =>
+  useGateShut() ? null : (
+    <FaultBoundary name="side menu" instead={() => <EmptyState icon="warning" text="The menu can't be shown." />}>
+      <SideMenu />
+    </FaultBoundary>
+  );
 
 export function DisplayContent() {
   return (

@@ -4,7 +4,10 @@ import React, { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SplashPicture } from '@/images/SplashPicture';
 import type { RouteName } from '@/core/navigation/routeTable';
+import { noteNewPage } from '@/core/storage/store';
+import { FaultBoundary } from '@/kit/FaultBoundary';
 import { covering } from '@/kit/theme';
+import { BrokenPage } from './BrokenPage';
 import { checkBiometry, useGateShut } from '@/core/session/gate';
 import { emergencies, isOpen, openNamed, tellFocus } from '@/core/navigation/openRoute';
 
@@ -28,7 +31,7 @@ const free = new Set<string>([
  * whatever way they came to the front, and the one in front asks for the fingerprint. They begin once the gate is
  * open. Only the home works on behind it: it chooses the unit that a panic alert names.
  */
-export function Gated({ route, children }: { route: { key: string; name: string }; children: React.ReactNode }) {
+export function Gated({ route, children }: { route: { key: string; name: string; params?: object }; children: React.ReactNode }) {
   const covered = useGateShut() && !free.has(route.name);
   const waits = covered && route.name !== 'HomeScreen';
   const asks = useIsFocused() && covered;
@@ -42,13 +45,19 @@ export function Gated({ route, children }: { route: { key: string; name: string 
     };
   }, [asks]);
 
+  React.useState(noteNewPage);
+
   // A screen that begins after it came to the front has missed that.
   useEffect(() => (waits ? () => tellFocus(route.key) : undefined), [waits, route.key]);
 
   return (
     <>
       <View style={styles.fill} aria-hidden={covered} {...{ inert: covered }}>
-        {waits ? null : children}
+        {waits ? null : (
+          <FaultBoundary name={route.name} instead={(again) => <BrokenPage route={route} onAgain={again} />}>
+            {children}
+          </FaultBoundary>
+        )}
       </View>
       {covered ? (
         <View style={covering}>

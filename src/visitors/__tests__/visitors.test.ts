@@ -16,7 +16,7 @@ test.each([
   [{ transport: 'Vehicle', plate_number: 'Null' }, 'via Vehicle', 'Vehicle'],
   [{ transport: 'Walk-in', plate_number: 'VKA 4821' }, 'via Walk-in', 'Walk-in'],
   [{ transport: 'Imempty', plate_number: 'VKA 4821' }, 'via No Transport', 'Vehicle'],
-  [{ transport: null }, 'via No Transport', 'Vehicle'],
+  [{ transport: undefined }, 'via No Transport', 'Vehicle'],
 ])('%o', (visitor, via, known) => {
   expect([viaTransport(visitor), knownTransport(visitor.transport)]).toEqual([via, known]);
 });

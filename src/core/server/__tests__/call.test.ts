@@ -1,6 +1,7 @@
 import * as http from '@/platform/http';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { callServer, wasTaken, type ServerCall } from '../call';
 import { policies } from '../policies';
 import { Global, resetGlobal } from '../../Global';
@@ -113,6 +114,18 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
   ['a code in the background', tokenExpired, { policy: background }, { why: 'failed' }],
   ['maintenance in the background', inMaintenance, { policy: background }, { why: 'refused' }],
   ['an ended session in the background', refusal('user_not_found'), { policy: background }, { why: 'refused' }],
+  ...[undefined, null, '', [null]].map((none): (typeof cases)[number] => [
+    `no list but ${JSON.stringify(none)}`,
+    success(none),
+    { lists: 'Data' },
+    {},
+  ]),
+  ...[{}, 'none', { visits: 'soon' }].map((other): (typeof cases)[number] => [
+    `a list that is ${JSON.stringify(other)}`,
+    success(other),
+    { lists: typeof other === 'object' && 'visits' in other ? ['visits'] : 'Data', rules: { network: 'plain' } },
+    { why: 'network', alerts: [`Alert: ${sorry}`] },
+  ]),
   ...['<html>', '7', 'null', '{"Data":[]}', '{"status_code":503}'].map((reply): (typeof cases)[number] => [
     `an unreadable reply: ${reply}`,
     reply,
@@ -139,7 +152,7 @@ test.each(cases)('%s', async (_name, reply, call, expected) => {
 function screen() {
   const seen: string[] = [];
   return {
-    gone: false,
+    ...callingScreen(),
     seen,
     showOverlay: () => {
       seen.push('overlay');

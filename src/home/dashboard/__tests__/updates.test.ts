@@ -15,5 +15,5 @@ test('an update shows its own picture, else the first that its issue has', () =>
   const [before, after] = [[{ image: 'before.jpg' }], [{ image: 'after.jpg' }]];
   expect(pictureOf({ id: 1, image: 'own.jpg', first: before })).toBe('own.jpg');
   expect(pictureOf({ id: 1, image: '', first: before, last: after })).toBe('before.jpg');
-  expect(pictureOf({ id: 1, image: null, first: [], last: after })).toBe('after.jpg');
+  expect(pictureOf({ id: 1, image: undefined, first: [], last: after })).toBe('after.jpg');
 });

@@ -1,7 +1,7 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
 import { getLocationSettings } from '@/core/storage/locationTrees';
-import { clearStore, readData, readRecord } from '@/core/storage/store';
+import { clearStore, readData, readList, readRecord } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { syncEngine } from '../syncEngine';
@@ -73,7 +73,7 @@ test('each unit and each project is asked for once, and kept for work without a 
     { project_id: 13, plan_id: [9] },
   ]);
 
-  expect(readRecord<{ id: number }[]>('ISSUES_8')?.map(({ id }) => id)).toEqual([1, 0]);
+  expect(readList<{ id: number }>('ISSUES_8')?.map(({ id }) => id)).toEqual([1, 0]);
   expect([readRecord('DASHBOARD_INFO_7'), readRecord('PLAN_UNIT_7'), readRecord('PLAN_UNIT_9')]).toEqual([
     { pa_count: 2 },
     { width: 100 },

@@ -3,7 +3,7 @@ import { act, render } from '@testing-library/react-native';
 import React from 'react';
 import { Global, resetGlobal } from '@/core/Global';
 import { Navigators } from '../Navigators';
-import { closeSideMenu, goBack, navigationRef, openNamed, openSideMenu } from '@/core/navigation/openRoute';
+import { closeScreen, closeSideMenu, navigationRef, openNamed, openSideMenu } from '@/core/navigation/openRoute';
 
 // Empty screens: which one opens is all that counts here. The main stack gets the listed ones.
 jest.mock('../../routes', () => {
@@ -22,6 +22,7 @@ jest.mock('../../routes', () => {
   return { routes: new Proxy(main, { get: () => screen }) };
 });
 jest.mock('../../menu/SideMenu', () => ({ SideMenu: () => null }));
+jest.mock('../BrokenPage', () => ({ BrokenPage: () => null }));
 
 /** The navigators down to the screen in front, as in "DisplayContent Home PlanScreen". */
 function front(): string {
@@ -36,6 +37,7 @@ function front(): string {
 }
 
 const open = (name: string, params?: object) => act(async () => void openNamed(name, params));
+const back = () => act(async () => closeScreen(navigationRef.getCurrentRoute()!.key));
 
 // With a real clock, animations of one test would end in the middle of another.
 jest.useFakeTimers();
@@ -78,13 +80,13 @@ test('an open screen comes back with merged parameters, and those above it close
   expect(params.unit).toBe(2);
   expect(params.list).toBe(list);
   // The home screen lies under whatever opened first.
-  await act(async () => goBack());
+  await back();
   expect(front()).toBe('DisplayContent Home HomeScreen');
 });
 
 test('maintenance at the start has no sign-in screen under it, which would choose another server', async () => {
   await open('MaintenanceScreen');
-  await act(async () => goBack());
+  await back();
   expect(front()).toBe('Splash SplashScreen');
 });
 

@@ -1,0 +1,36 @@
+import React from 'react';
+import { closeScreen, emergencies } from '@/core/navigation/openRoute';
+import type { PushPayload } from '@/core/records';
+import { distrustKept } from '@/core/storage/store';
+import { hangUp } from '@/intercom/calls';
+import { Button, EmptyState, Page } from '@/kit';
+
+interface Props {
+  route: { key: string; name: string; params?: object };
+  onAgain: () => void;
+}
+
+/** In place of a screen that can't be drawn. Whatever goes on beside it goes on; a call can still be ended. */
+export function BrokenPage({ route, onAgain }: Props) {
+  const { item } = (route.params ?? {}) as { item?: PushPayload };
+  const back = () => closeScreen(route.key);
+  const again = () => {
+    distrustKept();
+    onAgain();
+  };
+  const end = () => {
+    if (item) hangUp(item);
+    back();
+  };
+  const isCall = emergencies.some((name) => name === route.name);
+  return (
+    <Page
+      left="back"
+      onLeft={isCall ? end : back}
+      footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}
+    >
+      <EmptyState icon="warning" text="This page can't be shown." />
+      <Button title="Try again" kind="secondary" icon="refresh" onPress={again} />
+    </Page>
+  );
+}
