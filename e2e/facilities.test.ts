@@ -158,8 +158,6 @@ for (const brand of brands)
       await app.cutConnection();
       await page.reload();
       await app.open('FacilityScreen');
-      // The home screen behind it has nothing to work with.
-      await app.answer('OK');
       await page.getByRole('button', { name: 'Facility Info' }).first().click();
       await expect(page.getByText('Operating hours : 07:00- 22:00')).toBeVisible();
       await app.shot('facility-info');

@@ -130,8 +130,7 @@ export class ClaimAccount extends Screen<object, State> {
     }
     if (this.gone) return;
     await this.tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
-    requestLogout();
-    this.open('LoginScreen');
+    requestLogout('sign in');
   }
 
   /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */

@@ -2,7 +2,7 @@ import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
-import { dialogsOf, dropDialogs, Left, untilLeft } from './dialogs';
+import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs';
 import { setLogEvent } from './phone/screenViews';
 import { callServer, fateOf, type Outcome, type ServerCall } from './server/call';
 import { sharedOverlay } from './overlay';
@@ -249,21 +249,26 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * step goes with the screen.
    */
   whenInFront(step: () => unknown): void {
+    if (this.gone) return;
     if (this.isInFront()) untilLeft(step);
     else this.steps.push(step);
   }
 
-  /** Opens a screen; with `from` it lies over that one, and the way back leads there. */
+  /**
+   * Opens a screen, once this one is in front and what it has told is read. With `from` the new one lies over that
+   * one, and the way back leads there.
+   */
   open<Name extends RouteName>(route: Name, params?: RouteParams<Name>, from?: RouteName): void {
-    this.whenInFront(() => {
+    const step = () => {
       if (from) openRoute(from);
       openRoute(route, params);
-    });
+    };
+    whenAnswered(this, () => this.whenInFront(step));
   }
 
-  /** Closes this screen and no other, whatever lies in front. */
+  /** Closes this screen and no other, whatever lies in front, once what it has told is read. */
   goBack(): void {
-    if (!this.gone) closeScreen(this.props.route.key);
+    whenAnswered(this, () => !this.gone && closeScreen(this.props.route.key));
   }
 
   /**

@@ -67,6 +67,8 @@ export type Dialog = Content & {
   key: number;
   /** It shows while its screen is in front, so that it covers no call, and goes with it. Without one it is the app's own. */
   owner?: MountedScreen;
+  /** Of the app's own: it shows during calls too. */
+  urgent?: boolean;
   /** It has been seen: what was entered in it stays while something else is in front. */
   seen?: true;
   /** Ends it without an answer. */
@@ -91,7 +93,7 @@ let lastKey = 0;
 let redraw: () => void = () => undefined;
 
 /** Nothing lies over a call or a call for help but its own questions. */
-const mayShow = ({ owner }: Dialog): boolean => (owner ? owner.isInFront() : !emergencyInFront());
+const mayShow = ({ owner, urgent }: Dialog): boolean => (owner ? owner.isInFront() : urgent || !emergencyInFront());
 
 export const currentDialog = (): Dialog | undefined => waiting.find(mayShow);
 
@@ -123,17 +125,26 @@ export function dropDialogs(owner?: MountedScreen): void {
   tellAnswered();
 }
 
-let closed: (() => void)[] = [];
+/** What goes on when all dialogs are closed, or all those of a screen. */
+let after: { owner?: MountedScreen; go: () => void }[] = [];
+
+const isAnswered = (owner?: MountedScreen): boolean =>
+  owner ? !waiting.some((dialog) => dialog.owner === owner) : !currentDialog();
 
 function tellAnswered(): void {
-  if (currentDialog()) return;
-  const all = closed;
-  closed = [];
-  all.forEach((go) => go());
+  const due = after.filter(({ owner }) => isAnswered(owner));
+  after = after.filter((each) => !due.includes(each));
+  due.forEach(({ go }) => go());
 }
 
-/** Waits until nothing is left to read or to answer: a field takes the focus only then. */
-export const allAnswered = (): Promise<void> => new Promise((resolve) => (currentDialog() ? closed.push(resolve) : resolve()));
+/** Goes on when a screen has nothing left to read or to answer: at once, where it has no dialog. */
+export function whenAnswered(owner: MountedScreen | undefined, go: () => void): void {
+  if (isAnswered(owner)) go();
+  else after.push({ owner, go });
+}
+
+/** Waits until nothing at all is left to read or to answer: a field takes the focus only then. */
+export const allAnswered = (): Promise<void> => new Promise((resolve) => whenAnswered(undefined, resolve));
 
 /** Whoever draws the dialogs hears of each change, and looks again when another screen comes to the front. */
 export function watchDialogs(listener: () => void): () => void {
@@ -157,13 +168,13 @@ interface YesNo {
 }
 
 /** The dialogs of one owner. Each screen has its own: `await this.tell(…)`. */
-export function dialogsOf(owner?: MountedScreen) {
+export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
   /** Adds a dialog and waits for its answer. Of a screen that was left nothing is asked any more. */
   const ask = <T>(make: (answer: (value: T) => void) => Content): Promise<T> => {
     const answer = new Promise<T>((resolve, reject) => {
       const drop = () => reject(new Left());
       if (owner?.gone) return drop();
-      waiting.push({ ...make(resolve), key: ++lastKey, owner, drop });
+      waiting.push({ ...make(resolve), key: ++lastKey, owner, urgent, drop });
       redraw();
     });
     // Who doesn't wait for it needn't hear that it was dropped.
@@ -248,6 +259,9 @@ export type Dialogs = ReturnType<typeof dialogsOf>;
 
 /** What the app itself says, whatever screen is in front. */
 export const appDialogs = dialogsOf();
+
+/** The same about a call for help, or before the app can be used at all. */
+export const urgentDialogs = dialogsOf(undefined, true);
 
 /** For what was just pressed, where the screen isn't at hand: `await dialogsHere().chooseFrom(…)`. After an answer of the server it may be another one. */
 export const dialogsHere = (): Dialogs => dialogsOf(screenInFront());

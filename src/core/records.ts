@@ -86,7 +86,8 @@ export interface UnitEntry {
   dlp_status?: Id;
   dlp_start_date?: string;
   dlp_expiry_date?: string;
-  dlp_extend_date?: string;
+  /** `null` where it was never extended. */
+  dlp_extend_date?: string | null;
   dlp_post_end_date?: string;
   owner_add_issue_dlp?: Id;
   owner_add_issue_post_dlp?: Id;

@@ -72,15 +72,10 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
 
   private async showBooked(): Promise<void> {
     await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
-    if (this.gone) return;
     // The steps close: the next booking begins anew.
-    this.open('HomeScreen');
-    this.open('AppointmentViewMoreScreen', {
-      unit_id: this.info.drawing_plan_id,
-      handover_status: Global.HANDED_OVER,
-      title: 'Listing',
-      refreshing: true,
-    });
+    const unit_id = this.info.drawing_plan_id;
+    const listing = { unit_id, handover_status: Global.HANDED_OVER, title: 'Listing', refreshing: true };
+    this.open('AppointmentViewMoreScreen', listing, 'HomeScreen');
   }
 
   private send = () => {

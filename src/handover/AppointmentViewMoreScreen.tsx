@@ -4,7 +4,7 @@ import { Global } from '@/core/Global';
 import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { chosenUnit, hasHandoverAppointment } from '@/core/unit/chosen';
+import { chosenUnit, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { Agenda } from './Agenda';
@@ -88,7 +88,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       const refuse = (message: string) => this.alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
       // Not every unit says why it isn't ready.
       if (!Global.CLEARANCE_LETTER) return refuse(Global.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
-      const handedOver = this.params.handover_status === 'handed over';
+      const handedOver = isHandedOver(this.params.handover_status ?? '');
       if (handedOver ? Global.MAKEAPPTJ : Global.MAKEAPPTH) return refuse(getLanguage('EXISTING_APPT'));
       if (handedOver || (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') }))) open();
     });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/kit';
 import type { HomeTile } from '@/core/records';
+import { isHandedOver } from '@/core/unit/chosen';
 import type { Home } from './state';
 import { Reminders } from './reminders';
 import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
@@ -28,7 +29,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
 }
 
 function SecurityAlert({ home }: { home: Home }) {
-  if (!Global.BLN_SECURITYALERT || (!isLumo() && Global.HANDED_OVER !== 'handed over')) return null;
+  if (!Global.BLN_SECURITYALERT || (!isLumo() && !isHandedOver())) return null;
   return (
     <Touchable hasText onPress={() => home.open('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />

@@ -209,7 +209,7 @@ async function onPressAppointment(home: Home): Promise<void> {
   // Not every unit says why it isn't ready.
   if (!bln_Clearance_Letter)
     return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
-  if (strHandedOverStatus === 'handed over') return open();
+  if (isHandedOver(strHandedOverStatus)) return open();
   if (intAppt === undefined) await knowAppointments(home);
   if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
   if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();

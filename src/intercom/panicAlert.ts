@@ -2,9 +2,10 @@ import { onAppState } from '@/platform/appLife';
 import { keepRunning } from '@/platform/keepRunning';
 import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
+import { urgentDialogs } from '@/core/dialogs';
 import { isOpen, openRoute } from '@/core/navigation/openRoute';
 import { asList, type Id } from '@/core/records';
-import { callServer, type Outcome } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentCall } from './urgentCall';
@@ -22,6 +23,9 @@ const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.
 interface PanicReply {
   panic?: { id?: Id }[];
 }
+
+/** What the server refuses is said wherever the user is. */
+const noScreen: CallingScreen = { ...urgentDialogs, gone: false, showOverlay: () => () => undefined };
 
 /** unsent: the countdown has run out, but the server hasn't taken the alert; taken: help is on its way. */
 type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
@@ -103,6 +107,7 @@ class PanicAlert {
     if (press !== this.press) return;
     const reply = await callServer<PanicReply>({
       ...urgentCall(Global.PANIC, { drawing_plan_id: this.unit }),
+      screen: noScreen,
       ...(isFirst ? { rules: { network: 'log, no speed' } } : { policy: policies.background, rules: { offline: 'send' } }),
     });
     this.take(press, reply);

@@ -51,7 +51,7 @@ function Presence({ start, onBack }: PresenceProps) {
   React.useLayoutEffect(() => {
     back.current = onBack;
   });
-  React.useEffect(() => {
+  React.useLayoutEffect(() => {
     if (covered) return undefined;
     const release = onHardwareBack(() => {
       back.current();
@@ -88,7 +88,6 @@ export class Layer extends React.Component<LayerProps> {
     const inBrowser = Platform.OS === 'web';
     return (
       <Animated.View style={[styles.layer, { opacity: this.shown }]}>
-        <Presence start={this.start} onBack={this.back} />
         <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
         <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
           <Animated.View
@@ -105,6 +104,8 @@ export class Layer extends React.Component<LayerProps> {
             {children}
           </Animated.View>
         </KeyboardAvoidingView>
+        {/* Last: the views have to be there. */}
+        <Presence start={this.start} onBack={this.back} />
       </Animated.View>
     );
   }

@@ -10,7 +10,7 @@ import { processModule, requestConfigModule, type ClientConfiguration } from '@/
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { init } from '@/core/init';
-import { isOpen, openNamed, routeInFront } from '@/core/navigation/openRoute';
+import { isOpen, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
 import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
 import { followCalls } from '@/intercom/calls';
 import { followMessages } from './messages';
@@ -34,8 +34,8 @@ const panicButton: Shortcut = {
 };
 
 /**
- * The brand's picture while the app finds out where to go. The screen stays under all others, and each
- * return to it, as after a sign-in, runs its road again.
+ * The brand's picture while the app finds out where to go. The screen stays under all others: what shortcuts and
+ * links open comes over whatever is in front. Each return to it, as after a sign-in, runs its road again.
  */
 export class SplashScreen extends Screen {
   protected pageName = 'Splash';
@@ -146,14 +146,14 @@ export class SplashScreen extends Screen {
 
   private proceedPages(target: 'HOME' | 'LOGIN'): void {
     Global.CURRENT_PAGE = target;
-    if (target === 'LOGIN') return this.open('LoginScreen');
+    if (target === 'LOGIN') return openRoute('LoginScreen');
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
     if (Global.BLN_SHORTCUT) chooseLastUnit();
     // A home screen that is open already shows the session that has just ended.
-    if (this.refreshHome || isOpen('HomeScreen')) this.open('HomeScreen', { refreshing: true });
+    if (this.refreshHome || isOpen('HomeScreen')) openRoute('HomeScreen', { refreshing: true });
     else openNamed('DisplayContent');
     this.refreshHome = false;
-    if (Global.LINK_TO_SYNC && Global.TOKEN) this.open('SyncScreen');
+    if (Global.LINK_TO_SYNC && Global.TOKEN) openRoute('SyncScreen');
     if (Global.BLN_EVENT) this.openEvent();
     if (Global.BLN_SHORTCUT) this.openPanicButton();
     followCalls();
@@ -172,7 +172,7 @@ export class SplashScreen extends Screen {
   /** Once: the next user wasn't invited. */
   private openEvent(): void {
     Global.BLN_EVENT = false;
-    this.open('EventDetailsScreen', this.event);
+    openRoute('EventDetailsScreen', this.event);
   }
 
   /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
@@ -185,7 +185,7 @@ export class SplashScreen extends Screen {
   /** Only a signed-in user has somebody to call. */
   private openPanicButton(): void {
     Global.BLN_SHORTCUT = false;
-    if (Global.TOKEN) this.open('PanicButtonScreen');
+    if (Global.TOKEN) openRoute('PanicButtonScreen');
   }
 
   render() {

@@ -1,5 +1,5 @@
 import { Dimensions } from 'react-native';
-import { appDialogs } from '@/core/dialogs';
+import { urgentDialogs } from '@/core/dialogs';
 import { sensor } from '@/platform/biometrics.web';
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
@@ -89,7 +89,7 @@ declare global {
 /** An alert stands in for the sensor. */
 sensor.touch = () =>
   new Promise((resolve) =>
-    appDialogs.showAlert('Authentication Required', '', [
+    urgentDialogs.showAlert('Authentication Required', '', [
       { text: 'Cancel', onPress: () => resolve(false) },
       { text: 'Touch sensor', onPress: () => resolve(true) },
     ]),

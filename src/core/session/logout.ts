@@ -27,14 +27,17 @@ function tellLogout(more: Record<string, string>): boolean {
   return true;
 }
 
-/** Ends the session, at the user's wish or because the server ended it, and leaves for the sign-in or the guest home. */
-export function requestLogout(): void {
+/**
+ * Ends the session, at the user's wish or because the server ended it, and leaves for the sign-in. Under the second
+ * brand it leads to the home, which is open to guests, unless the user is to sign in again.
+ */
+export function requestLogout(then?: 'sign in'): void {
   tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
   clearLogin();
   // While the menu still lies in front: once another screen does, it would stay open behind it.
   if (Global.DRAWER) closeSideMenu();
   if (isLumo()) openRoute('HomeScreen', { refreshing: true });
-  else openRoute('LoginScreen');
+  if (!isLumo() || then) openRoute('LoginScreen');
   Global.DRAWER = false;
 }
 

@@ -1,26 +1,34 @@
 import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
-import { asList, sameId, type AppointmentRecord, type ProjectEntry, type UnitEntry } from '../records';
+import { asList, sameId, type AppointmentRecord, type Id, type ProjectEntry, type UnitEntry } from '../records';
 import { readData, storeData_Encrypt } from '../storage/store';
 import { ownProjects } from './own';
 
-/** The chosen project and unit, on which every part of the app works, and the rules that hold for them. */
+/**
+ * The facts of a unit with its project, and the rules that hold for them. The chosen one's stand in `Global`: with
+ * them the home, the menu and the lists begin. What belongs to a record takes those of the record's own unit:
+ *
+ *     private unit = factsOf(this.params.unit_id);
+ */
 
 /** The unit's name, or else its block, level and number. */
 export function displayName({ name, block, level, unit }: UnitEntry): string {
   return name || (block ? `${block}-` : '') + (level ? `${level}-` : '') + (unit ?? '');
 }
 
-/** The chosen project and unit as the screens take them. */
-export const chosenUnit = () => ({
-  unit_name: Global.UNIT_NAME,
-  unit_id: Global.UNIT_ID,
-  project_name: Global.PROJECT_NAME,
-  project_id: Global.PROJECT_ID,
+/** A unit and its project as the screens take them; the chosen ones when not given. */
+export const chosenUnit = ({ UNIT_NAME, UNIT_ID, PROJECT_NAME, PROJECT_ID }: UnitFacts = Global) => ({
+  unit_name: UNIT_NAME,
+  unit_id: UNIT_ID,
+  project_name: PROJECT_NAME,
+  project_id: PROJECT_ID,
 });
 
-export const isHandedOver = (): boolean => Global.HANDED_OVER === 'handed over';
+const handedOver = 'handed over';
+
+/** By what the server says of a unit, or of the chosen one. */
+export const isHandedOver = (status: string | undefined = Global.HANDED_OVER): boolean => status === handedOver;
 
 /** Whether the server can be worked with. On a poor line the app works offline by itself. */
 export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
@@ -31,21 +39,21 @@ export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boole
     ({ appointment_type, status }) => appointment_type?.toLowerCase() === 'handover' && status?.toLowerCase() === 'active',
   );
 
-/** Whether issues can be added to the chosen unit. If not, the user is told. */
-export function mayAddIssues(): boolean {
-  if (!Global.BLN_DLP) dialogsHere().alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
-  return Global.BLN_DLP;
+/** Whether issues can be added to a unit, or to the chosen one. If not, the user is told. */
+export function mayAddIssues({ BLN_DLP }: Pick<UnitFacts, 'BLN_DLP'> = Global): boolean {
+  if (!BLN_DLP) dialogsHere().alertDialog('Alert', 'You are not allowed to do this action as DLP is expired.', 'OK');
+  return BLN_DLP;
 }
 
 /**
  * Whether the owner may add issues: the defect-liability period runs, or an extension that counts for
- * this owner. A unit without all of its dates and marks has no such period.
+ * this owner. A unit without all of its dates and marks has no such period; one that was never extended has `null` there.
  */
 function isLiable(unit: UnitEntry, now: number): boolean {
   const { dlp_status, dlp_start_date, dlp_expiry_date, dlp_extend_date, dlp_post_end_date } = unit;
   const { owner_add_issue_dlp, owner_add_issue_post_dlp } = unit;
   const dates = [dlp_start_date, dlp_expiry_date, dlp_extend_date, dlp_post_end_date];
-  if ([dlp_status, owner_add_issue_dlp, owner_add_issue_post_dlp, ...dates].some((field) => field == null)) return false;
+  if ([dlp_status, owner_add_issue_dlp, owner_add_issue_post_dlp, ...dates].includes(undefined)) return false;
   return (
     Number(dlp_status) !== 0 &&
     instant(dlp_start_date) <= now &&
@@ -58,11 +66,11 @@ function isLiable(unit: UnitEntry, now: number): boolean {
 const hasClearanceLetter = (unit: UnitEntry): boolean => String(unit.clearance_letter) === '1';
 
 /** The letter is out, but the keys are not: most of what concerns the unit waits for them. */
-export const waitsForKeys = (unit: UnitEntry): boolean => hasClearanceLetter(unit) && unit.handover_status !== 'handed over';
+export const waitsForKeys = (unit: UnitEntry): boolean => hasClearanceLetter(unit) && !isHandedOver(unit.handover_status ?? '');
 
 /** What the shared record holds of a project. */
 export const projectFacts = ({ id, project_name, logo }: ProjectEntry) => ({
-  PROJECT_ID: String(id),
+  PROJECT_ID: String(id ?? '') as Id,
   PROJECT_NAME: project_name ?? '',
   PROJECT_IMAGE: logo ?? '',
 });
@@ -70,8 +78,8 @@ export const projectFacts = ({ id, project_name, logo }: ProjectEntry) => ({
 /** What the shared record holds of the chosen unit and its project. What their entries lack takes its default. */
 export const unitFacts = (project: ProjectEntry, unit: UnitEntry, now = Date.now()) => ({
   ...projectFacts(project),
-  UNIT_ID: unit.id,
-  UNIT_NAME: unit.name ?? '',
+  UNIT_ID: unit.id ?? '',
+  UNIT_NAME: displayName(unit),
   LOT_ID: unit.lot_id ?? '',
   BLN_DLP: isLiable(unit, now),
   CLEARANCE_LETTER: hasClearanceLetter(unit),
@@ -79,6 +87,31 @@ export const unitFacts = (project: ProjectEntry, unit: UnitEntry, now = Date.now
   UNIT_NOT_READY_HANDOVER_MESSAGE: unit.clearance_letter_issuance_message ?? '',
   WATERTEXT: unit.water_text ?? '',
 });
+
+export type UnitFacts = ReturnType<typeof unitFacts>;
+
+function chosenFacts(): UnitFacts {
+  const { PROJECT_ID, PROJECT_NAME, PROJECT_IMAGE, UNIT_ID, UNIT_NAME, LOT_ID, BLN_DLP, CLEARANCE_LETTER, HANDED_OVER } = Global;
+  const { UNIT_NOT_READY_HANDOVER_MESSAGE, WATERTEXT } = Global;
+  const project = { PROJECT_ID, PROJECT_NAME, PROJECT_IMAGE };
+  const unit = { UNIT_ID, UNIT_NAME, LOT_ID, BLN_DLP, CLEARANCE_LETTER, HANDED_OVER };
+  return { ...project, ...unit, UNIT_NOT_READY_HANDOVER_MESSAGE, WATERTEXT };
+}
+
+/**
+ * The facts of one of the user's units; without an id those of the one that is chosen now, whatever is chosen later. Of
+ * a unit that the phone doesn't know there are only the ids.
+ */
+export function factsOf(unit_id?: Id, project_id?: Id): UnitFacts {
+  const isOther = unit_id != null && unit_id !== '' && !sameId(unit_id, Global.UNIT_ID);
+  if (!isOther) return chosenFacts();
+  for (const project of asList(ownProjects())) {
+    const unit = project.unit?.find(({ id }) => sameId(id, unit_id));
+    if (unit) return unitFacts(project, unit);
+  }
+  const project = ownProjects()?.find(({ id }) => sameId(id, project_id));
+  return unitFacts(project ?? { id: project_id }, { id: unit_id });
+}
 
 /** Chooses a unit for the whole app. */
 export function chooseUnit(project: ProjectEntry, unit: UnitEntry): void {

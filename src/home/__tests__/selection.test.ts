@@ -29,7 +29,7 @@ test('a unit without a name is shown by its place, and only pending extension re
     unit: '05',
     pending_EOT_forms: [{ id: 2, status: 'Accepted' }, pending],
   });
-  expect(global.UNIT_NAME).toBe('');
+  expect(global.UNIT_NAME).toBe('A-3-05');
   expect(state).toMatchObject({ strPropertyUnitName: 'A-3-05', blnReminderEotForm: true, arrayEOTForm: [pending] });
   expect(choose({ block: 'A' }).state.strPropertyUnitName).toBe('A-');
 });

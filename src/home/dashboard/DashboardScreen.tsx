@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
+import { isHandedOver } from '@/core/unit/chosen';
 import { subjects } from '@/core/messageTypes';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
@@ -183,7 +184,7 @@ export class DashboardScreen extends Screen<Params, State> {
 
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
-      const handedOver = this.state.strHandedOverStatus === 'handed over';
+      const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
       if (exists) return this.alertDialog('Alert', 'This unit already have an upcoming appointment.');
@@ -248,7 +249,7 @@ export class DashboardScreen extends Screen<Params, State> {
     const { bln_Clearance_Letter, strHandedOverStatus } = this.state;
     if (!bln_Clearance_Letter) return undefined;
     const appointment = <Button icon="calendar" title="Make Appointment" onPress={this.clickOn_MakeAppointment} />;
-    if (strHandedOverStatus !== 'handed over') return appointment;
+    if (!isHandedOver(strHandedOverStatus)) return appointment;
     return (
       <View style={styles.bar}>
         {appointment}

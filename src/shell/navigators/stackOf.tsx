@@ -1,5 +1,6 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
+import type { Screen } from '@/core/Screen';
 import { Gated } from './Gated';
 import { stacks } from './tree';
 
@@ -14,6 +15,14 @@ const gated = ({ route, children }: React.ComponentProps<typeof Gated>) => <Gate
 /** An answered call shows over the phone's lock: nothing of the screen before it may be seen while it opens. */
 const atOnce = { animation: 'none' } as const;
 
+/** Opened for another bill or issue, a screen begins anew; what tells it apart, the screen itself says. */
+const identityOf =
+  (getComponent: () => unknown) =>
+  ({ params }: { params?: object }) => {
+    const same = (getComponent() as typeof Screen).sameFor?.((params ?? {}) as never);
+    return same === undefined || same === '' ? undefined : String(same as string);
+  };
+
 /** A navigator over the routes of one stack. */
 export function stackOf(name: keyof typeof stacks) {
   const routes = Object.entries(stacks[name]);
@@ -25,6 +34,7 @@ export function stackOf(name: keyof typeof stacks) {
             key={route}
             name={route}
             getComponent={getComponent as () => React.ComponentType}
+            getId={identityOf(getComponent)}
             options={route === 'IntercomAnswerScreen' ? atOnce : undefined}
           />
         ))}

@@ -1,5 +1,7 @@
 import type { UnitEntry } from '../../records';
-import { unitFacts } from '../chosen';
+import { Global } from '../../Global';
+import { storeRecord } from '../../storage/store';
+import { chosenUnit, factsOf, unitFacts } from '../chosen';
 
 const noon = Date.parse('2024-06-15T12:00:00Z');
 
@@ -26,7 +28,20 @@ test.each<[string, Partial<UnitEntry>, boolean]>([
   ['was extended for this owner', { ...over, dlp_extend_date: '2024-07-15', owner_add_issue_dlp: '1' }, true],
   ['has a period after it', { ...over, dlp_post_end_date: '2024-07-15 10:00:00', owner_add_issue_post_dlp: 1 }, true],
   ['has no readable dates', { ...liable, dlp_expiry_date: 'soon' }, false],
+  ['was never extended', { ...liable, dlp_extend_date: null }, true],
   ['lacks a date', { ...liable, dlp_extend_date: undefined }, false],
 ])('issues can be added while the defect-liability period allows it: it %s', (_case, unit, allowed) => {
   expect(unitFacts({ id: 7 }, { ...unit, id: 1 }, noon).BLN_DLP).toBe(allowed);
+});
+
+test('a record of another unit has the facts of its own, whatever is chosen', () => {
+  storeRecord('PROJECT_LIST', [{ id: 101, project_name: 'Lakeside', unit: [{ id: 7, block: 'A', level: '3', unit: '05' }] }]);
+  Object.assign(Global, { UNIT_ID: 9, UNIT_NAME: 'B-1', PROJECT_ID: '102', PROJECT_NAME: 'Hill' });
+  const [known, chosen, unknown] = [factsOf('7'), factsOf(), factsOf(8, 101)];
+  Global.UNIT_ID = 7;
+  expect([known, chosen, unknown].map((facts) => Object.values(chosenUnit(facts)))).toEqual([
+    ['A-3-05', 7, 'Lakeside', '101'],
+    ['B-1', 9, 'Hill', '102'],
+    ['', 8, 'Lakeside', '101'],
+  ]);
 });

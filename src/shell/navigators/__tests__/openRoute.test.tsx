@@ -15,11 +15,11 @@ jest.mock('../../routes', () => {
     MaintenanceScreen: screen,
     PlanScreen: screen,
     IssueListScreen: screen,
-    IssueDetailsScreen: screen,
+    IssueDetailsScreen: () => Object.assign(() => null, { sameFor: ({ id }: { id?: number }) => id }),
     IntercomListScreen: screen,
     IntercomAnswerScreen: screen,
   };
-  return { routes: new Proxy(main, { get: () => screen }) };
+  return { routes: new Proxy<Record<string, () => unknown>>(main, { get: (known, name: string) => known[name] ?? screen }) };
 });
 jest.mock('../../menu/SideMenu', () => ({ SideMenu: () => null }));
 jest.mock('../BrokenPage', () => ({ BrokenPage: () => null }));
@@ -82,6 +82,17 @@ test('an open screen comes back with merged parameters, and those above it close
   // The home screen lies under whatever opened first.
   await back();
   expect(front()).toBe('DisplayContent Home HomeScreen');
+});
+
+test('opened for another record a screen begins anew, and the way back leads to the first', async () => {
+  const shown = () => navigationRef.getCurrentRoute()?.params;
+  await open('IssueDetailsScreen', { id: 1, tab: 'photos' });
+  await open('IssueDetailsScreen', { id: 2 });
+  expect(shown()).toEqual({ id: 2 });
+  await open('IssueDetailsScreen', { refreshing: true });
+  expect(shown()).toEqual({ id: 2, refreshing: true });
+  await back();
+  expect(shown()).toEqual({ id: 1, tab: 'photos' });
 });
 
 test('maintenance at the start has no sign-in screen under it, which would choose another server', async () => {
