@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { beforeIssuesShow } from '@/core/unit/data';
-import { settleListed } from '@/outbox/arrival';
+import { settleListed } from '@/outbox/sendIssue';
 import { onLink } from '@/platform/links';
 import { AppRoot } from './AppRoot';
 import { noteCalls } from '@/intercom/calls';
@@ -9,7 +9,7 @@ import { noteMessages } from './messages';
 /** The first code that runs, also when the system starts the app without a screen to hand it a message. */
 
 onLink((link) => console.log('Received deep link:', link));
-beforeIssuesShow((issues, unit) => settleListed(issues, unit));
+beforeIssuesShow(settleListed);
 noteCalls();
 noteMessages();
 registerRootComponent(AppRoot);
