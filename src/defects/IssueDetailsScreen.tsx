@@ -7,7 +7,7 @@ import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Pictur
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedIssues';
-import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, sameId, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
@@ -56,7 +56,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
   /** With what waits for it: until the queue has been asked, nothing can be done with the issue. */
   private async showIssue(): Promise<void> {
     const { data } = this.params;
-    this.setState({ issue: undefined });
+    if (!sameId(this.state.issue?.id, data?.id)) this.setState({ issue: undefined });
     const issue = data && (await withWaiting(data));
     if (!this.gone && data === this.params.data) this.setState({ issue });
   }

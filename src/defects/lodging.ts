@@ -1,6 +1,6 @@
 import { openRoute } from '@/core/navigation/openRoute';
 import { Global } from '@/core/Global';
-import { asList, sameId, type Id, type IssueRecord, type ProjectEntry } from '@/core/records';
+import { asList, sameId, type Id, type IssueRecord, type UnitEntry } from '@/core/records';
 import { chosenUnit } from '@/core/unit/chosen';
 import { keptData } from '@/core/unit/data';
 import { ownProjects } from '@/core/unit/own';
@@ -18,10 +18,9 @@ export interface IssueProject {
  */
 export function projectOf(issue?: IssueRecord): IssueProject {
   const projects = issue ? asList(ownProjects()) : [];
-  const withUnit = (isIts: (unit: Id) => boolean) =>
-    projects.find(({ unit }: ProjectEntry) => asList(unit).some(({ id }) => isIts(id)));
-  const lists = (unit: Id) => !!keptData('issues', unit)?.some(({ id }) => sameId(id, issue?.id));
-  const { id, project_name } = withUnit((unit) => sameId(unit, issue?.plan_id)) ?? withUnit(lists) ?? {};
+  const withUnit = (isIts: (unit: UnitEntry) => boolean) => projects.find(({ unit }) => asList(unit).some(isIts));
+  const lists = (unit: UnitEntry) => !!keptData('issues', unit.id)?.some(({ id }) => sameId(id, issue?.id));
+  const { id, project_name } = withUnit((unit) => sameId(unit.id, issue?.plan_id)) ?? withUnit(lists) ?? {};
   return id ? { id, name: project_name ?? '' } : { id: Global.PROJECT_ID, name: Global.PROJECT_NAME };
 }
 

@@ -3,7 +3,6 @@ import { Global } from '@/core/Global';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { ownUnits } from '@/core/unit/own';
-import type { IssuesOf } from './requests';
 
 /**
  * An issue may reach the server although no answer comes back. Here stands what the phone notes of each try,
@@ -53,6 +52,9 @@ export function nextTry(issue: IssueToSend, before?: SentIssue): SentIssue {
   const others = before && !sent.issue_id ? [last as SentIssue, ...earlier].filter((one) => !isSame(one, sent)) : [];
   return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
 }
+
+/** Gives a unit's issues, or nothing when they can't be had. */
+export type IssuesOf = (unit: Id) => Promise<IssueRecord[] | undefined>;
 
 export interface Arrival {
   /**

@@ -1,8 +1,8 @@
 import { Global } from '@/core/Global';
-import type { Id, IssueRecord } from '@/core/records';
+import type { IssueRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import { getDeviceInfo, picturePart } from '@/core/server/request';
-import type { IssueToSend } from './lostAnswers';
+import type { IssuesOf, IssueToSend } from './lostAnswers';
 
 /** What the outbox says to the server, and what it asks. */
 
@@ -43,9 +43,6 @@ export function requestFor({ action, issue_id, data, change }: IssueToSend, path
     },
   };
 }
-
-/** Gives a unit's issues, or nothing when they can't be had. */
-export type IssuesOf = (unit: Id) => Promise<IssueRecord[] | undefined>;
 
 /** Asks for the issues of each unit once. */
 export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcome<IssueRecord[]>) => void): IssuesOf {

@@ -2,7 +2,7 @@ import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
 import { findPhoto } from '@/platform/photoFiles';
 import { fileName } from '@/platform/fileNames';
-import { asEdit, asSent, lookFor, nextTry, type Arrival, type IssueToSend, type SentIssue } from './lostAnswers';
+import { asEdit, asSent, lookFor, nextTry, type Arrival, type IssuesOf, type IssueToSend, type SentIssue } from './lostAnswers';
 import { deleteUnlessQueued, mostPhotos } from './photos';
 import {
   newPhotos,
@@ -14,7 +14,7 @@ import {
   wasRefused,
   type QueuedRow,
 } from './queue';
-import { requestFor, type IssuesOf } from './requests';
+import { requestFor } from './requests';
 import { mustSucceed } from './run';
 
 /**

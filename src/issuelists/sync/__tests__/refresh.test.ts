@@ -116,7 +116,7 @@ test('units that could not be downloaded are named, and the time of the last suc
 });
 
 test('what finds no room on the phone is not there', async () => {
-  const set = keyValueStore.set;
+  const set = keyValueStore.set.bind(keyValueStore);
   const full = jest.spyOn(keyValueStore, 'set').mockImplementation((key, value) => key !== 'ISSUES_8' && set(key, value));
   const warned = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expect(await download()).toEqual([
