@@ -79,10 +79,10 @@ const aMinute = 60_000;
 /** Whether the next look is the last one: whatever it tells, the issue goes out then. */
 export const isLastLook = (sent?: SentIssue): boolean => (sent?.looks ?? 0) >= patience;
 
-/** Entries of one issue go out one after another, whoever sends them. */
+/** Edits of one issue go out one after another, whoever sends them. */
 export async function sendIssue(entry: Entry, sender: Sender): Promise<Sending> {
-  const { issue_id } = entry.issue;
-  if (!issue_id) return send(entry, sender);
+  const { action, issue_id } = entry.issue;
+  if (!issue_id || action === 'Add_Info') return send(entry, sender);
   const key = String(issue_id);
   const sending = (underWay.get(key) ?? Promise.resolve()).then(() => sendInOrder(entry, sender));
   underWay.set(
@@ -115,9 +115,8 @@ function withPhotosOf(refused: QueuedRow[], issue: IssueToSend): IssueToSend {
   const names = photos.map(fileName);
   const more = refused.flatMap(newPhotos).filter((photo) => !names.includes(fileName(photo)));
   more.splice(Math.max(0, mostPhotos - photos.length));
-  if (!change || !more.length) return issue;
   const all = [...photos, ...more];
-  return { ...issue, photos: all, change: { ...change, image_add: [...change.image_add, ...more], image_full: all } };
+  return { ...issue, photos: all, change: change && { ...change, image_add: [...change.image_add, ...more], image_full: all } };
 }
 
 async function send(entry: Entry, sender: Sender): Promise<Sending> {

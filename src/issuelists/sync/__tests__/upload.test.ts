@@ -343,6 +343,7 @@ test('what a slow server stores later than its list tells is not sent again', as
 test('an edit that the server refuses gives way to the next one, which takes its photos along', async () => {
   const change = (photo: string) => ({ image_remove: [], image_add: [photo], image_full: ['https://x/9.jpg', photo] });
   await edit('old words', 77, change('b.jpg'));
+  await addInfo('more', { issue_id: 77 });
   server.answer(Global.UPDATEISSUE, refusal('Not now'));
   expect(await submit()).toEqual([`Alert: ${stays(1)}\n\nNot now`]);
   await edit('new words', 77, change('c.jpg'));
