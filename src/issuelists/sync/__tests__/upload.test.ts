@@ -7,7 +7,7 @@ import { draftForm, formSender, issueToSend } from '@/defects/submission';
 import { draftName, readDraft } from '@/outbox/drafts';
 import * as queue from '@/outbox/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
-import { sendIssue } from '@/outbox/sendIssue';
+import { sendIssue, type Entry } from '@/outbox/sendIssue';
 import { requestLogout } from '@/core/session/logout';
 import { clearStore, readData, storeData, storeRecord } from '@/core/storage/store';
 import { openDatabase } from '@/testing/sqlite';
@@ -268,6 +268,22 @@ test('what may have arrived waits while the server can not be asked, but not for
   expect(comments(Global.ADDISSUE)).toEqual(['first']);
   expect(await submit()).toEqual(['Success: All sent.']);
   expect(comments(Global.ADDISSUE)).toEqual(['first', 'first']);
+});
+
+test('a form waits no longer than three such looks, and its next try waits for no minute', async () => {
+  const failure = { status_code: 500, message: 'Out of order' };
+  server.answer(Global.GET_ISSUES, failure).answer(Global.ADDISSUE, failure);
+  const issue: Entry['issue'] = { action: 'Add_Issue', project_id: 12, issue_id: 0, data: defect('first'), photos: [] };
+  const entry: Entry = { issue, note: (sent) => void (entry.unanswered = sent), taken: jest.fn() };
+  const fates: string[] = [];
+  const press = async () => {
+    const sender = formSender({ gone: true, showOverlay: () => () => undefined }, false, false);
+    fates.push((await sendIssue(entry, sender)).fate);
+  };
+  for (let time = 0; time < 5; time++) await press();
+  server.answer(Global.GET_ISSUES, refusal('No issues')).answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  await press();
+  expect(fates).toEqual(['unanswered', 'waits', 'waits', 'waits', 'unanswered', 'taken']);
 });
 
 /** What the server makes of the defect that `lodge` queues. */
