@@ -338,6 +338,71 @@ test('an edit whose answer was lost adds its photo once, and what was changed si
   expect([issue.remarks, issue.before.length]).toEqual(['Wider now', photos + 1]);
 });
 
+test('an edit that waits is no longer open to another, and goes out before a form that was', async ({ app, page, server }) => {
+  const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
+  const data = record(app, issue);
+  const edits = () => server.received.filter(({ path }) => path === '/owner/issue/updateIssue').map(({ fields }) => fields);
+  const openEdit = async () => {
+    await app.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+    await page.getByRole('button', { name: 'Edit Issue' }).click();
+    await page.getByRole('button', { name: 'Next', exact: true }).click();
+    await page.getByLabel('Remark(s)').fill('Newest');
+  };
+  await startInUnit(app);
+  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+  await openEdit();
+  await addPhoto(app);
+  await connect(app, false);
+  await submit(app, 'Are you sure to edit this issue?');
+  await reads(app, 'Issue edited successfully');
+  await connect(app, true);
+  await app.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+  await expect(page.getByRole('button', { name: 'Remove Offline Data' })).toBeVisible();
+  await expect(page.getByText('Newest')).toBeVisible();
+  await expect(page.getByRole('button', { name: /(Edit|Delete) Issue/ })).toHaveCount(0);
+  await app.shot('details-waiting');
+
+  // The form stood open before something was queued.
+  const [row] = await app.phone(({ phone }) => phone.queue.pendingRows());
+  await app.phone(({ phone }, id) => phone.queue.RemoveOfflineIssues(id), issue.id);
+  await openEdit();
+  await app.phone(
+    ({ phone }, { reference, issue_id, data: earlier, change }) =>
+      phone.queue.editIssue_Offline(reference ?? '', issue_id, { ...earlier, comment: 'Older' }, true, [change!]),
+    row!,
+  );
+  await submit(app, 'Are you sure to edit this issue?');
+  await says(app, 'Issue edited successfully');
+  expect(edits().map(({ comment, image, new: added }) => [comment, !!image, !!added])).toEqual([
+    ['Older', false, true],
+    ['Newest', false, false],
+  ]);
+  expect([issue.remarks, await app.phone(({ phone }) => phone.queue.pendingRows())]).toEqual(['Newest', []]);
+});
+
+test('an issue of another project than the chosen one keeps its own', async ({ app, page, server }) => {
+  const { world } = server;
+  const issue = world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
+  const own = world.project(projectId);
+  const other = world.projects.find(({ id, units }) => id !== projectId && units.length)!;
+  await startInUnit(app);
+  const chosen = { PROJECT_ID: other.id, PROJECT_NAME: other.project_name, UNIT_ID: other.units[0]!.id, CLEARANCE_LETTER: true };
+  await app.phone(({ phone }, state) => void Object.assign(phone.Global, state), chosen);
+  await app.open('IssueDetailsScreen', { data: record(app, issue), backPage: 'Inbox' });
+  await page.getByRole('button', { name: 'Edit Issue' }).click();
+  await expect(page.getByTestId('page Edit Issue').getByText(own.project_name)).toBeVisible();
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await expect(page.getByTestId('page Edit Details').getByText(own.project_name)).toBeVisible();
+  const asked = server.received.filter(({ path }) => path === '/issue/getGeneralSettingByLocation');
+  expect(asked.map(({ fields }) => fields.project_id)).toEqual([String(projectId)]);
+  await connect(app, false);
+  await submit(app, 'Are you sure to edit this issue?');
+  await says(app, 'Issue edited successfully');
+  expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([
+    { project_id: projectId, issue_id: issue.id },
+  ]);
+});
+
 test('what is called off on the plan, after the way back for another location, is not offered again', async ({
   app,
   page,

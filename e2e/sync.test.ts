@@ -1,7 +1,7 @@
 import { expect, test, type App } from './app';
 import { reads, says } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
-import { connect, startInUnit, unit } from './onPlan';
+import { connect, middleOf, startInUnit, unit, unitId } from './onPlan';
 
 /** Uploads the queue and closes the alert that tells how it went. */
 async function upload(app: App, told: string) {
@@ -37,4 +37,32 @@ test('a defect of a common area arrives once with its photo, though the app was 
   expect(others).toEqual([]);
   expect(world.files.get(photo!.image)!.content.subarray(1, 4).toString()).toBe('PNG');
   expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toEqual([]);
+});
+
+test('a defect that a slow server still stores when the app is closed is not sent again', async ({ app, server }) => {
+  const path = '/owner/issue/addIssue';
+  const sent = () => server.received.filter((each) => each.path === path).length;
+  const arrived = () => server.world.issues.filter(({ remarks }) => remarks === 'Dripping tap').length;
+  const defect = {
+    plan_id: unitId,
+    location_id: middleOf(app, unitId, 'Kitchen').id,
+    issue_setting_id: 50101,
+    position_x: 10,
+    position_y: 10,
+    comment: 'Dripping tap',
+    os: 'AND',
+    action: 'Add_Issue' as const,
+    ref_code: '',
+  };
+  await startInUnit(app);
+  await app.phone(({ phone }, data) => phone.queue.addIssue_Offline(data, false), defect);
+  server.faults.push({ path, kind: 'slow', milliseconds: 12_000 });
+  await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
+  await expect.poll(sent).toBe(1);
+  await startInUnit(app);
+  await upload(app, '1 item was not submitted.');
+  expect(arrived()).toBe(0);
+  await expect.poll(arrived, { timeout: 20_000 }).toBe(1);
+  await upload(app, 'All sent.');
+  expect([sent(), arrived()]).toEqual([1, 1]);
 });

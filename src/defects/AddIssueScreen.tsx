@@ -3,11 +3,12 @@ import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
-import { asList, sameId, serverId, type DefectMatrix, type Id, type MatrixCategory } from '@/core/records';
-import { asEdit, asSent, type SentIssue } from '@/outbox/lostAnswers';
+import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
+import type { SentIssue } from '@/outbox/lostAnswers';
 import { isQueued, noteLodged } from '@/outbox/queue';
+import { RunEnded } from '@/outbox/run';
+import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fateOf } from '@/core/server/call';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
@@ -18,8 +19,8 @@ import { categoryItems, choicesAt, categoryChanges, levels } from './choices';
 import { enteredOf } from './entered';
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
-import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
-import { draftForm, issueToSend, lodgedId, lodgedText, lookForIssue, queueIssue, sendIssue, type IssueForm } from './submission';
+import { leaveLodging, openIssueList, projectOf, type IssueFormParams } from './lodging';
+import { draftForm, formSender, issueToSend, lodgedText, queueIssue, type IssueForm } from './submission';
 import {
   deleteForgottenPhotos,
   draftId,
@@ -44,6 +45,12 @@ interface State extends ScreenState {
 export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
+  private project = this.params.project ?? projectOf(this.issue);
+  private place = {
+    project_id: this.project.id,
+    plan_id: this.params.plan_id ?? '',
+    location_id: this.params.location_id ?? '',
+  };
   /** The server or the queue has the issue. */
   private submitted = false;
   /** When the last list of issues was made and shown. */
@@ -85,11 +92,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
-    const arrival = draft.unanswered && (await lookForIssue(draftForm(draft, this.issue), this, true));
-    if (arrival?.state === 'arrived') {
-      this.giveUpTaken({ place: {}, entered: draft }, serverId(arrival.issue));
-      return showToast('The issue that you sent last has arrived.');
-    }
+    const endOverlay = this.showOverlay();
+    const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
+    const arrival = await settle({ ...this.entryOf(draftForm(draft, this.issue)), note }, this.sender(true).issuesOf);
+    endOverlay();
+    if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
     const photos = draft.arrayImage.length;
     const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
@@ -107,7 +114,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   // --- Category, type and issue ---
 
   private async showStoredSettings(): Promise<void> {
-    this.showSettings(await storedSettings(this.params.location_id ?? ''));
+    this.showSettings(await storedSettings(this.place));
   }
 
   /** Nothing can be chosen in a location that the phone doesn't know yet: what it offers comes with the connection. */
@@ -116,8 +123,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   }
 
   private async fetchMissingSettings(): Promise<void> {
-    const { plan_id = '', location_id = '' } = this.params;
-    await requestSettings_ByLocation(plan_id, location_id, this);
+    await requestSettings_ByLocation(this.place, this);
     if (!this.gone) await this.showStoredSettings();
   }
 
@@ -156,12 +162,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** Fetches what the location offers once more. Held, under the second brand, it also reports what came. */
   private reloadDefectMatrix = async (mode?: 'longpress'): Promise<void> => {
     if (!isOnline()) return this.showStoredSettings();
-    const { plan_id = '', location_id = '' } = this.params;
-    const fresh = await refreshSettings(plan_id, location_id, this);
+    const fresh = await refreshSettings(this.place, this);
     if (!fresh || this.gone) return;
     this.showSettings(fresh.tree);
     if (!fresh.ofLocation) return;
-    if (mode === 'longpress') await requestLogDefectMatrix(location_id, fresh.tree, this.strDMDebug, this);
+    if (mode === 'longpress') await requestLogDefectMatrix(this.place.location_id, fresh.tree, this.strDMDebug, this);
     else this.alertDialog('Alert', 'Issue Matrix Completed');
   };
 
@@ -216,45 +221,41 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       this.alertDialog('Alert', 'A photo is no longer on this phone.\nPlease add it again.');
       return false;
     }
-    const form = { place: this.params, entered: { ...entered, arrayImage }, issue: this.issue };
-    return isOnline() ? this.sendForm(form) : this.queueForm(form);
+    const form = { place: { ...this.params, project: this.project }, entered: { ...entered, arrayImage }, issue: this.issue };
+    if (!isOnline()) return this.queueForm(form);
+    return this.sendForm(form).catch((error: unknown) => {
+      // What the queue still has for this issue could not go first.
+      if (!(error instanceof RunEnded)) throw error;
+      this.alertDialog('Alert', error.message);
+      return false;
+    });
   }
 
-  /** Sends the form. What went out of it before without an answer is looked for first. */
   private async sendForm(form: IssueForm): Promise<boolean> {
-    const before = form.entered.unanswered;
-    const arrival = before && (await lookForIssue(form, this));
-    // It stays in the form: sent once more, it might be there twice.
-    if (arrival?.state === 'unknown') return false;
-    if (arrival?.state === 'arrived') {
-      this.giveUpTaken(form, serverId(arrival.issue));
-      this.promptSuccess(this.doneText());
-      return true;
-    }
-    const issue = arrival?.issue ? asEdit(issueToSend(form), arrival.issue) : issueToSend(form);
-    this.noteSent(asSent(issue));
-    const outcome = await sendIssue(issue, this);
-    const fate = fateOf(outcome);
+    const endOverlay = this.showOverlay();
+    const sender = this.sender(isLastLook(form.entered.unanswered));
+    const { fate, outcome } = await sendIssue(this.entryOf(form), sender).finally(endOverlay);
     // The server may have taken it even though the session ended meanwhile.
-    if (fate === 'taken') this.giveUpTaken(form, issue.issue_id || lodgedId(outcome));
-    // What was known before still holds.
-    else if (fate !== 'unanswered') this.noteSent(before);
-    if (outcome.ok) this.promptSuccess(this.doneText(outcome.appData.message));
-    return outcome.ok;
+    if (fate !== 'taken' || outcome?.ok === false) return false;
+    this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome?.appData.message));
+    return true;
   }
 
-  /** On the phone first: the app may be closed while the issue is on its way. */
-  private noteSent(unanswered?: SentIssue): void {
-    keepDraft({ ...this.state.entered, unanswered });
-    this.change({ unanswered });
-  }
+  private sender = (inPassing: boolean) => formSender(this, !!this.issue, inPassing);
 
-  private giveUpTaken({ entered }: IssueForm, id?: Id): void {
-    giveUp(entered);
-    if (id && !this.issue) void noteLodged(id);
-  }
-
-  private doneText = (message?: string): string => (this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(message));
+  /** Until the server has answered, the form is a draft on the phone: the app may be closed while it is on its way. */
+  private entryOf = (form: IssueForm): Entry => ({
+    issue: issueToSend(form),
+    unanswered: form.entered.unanswered,
+    note: (unanswered) => {
+      keepDraft({ ...form.entered, unanswered });
+      this.change({ unanswered });
+    },
+    taken: (id) => {
+      giveUp(form.entered);
+      if (id && !this.issue) void noteLodged(id);
+    },
+  });
 
   private async queueForm(form: IssueForm): Promise<boolean> {
     const result = await queueIssue(form);
@@ -302,7 +303,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         }}
         headerMore={
           <>
-            <PlaceBar texts={[Global.PROJECT_NAME, unit_name]} />
+            <PlaceBar texts={[this.project.name, unit_name]} />
             <OfflineBanner />
           </>
         }

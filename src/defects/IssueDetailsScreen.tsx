@@ -5,8 +5,9 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
-import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
-import { Screen } from '@/core/Screen';
+import { withWaiting } from '@/outbox/queuedIssues';
+import { asList, sameId, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
@@ -19,6 +20,11 @@ interface Params {
   backPage: string;
 }
 
+interface State extends ScreenState {
+  /** The record that was handed over, with what waits on the phone laid over it. */
+  issue?: IssueRecord;
+}
+
 /** The whole name of the unit; from its parts where the issue doesn't name it. */
 function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<IssueRecord>): string {
   if (plan_name) return plan_name;
@@ -26,9 +32,11 @@ function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<Is
 }
 
 /** One issue with its photos before and after the rectification, and what its owner can still do with it. */
-export class IssueDetailsScreen extends Screen<Params> {
+export class IssueDetailsScreen extends Screen<Params, State> {
+  state: State = {};
+
   private get issue(): Partial<IssueRecord> {
-    return this.params.data ?? {};
+    return this.state.issue ?? this.params.data ?? {};
   }
 
   /** The issue, or an edit of it, still waits on the phone. */
@@ -41,7 +49,15 @@ export class IssueDetailsScreen extends Screen<Params> {
     setLogEvent('IssueDetails', issue_reference || reference);
     // Whatever message led here is settled.
     removeData('PUSH_NOTIFICATION');
-    this.forceUpdate();
+    void this.showIssue();
+  }
+
+  /** With what waits for it: until the queue has been asked, nothing can be done with the issue. */
+  private async showIssue(): Promise<void> {
+    const { data } = this.params;
+    if (!sameId(this.state.issue?.id, data?.id)) this.setState({ issue: undefined });
+    const issue = data && (await withWaiting(data));
+    if (!this.gone && data === this.params.data) this.setState({ issue });
   }
 
   protected override onBack(): void {
@@ -97,7 +113,7 @@ export class IssueDetailsScreen extends Screen<Params> {
     const { status_external } = this.issue;
     if (this.bln_Offline)
       return <Button kind="danger" icon="delete" title="Remove Offline Data" onPress={this.clickOn_RemoveIssue} />;
-    if (!status_external || !Global.CLEARANCE_LETTER) return null;
+    if (!this.state.issue || !status_external || !Global.CLEARANCE_LETTER) return null;
     const lodged = ['Lodged', getLanguage('LODGED')].includes(status_external);
     const pendingAccess = ['Pending Access', getLanguage('PENDING_ACCESS')].includes(status_external);
     return (

@@ -20,6 +20,7 @@ import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { categoryItems, levels } from './choices';
 import type { Entered } from '@/outbox/drafts';
+import { mostPhotos } from '@/outbox/photos';
 
 interface Props {
   entered: Entered;
@@ -79,7 +80,12 @@ export function IssueFields(props: Props) {
         onChangeText={onComment}
       />
       <FieldFrame label="Attachment" required>
-        <PhotoSlots photos={entered.arrayImage.map(({ image }) => image)} most={3} onAdd={onPhoto} onRemove={onRemovePhoto} />
+        <PhotoSlots
+          photos={entered.arrayImage.map(({ image }) => image)}
+          most={mostPhotos}
+          onAdd={onPhoto}
+          onRemove={onRemovePhoto}
+        />
       </FieldFrame>
     </>
   );

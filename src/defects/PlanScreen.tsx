@@ -19,7 +19,7 @@ import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
 import { giveUp, type Entered } from '@/outbox/drafts';
-import { leaveLodging, type IssueFormParams } from './lodging';
+import { leaveLodging, projectOf, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import {
   fitPlan,
@@ -84,6 +84,7 @@ export class PlanScreen extends Screen<Params, State> {
 
   /** The parameters that the present plan was opened with. */
   private opening: Partial<Params> = {};
+  private project = projectOf();
   private isOpen = false;
   /** How many plans were shown here. */
   private plans = 0;
@@ -111,6 +112,7 @@ export class PlanScreen extends Screen<Params, State> {
   private async openPlan(): Promise<void> {
     this.isOpen = true;
     this.opening = this.params;
+    this.project = projectOf(this.isEditing ? this.opening.issue_full_data : undefined);
     this.entered = undefined;
     // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
     this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
@@ -142,14 +144,14 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async openCommonAreas(): Promise<void> {
-    const plans = keptData('commonAreas', Global.PROJECT_ID);
+    const plans = keptData('commonAreas', this.project.id);
     if (plans && (isSetUp(plans) || !Global.INTERNET)) this.showCommonAreas(plans);
     else await this.requestGetCommonArea();
   }
 
   private async requestGetCommonArea(): Promise<void> {
     if (!Global.TOKEN) return noInternet(this);
-    const outcome = await fetchData('commonAreas', Global.PROJECT_ID, { screen: this, rules: { versions: 'always' } });
+    const outcome = await fetchData('commonAreas', this.project.id, { screen: this, rules: { versions: 'always' } });
     if (outcome.ok) this.showCommonAreas(outcome.data ?? {});
   }
 
@@ -227,10 +229,13 @@ export class PlanScreen extends Screen<Params, State> {
     } = this.opening;
     const shown = arrayBack.at(-1);
     const plan_id = shown?.id ?? unit_id;
-    const defect_matrix = await requestSettings_ByLocation(plan_id, selected.id ?? '', this);
+    const { project } = this;
+    const place = { project_id: project.id, plan_id, location_id: selected.id ?? '' };
+    const defect_matrix = await requestSettings_ByLocation(place, this);
     // The owner may have left the location while the request ran.
     if (!defect_matrix || this.state.selected !== selected) return;
     const params: IssueFormParams = {
+      project,
       plan_id,
       unit_id,
       unit_name: shown ? (shown.name ?? '') : unit_name,
@@ -283,7 +288,7 @@ export class PlanScreen extends Screen<Params, State> {
   /** The project and the unit, or the common-area plan and the way to it. */
   private get titles(): string[] {
     const { arrayBack } = this.state;
-    if (!this.isCommonArea) return [Global.PROJECT_NAME, this.opening.unit_name ?? ''];
+    if (!this.isCommonArea) return [this.project.name, this.opening.unit_name ?? ''];
     return [arrayBack.at(-1)?.name ?? '', arrayBack.map(({ name }) => name).join(' > ')];
   }
 

@@ -9,13 +9,24 @@ import type { IssueFormParams } from './lodging';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
 
-function fetchSettings(locationId: Id, screen: CallingScreen, more: Pick<ServerCall, 'rules'>): Promise<Outcome<DefectMatrix>> {
-  const ids = { project_id: String(Global.PROJECT_ID), location_id: String(locationId) };
+/** A location with the plan and the project in which it lies. */
+export interface Place {
+  project_id: Id;
+  plan_id: Id;
+  location_id: Id;
+}
+
+function fetchSettings(
+  { project_id, location_id }: Place,
+  screen: CallingScreen,
+  more: Pick<ServerCall, 'rules'>,
+): Promise<Outcome<DefectMatrix>> {
+  const ids = { project_id: String(project_id), location_id: String(location_id) };
   return callServer({ path: Global.LOCATION_SETTINGS, fields: ids, report: { os: Global.OS, ...ids }, screen, ...more });
 }
 
-const keepSettings = (planId: Id, locationId: Id, tree: DefectMatrix) =>
-  saveLocationSettings(Global.PROJECT_ID, planId, [{ location_id: locationId, data: JSON.stringify(tree) }]);
+const keepSettings = ({ project_id, plan_id, location_id }: Place, tree: DefectMatrix) =>
+  saveLocationSettings(project_id, plan_id, [{ location_id, data: JSON.stringify(tree) }]);
 
 type Prepared = IssueFormParams['defect_matrix'] | undefined;
 
@@ -23,20 +34,20 @@ type Prepared = IssueFormParams['defect_matrix'] | undefined;
  * Makes sure that the form finds the newest settings tree of a location, unless the line is too slow for it.
  * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
  */
-export async function requestSettings_ByLocation(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
+export async function requestSettings_ByLocation(place: Place, screen: CallingScreen): Promise<Prepared> {
   const endOverlay = screen.showOverlay();
   // The project's own tree will do where the location's would take long.
-  const kept = Global.OFFLINE_MODE ? await storedSettings(locationId) : await readSettings(locationId);
-  const answer = await orKept(renewSettings(planId, locationId, screen), kept && 'NO');
+  const kept = Global.OFFLINE_MODE ? await storedSettings(place) : await readSettings(place.location_id);
+  const answer = await orKept(renewSettings(place, screen), kept && 'NO');
   endOverlay();
   return answer;
 }
 
-async function renewSettings(planId: Id, locationId: Id, screen: CallingScreen): Promise<Prepared> {
-  const outcome = await fetchSettings(locationId, screen, {
+async function renewSettings(place: Place, screen: CallingScreen): Promise<Prepared> {
+  const outcome = await fetchSettings(place, screen, {
     rules: { offline: 'silent', versions: 'always', refusal: 'silent', network: 'log, no speed' },
   });
-  if (outcome.ok) return outcome.data && (await keepSettings(planId, locationId, outcome.data)) === 'OK' ? 'YES' : 'NO';
+  if (outcome.ok) return outcome.data && (await keepSettings(place, outcome.data)) === 'OK' ? 'YES' : 'NO';
   if (outcome.why === 'offline') return 'READ';
   if (outcome.why === 'network') return 'NO';
   if (outcome.why !== 'refused') return undefined;
@@ -47,17 +58,16 @@ async function renewSettings(planId: Id, locationId: Id, screen: CallingScreen):
 
 /** Fetches the tree again for the open form: the location's own or, where it has none, the project's. */
 export async function refreshSettings(
-  planId: Id,
-  locationId: Id,
+  place: Place,
   screen: CallingScreen,
 ): Promise<{ tree: DefectMatrix; ofLocation: boolean } | undefined> {
-  const outcome = await fetchSettings(locationId, screen, { rules: { network: 'log, no speed' } });
+  const outcome = await fetchSettings(place, screen, { rules: { network: 'log, no speed' } });
   if (!outcome.ok) return undefined;
   if (outcome.data) {
-    await keepSettings(planId, locationId, outcome.data);
+    await keepSettings(place, outcome.data);
     return { tree: outcome.data, ofLocation: true };
   }
-  const tree = await requestGeneralSettings(Global.PROJECT_ID, screen);
+  const tree = await requestGeneralSettings(place.project_id, screen);
   return tree && { tree, ofLocation: false };
 }
 
@@ -83,8 +93,8 @@ async function readSettings(locationId: Id): Promise<DefectMatrix | undefined> {
 }
 
 /** The tree that the phone has for a location: its own, else its project's. */
-export const storedSettings = async (locationId: Id): Promise<DefectMatrix | undefined> =>
-  (await readSettings(locationId)) ?? keptData('settings', Global.PROJECT_ID);
+export const storedSettings = async ({ project_id, location_id }: Place): Promise<DefectMatrix | undefined> =>
+  (await readSettings(location_id)) ?? keptData('settings', project_id);
 
 /** Reports to the makers what the server gave for a location, what the phone kept of it, and how long its lists took. */
 export async function requestLogDefectMatrix(

@@ -1,7 +1,28 @@
 import { openRoute } from '@/core/navigation/openRoute';
-import type { Id, IssueRecord } from '@/core/records';
+import { Global } from '@/core/Global';
+import { asList, sameId, type Id, type IssueRecord, type UnitEntry } from '@/core/records';
 import { chosenUnit } from '@/core/unit/chosen';
+import { keptData } from '@/core/unit/data';
+import { ownProjects } from '@/core/unit/own';
 import type { Entered } from '@/outbox/drafts';
+
+/** The project in which an issue lies. */
+export interface IssueProject {
+  id: Id;
+  name: string;
+}
+
+/**
+ * The project of an issue: a message may have led to one of another project than the chosen one. An issue of a common
+ * area stands in the lists of the units there. A new issue belongs to the chosen project.
+ */
+export function projectOf(issue?: IssueRecord): IssueProject {
+  const projects = issue ? asList(ownProjects()) : [];
+  const withUnit = (isIts: (unit: UnitEntry) => boolean) => projects.find(({ unit }) => asList(unit).some(isIts));
+  const lists = (unit: UnitEntry) => !!keptData('issues', unit.id ?? '')?.some(({ id }) => sameId(id, issue?.id));
+  const { id, project_name } = withUnit((unit) => sameId(unit.id, issue?.plan_id)) ?? withUnit(lists) ?? {};
+  return id ? { id, name: project_name ?? '' } : { id: Global.PROJECT_ID, name: Global.PROJECT_NAME };
+}
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
 export interface IssueFormParams {
@@ -9,6 +30,8 @@ export interface IssueFormParams {
   unit_id: Id;
   unit_name: string;
   project_name?: string;
+  /** Missing where the form is opened without a plan: then it is the chosen one. */
+  project?: IssueProject;
   plan_image: string;
   location_id: Id;
   location_name: string;

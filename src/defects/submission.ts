@@ -1,19 +1,20 @@
-import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import type { CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { asSent, issuesIn, lookFor, type Arrival, type IssueToSend } from '@/outbox/lostAnswers';
-import { picturePart } from '@/core/server/request';
+import type { IssueToSend } from '@/outbox/lostAnswers';
 import type { WriteResult } from '@/core/storage/database';
-import { addIssue_Offline, editIssue_Offline, newPhotos, newQueueReference, readTraces } from '@/outbox/queue';
-import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
+import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/outbox/queue';
+import { askForIssues } from '@/outbox/requests';
+import type { Sender } from '@/outbox/sendIssue';
+import { serverId, type IssueRecord, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { isOnPhone } from '@/outbox/photos';
 import type { IssueFormParams } from './lodging';
 import { draftId, type Entered } from '@/outbox/drafts';
 
-/** The last step of the form: the issue goes to the server, or waits in the queue. */
+/** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
 export interface IssueForm {
   place: Partial<IssueFormParams>;
   entered: Entered;
@@ -28,7 +29,7 @@ export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
   const photos = entered.arrayImage.map(({ image }) => image);
   return {
     action,
-    project_id: Global.PROJECT_ID,
+    project_id: place.project?.id ?? Global.PROJECT_ID,
     issue_id: issue ? serverId(issue) : 0,
     photos,
     change: issue && {
@@ -63,75 +64,26 @@ export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
 
 /** The form that a draft was sent from: the new one may have been opened for another place. */
 export function draftForm(entered: Entered, issue?: IssueRecord): IssueForm {
-  const { plan_id, location_id, position_x, position_y } = entered.unanswered ?? {};
-  return { entered, issue, place: { plan_id, location_id, position_x: String(position_x), position_y: String(position_y) } };
+  const { project_id = '', plan_id, location_id, position_x, position_y } = entered.unanswered ?? {};
+  const pin = { position_x: String(position_x), position_y: String(position_y) };
+  return { entered, issue, place: { project: { id: project_id, name: '' }, plan_id, location_id, ...pin } };
 }
 
-/**
- * Whether the server has what went out of the form without an answer. When it can't be asked the user is
- * told, unless the question is asked in passing.
- */
-export async function lookForIssue(form: IssueForm, screen: CallingScreen, inPassing = false): Promise<Arrival> {
-  const now = asSent(issueToSend(form));
-  const traces = await readTraces().catch(() => ({ ids: new Set<string>(), unanswered: [] }));
-  let asked = true;
-  return lookFor(form.entered.unanswered ?? now, now, traces, async (unit) => {
-    // One failure is told once.
-    if (!asked) return undefined;
-    const outcome = await callServer<IssueRecord[]>({
-      lists: 'Data',
-      path: Global.GET_ISSUES,
-      fields: { drawing_plan_id: unit },
-      policy: inPassing ? policies.background : policies.standard,
-      overlay: 'show',
-      screen,
-    });
-    asked = outcome.ok;
-    return issuesIn(outcome);
-  });
-}
-
-/** Sends the form. The server keeps the photos that an edit leaves alone. */
-export function sendIssue(issue: IssueToSend, screen: CallingScreen): Promise<Outcome<{ id?: Id; issue_id?: Id }>> {
-  const isEdit = issue.action === 'Edit_Issue';
-  const { plan_id, location_id, issue_setting_id, position_x, position_y, comment, os } = issue.data;
-  return callServer({
-    path: isEdit ? Global.UPDATEISSUE : Global.ADDISSUE,
-    form: 'multipart',
-    os: false,
-    information: false,
-    fields: {
-      plan_id,
-      location_id,
-      ...(isEdit && { issue_id: issue.issue_id }),
-      issue_setting_id,
-      position_x,
-      position_y,
-      comment,
-      os,
-      remove: issue.change?.image_remove,
-      image: newPhotos(issue).map((uri) => picturePart(uri, 'issue.jpg')),
-    },
-    report: 'fields',
-    rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' },
-    overlay: 'show',
-    screen,
-  });
-}
-
-/** The server's id of a new issue. Its reply may be the whole record, where `issue_id` is something else. */
-export const lodgedId = ({ reply }: Outcome<{ id?: Id; issue_id?: Id }>): Id | undefined =>
-  reply?.Data?.id ?? reply?.Data?.issue_id;
+/** How the form sends. A look in passing tells the user of no failure. */
+export const formSender = (screen: CallingScreen, isEdit: boolean, inPassing: boolean): Sender => ({
+  issuesOf: askForIssues({ policy: inPassing ? policies.background : policies.standard, screen }),
+  call: { report: 'fields', rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' }, screen },
+});
 
 /** Queues the form until there is a connection. */
 export async function queueIssue(form: IssueForm): Promise<WriteResult> {
   const { place, entered } = form;
-  const { action, issue_id, data, photos, change } = issueToSend(form);
-  const origin = { draft: draftId(entered), unanswered: entered.unanswered };
+  const { action, project_id, issue_id, data, photos, change } = issueToSend(form);
+  const origin = { project_id, draft: draftId(entered), unanswered: entered.unanswered };
   if (action === 'Edit_Issue') return editIssue_Offline(data.ref_code, issue_id, data, true, change && [change], origin);
   const lodged = {
     ...data,
-    ref_code: await newQueueReference(),
+    ref_code: await newQueueReference(project_id),
     issue_status: 'Lodged',
     status_from: 'Lodged',
     created_at: getCreatedDate(),

@@ -3,14 +3,10 @@ import { Global } from '@/core/Global';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { ownUnits } from '@/core/unit/own';
-import type { Outcome } from '@/core/server/call';
 
 /**
- * An issue may reach the server although no answer comes back. So it is noted as it goes out, and while
- * nobody has told what became of it, the issues on the server are looked through for it before it goes out
- * again. It has `arrived` when it is there as it is now. It is there, but was `changed` since: then it goes
- * out as an edit of that issue. It is `missing`: it goes out again. That is `unknown` while the server can't
- * be asked: it waits. The issue form and the upload of the queue both keep to this.
+ * An issue may reach the server although no answer comes back. Here stands what the phone notes of each try,
+ * and how it finds it again among the server's issues. What follows from that says `sendIssue.ts`.
  */
 
 /** A new issue, or an edit of one, as its form or its row of the queue holds it. */
@@ -25,8 +21,15 @@ export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> 
   photos: string[];
   issue_id?: Id;
   image_remove?: Id[];
+  /** When it went out, by the phone's clock. */
+  at?: number;
+  /** How often nobody could say since whether it has arrived. */
+  looks?: number;
+  /** The tries before it that nobody has answered either, with what was entered then. */
+  earlier?: SentIssue[];
 }
 
+/** What goes out now, without its time. */
 export function asSent({ action, project_id, issue_id, data, photos, change }: IssueToSend): SentIssue {
   const { plan_id, location_id, issue_setting_id, position_x, position_y, comment } = data;
   return {
@@ -42,40 +45,56 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
   };
 }
 
-export type Arrival =
-  | { state: 'arrived' | 'changed'; issue: IssueRecord }
-  | { state: 'missing'; issue?: undefined }
-  /** With an id it has been there before, and only its changes are in doubt. */
-  | { state: 'unknown'; issue?: undefined; issue_id?: Id };
+/** One more try: those before it are remembered until the server's issue is known. */
+export function nextTry(issue: IssueToSend, before?: SentIssue): SentIssue {
+  const sent = asSent(issue);
+  const { earlier = [], ...last } = before ?? {};
+  const others = before && !sent.issue_id ? [last as SentIssue, ...earlier].filter((one) => !isSame(one, sent)) : [];
+  return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
+}
+
+/** Gives a unit's issues, or nothing when they can't be had. */
+export type IssuesOf = (unit: Id) => Promise<IssueRecord[] | undefined>;
+
+export interface Arrival {
+  /**
+   * The last try has `arrived`, and nothing was entered since; it is there, but was `changed` since; it is `missing`,
+   * although the issue may be there from before; or that is `unknown`, since the server couldn't be asked.
+   */
+  state: 'arrived' | 'changed' | 'missing' | 'unknown';
+  /** The issue as the server has it. */
+  issue?: IssueRecord;
+  /** What is known now of what went out. */
+  sent: SentIssue;
+}
 
 /**
- * Looks for what went out. `issuesOf` gives a unit's issues, or nothing when they can't be had. Two defects
- * of one kind may lie on one spot: an issue that another has become is not this one. Where it may be
- * another that went out without an answer, nobody knows whose photos it has, and they count as changed.
+ * Looks for what went out. Two defects of one kind may lie on one spot: an issue that another has become is not
+ * this one. Where it may be another that went out without an answer, nobody knows whose photos it has, and they
+ * count as changed.
  */
 export async function lookFor(
   sent: SentIssue,
   now: SentIssue,
   { ids, unanswered }: Traces,
-  issuesOf: (unit: Id) => Promise<IssueRecord[] | undefined>,
+  issuesOf: IssuesOf,
 ): Promise<Arrival> {
-  const isIt = (issue: IssueRecord) =>
-    sent.issue_id ? sameId(serverId(issue), sent.issue_id) : isAlike(issue, sent) && !ids.has(String(serverId(issue)));
+  const isIt = (one: SentIssue) => (issue: IssueRecord) =>
+    one.issue_id ? sameId(serverId(issue), one.issue_id) : isAlike(issue, one) && !ids.has(String(serverId(issue)));
   const isSure = !!sent.issue_id || !unanswered.some((other) => tellsTheSame(other, sent) && !isSame(other, sent));
   let answered = true;
   for (const unit of unitsWith(sent)) {
     const issues = await issuesOf(unit);
-    const issue = issues?.find(isIt);
-    if (issue) return { issue, state: isSure && isAlike(issue, sent) && isSame(sent, now) ? 'arrived' : 'changed' };
     answered &&= !!issues;
+    for (const one of [sent, ...(sent.earlier ?? [])]) {
+      const issue = issues?.find(isIt(one));
+      if (!issue) continue;
+      const found = { issue, sent: { ...sent, issue_id: serverId(issue), photos: isSure ? sent.photos : [] } };
+      if (one !== sent || !isAlike(issue, sent)) return { state: 'missing', ...found };
+      return { state: isSame(found.sent, now) ? 'arrived' : 'changed', ...found };
+    }
   }
-  return answered ? { state: 'missing' } : { state: 'unknown', issue_id: sent.issue_id };
-}
-
-/** What a request for a unit's issues tells of them. A unit that the server refuses has none for this user. */
-export function issuesIn(outcome: Outcome<IssueRecord[]>): IssueRecord[] | undefined {
-  if (outcome.ok) return asList(outcome.data);
-  return outcome.why === 'refused' ? [] : undefined;
+  return { state: answered ? 'missing' : 'unknown', sent };
 }
 
 /** In whose lists an issue can stand: in its unit's, or that of a common area in those of the user's units there. */

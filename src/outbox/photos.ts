@@ -8,6 +8,9 @@ import type { OfflineQueueRow } from '@/core/storage/tables';
 
 /** The photos that wait on this phone until the server has them. */
 
+/** An issue has no more. */
+export const mostPhotos = 3;
+
 /** A photo that only this phone has. */
 export const isOnPhone = ({ image }: PhotoRecord): boolean => !isWebAddress(image);
 

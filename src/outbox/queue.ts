@@ -99,6 +99,9 @@ function parseRow({ data, image, unanswered, ...row }: OfflineQueueRow): QueuedR
 /** The issue of a row, as lists name it: by the server's id or, before it has one, by its queue reference. */
 export const issueOf = (row: QueuedRow): Id => row.issue_id || (row.reference ?? '');
 
+/** The server said no. */
+export const wasRefused = ({ server_id }: QueuedRow): boolean => server_id === 2;
+
 /** The paths of a new issue's photos, or one record of what an edit changes. */
 export type Images = (string | QueuedImageChange)[];
 
@@ -117,12 +120,12 @@ const handedOut = new Set<string>();
  * The reference under which a new issue is queued: the project and the time. Where the stamp of this
  * second is taken (the twelve-hour clock repeats it in the afternoon), the next free one serves.
  */
-export async function newQueueReference(): Promise<string> {
+export async function newQueueReference(project_id = Global.PROJECT_ID): Promise<string> {
   const rows = await selectTable<{ reference: string }>("SELECT reference FROM offline WHERE action = 'Add_Issue'");
   const taken = new Set(typeof rows === 'string' ? [] : rows.map((row) => row.reference));
   const time = new Date();
   for (;;) {
-    const reference = `${Global.PROJECT_ID}_${getDateTimeForSyncData(time)}`;
+    const reference = `${project_id}_${getDateTimeForSyncData(time)}`;
     if (!taken.has(reference) && !handedOut.has(reference)) {
       handedOut.add(reference);
       return reference;
@@ -138,15 +141,17 @@ function missing(fields: unknown[], has_images: boolean, images: Images | undefi
 
 /** Where a queued issue comes from. */
 interface Origin {
+  /** The project of the issue. Without it the chosen one. */
+  project_id?: Id;
   /** Its draft, which ends with the queueing. */
   draft?: string;
   /** The issue as the form sent it without an answer. The upload looks first whether the server has it. */
   unanswered?: SentIssue;
 }
 
-const insert = (db: Database, row: Partial<OfflineQueueRow>, { draft, unanswered }: Origin) =>
+const insert = (db: Database, row: Partial<OfflineQueueRow>, { project_id, draft, unanswered }: Origin) =>
   insertRow(db, {
-    project_id: Global.PROJECT_ID,
+    project_id: project_id ?? Global.PROJECT_ID,
     email: Global.SIDEMENU_EMAIL,
     createddate: getCreatedDate(),
     issue_id: unanswered?.issue_id ?? 0,
@@ -245,15 +250,19 @@ export async function isQueued(draft: string): Promise<boolean> {
 
 // --- What became of a row ---
 
-/** The row goes out now: until an answer is noted, nobody knows whether the server has it. Or it hasn't gone out after all. */
-export function noteSent(row: QueuedRow, sent?: SentIssue): Promise<WriteResult> {
-  return write((db) =>
-    db.run('UPDATE offline SET unanswered = ?, issue_id = COALESCE(?, issue_id) WHERE id = ?', [
-      sent ? JSON.stringify(sent) : null,
-      sent?.issue_id ?? null,
-      row.id,
-    ]),
-  );
+/**
+ * What is known of a row that went out: until an answer is noted, nobody knows whether the server has it. A row may be
+ * gone meanwhile: a list has shown that the server has it, or the user has removed it.
+ */
+export async function noteSent(row: QueuedRow, sent?: SentIssue): Promise<WriteResult | 'GONE'> {
+  let changes = 0;
+  const written = await write(async (db) => {
+    ({ changes } = await db.run(
+      `UPDATE offline SET server_id = 0, unanswered = ?, issue_id = COALESCE(?, issue_id) WHERE id = ? AND server_id <> 1`,
+      [sent ? JSON.stringify(sent) : null, sent?.issue_id ?? null, row.id],
+    ));
+  });
+  return written === 'OK' && !changes ? 'GONE' : written;
 }
 
 /**
@@ -275,7 +284,7 @@ export function updateServerID(row: QueuedRow, issue_id: Id | null = null, twice
 
 /** The server refused the row. It stays in the lists and goes out again with the next upload. */
 export function updateServerID_Fail(row: QueuedRow): Promise<WriteResult> {
-  return write((db) => db.run('UPDATE offline SET server_id = 2 WHERE id = ?', [row.id]));
+  return write((db) => db.run('UPDATE offline SET server_id = 2 WHERE id = ? AND server_id <> 1', [row.id]));
 }
 
 /** The issue form lodged an issue without the queue. */
@@ -298,7 +307,10 @@ export async function readTraces(): Promise<Traces> {
   );
   return {
     ids: new Set(rows.flatMap(({ issue_id }) => (issue_id ? String(issue_id) : []))),
-    unanswered: rows.flatMap(({ unanswered }) => (unanswered ? (JSON.parse(unanswered) as SentIssue) : [])),
+    unanswered: rows.flatMap(({ unanswered }) => {
+      const sent = unanswered ? (JSON.parse(unanswered) as SentIssue) : undefined;
+      return sent ? [sent, ...(sent.earlier ?? [])] : [];
+    }),
   };
 }
 

@@ -1,5 +1,14 @@
 import { Global } from '@/core/Global';
-import { asList, offlineStatus, sameId, serverId, type CommonAreaPlans, type Id, type IssueRecord } from '@/core/records';
+import {
+  asList,
+  offlineStatus,
+  sameId,
+  serverId,
+  waitsOnPhone,
+  type CommonAreaPlans,
+  type Id,
+  type IssueRecord,
+} from '@/core/records';
 import { ownProjects } from '@/core/unit/own';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from '@/core/storage/store';
@@ -20,6 +29,13 @@ export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Prom
     rows.filter(({ project_id }) => sameId(project_id, Global.PROJECT_ID)),
     ({ data }) => isShown(data.plan_id),
   );
+}
+
+/** An issue as it will be once all that waits for it has gone out, wherever its record comes from. */
+export async function withWaiting(issue: IssueRecord): Promise<IssueRecord> {
+  if (waitsOnPhone(issue)) return issue;
+  const rows = await pendingRows().catch(() => []);
+  return rows.filter((row) => row.action !== 'Add_Info' && sameId(issueOf(row), serverId(issue))).reduce(editedIssue, issue);
 }
 
 /** What waits for places where the user has no unit any more: no unit's list shows it, and yet it has to be removed somewhere. */

@@ -2,6 +2,8 @@ import { policies, type Policy } from '@/core/server/policies';
 import { type Outcome } from '@/core/server/call';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
+import type { WriteResult } from '@/core/storage/database';
+import { whyNotKept } from '@/core/storage/full';
 
 /** One run of the engine, as its steps see it. */
 export interface Run {
@@ -19,6 +21,17 @@ export interface Run {
 
 /** Ends a run early. The message says why; without one the user knows already, or has left. */
 export class RunEnded extends Error {}
+
+/** The user is told why the queue failed. */
+export function databaseError(reason: unknown): RunEnded {
+  console.error('The queue failed', reason);
+  return new RunEnded(whyNotKept(reason, 'Database Error!'));
+}
+
+/** A queue that can't be written ends what is under way, before the server has what could not be noted. */
+export function mustSucceed(written: WriteResult): void {
+  if (written !== 'OK') throw databaseError(written);
+}
 
 /** The pause before each row of the queue, and between steps. */
 export const intTimeoutForAPI = 500;

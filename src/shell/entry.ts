@@ -1,7 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { watchFaults } from '@/core/faults';
 import { beforeIssuesShow } from '@/core/unit/data';
-import { settleListed } from '@/outbox/arrival';
+import { settleListed } from '@/outbox/sendIssue';
 import { onLink } from '@/platform/links';
 import { AppRoot } from './AppRoot';
 import { noteCalls } from '@/intercom/calls';

@@ -1,4 +1,7 @@
-import { appDialogs } from '@/core/dialogs';
+import { dialogsOf } from '@/core/dialogs';
 
-/** What server calls need of a screen, for tests without one. */
-export const callingScreen = () => ({ ...appDialogs, gone: false, showOverlay: () => () => undefined });
+/** What server calls need of a screen, for tests without one. One that was left tells nothing. */
+export function callingScreen(gone = false) {
+  const owner = { gone, isInFront: () => true, refocus: () => undefined };
+  return { ...dialogsOf(owner), gone, showOverlay: () => () => undefined };
+}

@@ -36,9 +36,12 @@ export function encryptData(key: string, text: string): string {
   return encipher(text, reverseString(key));
 }
 
-export function storeData_Encrypt(key: string, text: string): void {
-  if (atHand.get(key) === text) return;
-  if (storeData(key, encryptData(key, text))) keepAtHand(key, text);
+/** False when there is no room. */
+export function storeData_Encrypt(key: string, text: string): boolean {
+  if (atHand.get(key) === text) return true;
+  const stored = storeData(key, encryptData(key, text));
+  if (stored) keepAtHand(key, text);
+  return stored;
 }
 
 export function storeData_Multiple(entries: [key: string, value: string][]): void {

@@ -12,7 +12,7 @@ import {
   type UnitInfo,
   type UnitPlan,
 } from '../records';
-import { readList, readRecord, removeData, storeData_Encrypt, storeRecord } from '../storage/store';
+import { readList, readRecord, removeData, storeData_Encrypt } from '../storage/store';
 
 /**
  * What the server tells of a unit or a project, and what the phone keeps of it for the next look and for
@@ -94,11 +94,12 @@ export function orKept<T>(answer: Promise<T>, kept: T | undefined): Promise<T> {
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
-/** Keeps what a reply holds. */
-export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitData[Kind]): void {
-  storeRecord(sources[kind].entry + id, data);
+/** Keeps what a reply holds. False when there is no room for it. */
+export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitData[Kind]): boolean {
+  const kept = storeData_Encrypt(sources[kind].entry + id, JSON.stringify(data));
   const terms = kind === 'dashboard' && (data as DashboardInfo).access_item_terms_and_condition;
   if (terms) storeData_Encrypt(`POA_TNC_${id}`, terms);
+  return kept;
 }
 
 /**

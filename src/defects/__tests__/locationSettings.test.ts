@@ -10,12 +10,11 @@ jest.mock('@/core/storage/locationTrees', () => ({ getLocationSettings: async ()
 test('a poor line is asked for the settings of a location too, but nobody waits for them', async () => {
   resetGlobal();
   clearStore();
-  Global.PROJECT_ID = 1;
   Global.OFFLINE_MODE = true;
   keepData('settings', 1, { category: [] });
   let end!: (reply: Error) => void;
   const server = new FakeServer().answer(Global.LOCATION_SETTINGS, () => new Promise((resolve) => (end = resolve)));
-  const prepare = () => requestSettings_ByLocation(5, 7, callingScreen());
+  const prepare = () => requestSettings_ByLocation({ project_id: 1, plan_id: 5, location_id: 7 }, callingScreen());
   expect(await prepare()).toBe('NO');
   end(new Error('Lost'));
   Global.INTERNET = false;

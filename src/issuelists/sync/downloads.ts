@@ -3,6 +3,7 @@ import { type Policy } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
+import { whyNotKept } from '@/core/storage/full';
 import { timeoutPromise } from '@/core/server/timeout';
 import { readList, storeRecord } from '@/core/storage/store';
 import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
@@ -36,18 +37,22 @@ const lostLine: Partial<Policy> = { network: 'log, no speed' };
 const everyFailure: Partial<Policy> = { ...lostLine, statusCode: 'log', refusal: 'log' };
 
 const ofUnit = (kind: DataKind, rules: Partial<Policy>): Download => ({
-  fetch: async ({ plan_id: [id = ''] }) => {
-    const outcome = await fetchData(kind, id, { policy: requestPolicy, rules, report: 'fields' });
-    // Without a connection "no plan" is something else than "not known".
-    if (kind === 'plan' && outcome.ok && outcome.reply.Data && !outcome.data) keepData(kind, id, {});
-    return outcome;
-  },
+  fetch: ({ plan_id: [id = ''] }) => fetchToKeep(kind, id, { rules }),
 });
 
 const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
   whole: true,
-  fetch: ({ project_id }) => fetchData(kind, project_id, { policy: requestPolicy, report: 'fields', ...call }),
+  fetch: ({ project_id }) => fetchToKeep(kind, project_id, call),
 });
+
+/** Fails when the phone has no room for what came. */
+async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown>> {
+  const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call });
+  // Without a connection "no plan" is something else than "not known".
+  const data = outcome.ok && (outcome.data ?? (kind === 'plan' && outcome.reply.Data ? {} : undefined));
+  if (data && !keepData(kind, id, data)) throw new Error('The store is full');
+  return outcome;
+}
 
 /** Steps 2 to 7, in their order. */
 const downloads: Download[] = [
@@ -67,7 +72,7 @@ export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
     run.begin(index + 2, groups.length);
     for (const [done, group] of groups.entries()) {
       if (whole) await run.pause(intTimeoutForAPI);
-      if (!(await isKept(fetch(group)))) group.names.forEach((name) => run.missingUnits.add(name));
+      if (!(await isKept(fetch(group), run))) group.names.forEach((name) => run.missingUnits.add(name));
       await run.pause(intTimeoutForRequestErrorLog);
       run.progress(done + 1, groups.length);
     }
@@ -90,9 +95,13 @@ function byProject(units: Group[]): Group[] {
   return projects;
 }
 
-/** Whether the phone has now what was asked for. */
-async function isKept(asked: Promise<Outcome<unknown>>): Promise<boolean> {
-  const outcome = await asked.catch((error: unknown) => console.warn('What the server sent could not be kept', error));
+/** Whether the phone has now what was asked for. That its storage is full is told at the end. */
+async function isKept(asked: Promise<Outcome<unknown>>, { notes }: Run): Promise<boolean> {
+  const outcome = await asked.catch((error: unknown) => {
+    console.warn('What the server sent could not be kept', error);
+    const why = whyNotKept(error, '');
+    if (why) notes.add(why);
+  });
   if (outcome) endIfHopeless(outcome);
   return !!outcome?.ok;
 }

@@ -2,6 +2,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
 import { getLocationSettings } from '@/core/storage/locationTrees';
 import { clearStore, readData, readList, readRecord } from '@/core/storage/store';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { syncEngine } from '../syncEngine';
@@ -112,6 +113,18 @@ test('units that could not be downloaded are named, and the time of the last suc
   expect(await download()).toEqual(['Alert: These units could not be downloaded: B-9, A-7, A-8.']);
   expect(readData('SYNC_TIME', true)).toBe('5th March 2024, 02:07 pm');
   expect(readRecord('DASHBOARD_INFO_9')).toEqual({ pa_count: 2 });
+});
+
+test('what finds no room on the phone is not there', async () => {
+  const set = keyValueStore.set.bind(keyValueStore);
+  const full = jest.spyOn(keyValueStore, 'set').mockImplementation((key, value) => key !== 'ISSUES_8' && set(key, value));
+  const warned = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  expect(await download()).toEqual([
+    expect.stringMatching(/^Alert: These units could not be downloaded: A-8\.\n\nThe storage of this phone is full\./),
+  ]);
+  expect(readData('SYNC_TIME', true)).toBe('');
+  full.mockRestore();
+  warned.mockRestore();
 });
 
 test('a unit without the picture of its plan is not there', async () => {

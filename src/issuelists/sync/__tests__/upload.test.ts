@@ -1,14 +1,21 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
 import { selectTable } from '@/core/storage/database';
+import { insertRow } from '@/core/storage/insertRow';
+import type { OfflineQueueRow } from '@/core/storage/tables';
+import { draftForm, formSender, issueToSend } from '@/defects/submission';
+import { draftName, readDraft } from '@/outbox/drafts';
 import * as queue from '@/outbox/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
+import { sendIssue, type Entry } from '@/outbox/sendIssue';
 import { requestLogout } from '@/core/session/logout';
-import { clearStore, readData, storeRecord } from '@/core/storage/store';
+import { clearStore, readData, storeData, storeRecord } from '@/core/storage/store';
 import { openDatabase } from '@/testing/sqlite';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { syncEngine } from '../syncEngine';
+import earlierPhone from './earlierPhone.json';
 
 const mockPhotos = new Set<string>();
 jest.mock('@/platform/photoFiles', () => ({
@@ -77,6 +84,12 @@ async function submit(): Promise<string[]> {
   void syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
+}
+
+/** The same a minute later: until then a slow server may still be storing what its lists don't show. */
+async function submitLater(): Promise<string[]> {
+  jest.setSystemTime(Date.now() + 60_000);
+  return submit();
 }
 
 const stays = (count: number) =>
@@ -162,7 +175,7 @@ test('three rows without an answer end the run; the next one begins with the oth
   expect(await submit()).toEqual([`Alert: Sorry.\nServer cannot be reached.\nPlease try again later.\n\n${stays(4)}`]);
   expect(comments(Global.ADDISSUE)).toEqual(['1', '2', '3']);
   server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
-  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await submitLater()).toEqual(['Success: All sent.']);
   expect(comments(Global.ADDISSUE).slice(3)).toEqual(['4', '1', '2', '3']);
 });
 
@@ -206,7 +219,7 @@ test('linked rows wait for the id of their issue, and edits for the earlier ones
   expect([await states(), server.to(Global.ADDINFO), comments(Global.UPDATEISSUE)]).toEqual([[2, 0, 0, 0], [], ['old words']]);
 
   server.answer(Global.ADDISSUE, success({ issue_id: 501 })).answer(Global.UPDATEISSUE, success());
-  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await submitLater()).toEqual(['Success: All sent.']);
   expect(server.to(Global.ADDINFO)[0]?.data).toMatchObject({ issue_id: '501', remarks: 'more' });
   expect(comments(Global.UPDATEISSUE).slice(1)).toEqual(['old words', 'new words']);
 });
@@ -236,7 +249,7 @@ test('what arrived without an answer is not sent again', async () => {
   expect(mockPhotos).toContain('b.jpg');
 
   server.answer(Global.ADDISSUE, success({ issue_id: 503 })).answer(Global.UPDATEISSUE, success());
-  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await submitLater()).toEqual(['Success: All sent.']);
   expect(comments(Global.ADDISSUE)).toEqual(['arrived', 'missing', 'answered', 'missing']);
   expect(server.to(Global.UPDATEISSUE).map(({ data }) => data['data[issue_id]'])).toEqual(['77', '78', '78']);
   expect(await selectTable('SELECT issue_id FROM offline')).toEqual([501, 503, 502, 77, 78].map((issue_id) => ({ issue_id })));
@@ -246,12 +259,32 @@ test('what may have arrived waits while the server can not be asked, but not for
   const failure = { status_code: 500, message: 'Out of order' };
   server.answer(Global.GET_ISSUES, failure).answer(Global.ADDISSUE, failure);
   await lodge('first');
-  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
-  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  // Within the first minute nothing is believed to be missing, so these looks don't count.
   for (let run = 0; run < 3; run++) expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  server.answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  for (const answer of [failure, success({ message: 'No list' }), '<html>Bad gateway</html>']) {
+    server.answer(Global.GET_ISSUES, answer);
+    expect(await submitLater()).toEqual([`Alert: ${stays(1)}`]);
+  }
   expect(comments(Global.ADDISSUE)).toEqual(['first']);
   expect(await submit()).toEqual(['Success: All sent.']);
   expect(comments(Global.ADDISSUE)).toEqual(['first', 'first']);
+});
+
+test('a form waits no longer than three such looks, and its next try waits for no minute', async () => {
+  const failure = { status_code: 500, message: 'Out of order' };
+  server.answer(Global.GET_ISSUES, failure).answer(Global.ADDISSUE, failure);
+  const issue: Entry['issue'] = { action: 'Add_Issue', project_id: 12, issue_id: 0, data: defect('first'), photos: [] };
+  const entry: Entry = { issue, note: (sent) => void (entry.unanswered = sent), taken: jest.fn() };
+  const fates: string[] = [];
+  const press = async () => {
+    const sender = formSender(callingScreen(true), false, false);
+    fates.push((await sendIssue(entry, sender)).fate);
+  };
+  for (let time = 0; time < 5; time++) await press();
+  server.answer(Global.GET_ISSUES, refusal('No issues')).answer(Global.ADDISSUE, success({ issue_id: 501 }));
+  await press();
+  expect(fates).toEqual(['unanswered', 'waits', 'waits', 'waits', 'unanswered', 'taken']);
 });
 
 /** What the server makes of the defect that `lodge` queues. */
@@ -275,7 +308,7 @@ test('of two defects of one kind on one spot, both arrive', async () => {
     .answer(Global.ADDISSUE, () => (server.to(Global.ADDISSUE).length === 1 ? success({ issue_id: 501 }) : new Error('Lost')));
   expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
   server.answer(Global.ADDISSUE, () => success({ issue_id: 502 }));
-  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(await submitLater()).toEqual(['Success: All sent.']);
   expect(server.to(Global.ADDISSUE)).toHaveLength(3);
 });
 
@@ -299,6 +332,71 @@ test('what was changed after it had arrived without an answer goes out as an edi
   server.answer(Global.GET_ISSUES, success([stored(501, 'clearer', ['https://x/1.jpg', 'https://x/2.jpg'])]));
   expect(await submit()).toEqual(['Success: All sent.']);
   expect([others, server.to(Global.UPDATEISSUE).length, comments(Global.ADDISSUE)]).toEqual([[], 1, ['two\nlines']]);
+});
+
+test('what a slow server stores later than its list tells is not sent again', async () => {
+  const issues: object[] = [];
+  server.answer(Global.GET_ISSUES, () => success(issues)).answer(Global.ADDISSUE, new Error('Lost'));
+  await lodge('first');
+  expect([await submit(), await submit()]).toEqual([[`Alert: ${stays(1)}`], [`Alert: ${stays(1)}`]]);
+  issues.push(stored(501, 'first'));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE)).toEqual(['first']);
+
+  // It takes even longer, and the owner has changed the defect meanwhile.
+  await lodge('second', ['b.jpg']);
+  await submit();
+  const [row] = await queue.pendingRows();
+  await queue.editIssue_Offline('', row?.reference ?? '', defect('second, changed'), true, ['b.jpg']);
+  expect(await submitLater()).toEqual([`Alert: ${stays(1)}`]);
+  issues.push(stored(502, 'second'));
+  expect(await submitLater()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE)).toEqual(['first', 'second', 'second, changed']);
+  expect(server.to(Global.UPDATEISSUE).map(({ data }) => [data['data[issue_id]'], data['data[comment]']])).toEqual([
+    ['502', 'second, changed'],
+  ]);
+});
+
+test('an edit that the server refuses gives way to the next one, which takes its photos along', async () => {
+  const change = (photo: string) => ({ image_remove: [], image_add: [photo], image_full: ['https://x/9.jpg', photo] });
+  await edit('old words', 77, change('b.jpg'));
+  await addInfo('more', { issue_id: 77 });
+  server.answer(Global.UPDATEISSUE, refusal('Not now'));
+  expect(await submit()).toEqual([`Alert: ${stays(1)}\n\nNot now`]);
+  await edit('new words', 77, change('c.jpg'));
+  server.answer(Global.UPDATEISSUE, success());
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(server.to(Global.UPDATEISSUE)[1]?.data).toMatchObject({
+    'data[comment]': 'new words',
+    'data[new][0]': 'found/c.jpg as issue.jpg',
+    'data[new][1]': 'found/b.jpg as issue.jpg',
+  });
+  await submit();
+  expect(server.to(Global.UPDATEISSUE)).toHaveLength(2);
+});
+
+test('all that an earlier version of the app has left on the phone goes out', async () => {
+  const db = await openDatabase('ALV.db');
+  await db.exec(`DROP TABLE offline; ${earlierPhone.table}`);
+  for (const row of earlierPhone.rows) await insertRow(db, row as Partial<OfflineQueueRow>);
+  for (const [key, value] of Object.entries(earlierPhone.store)) storeData(key, value);
+  for (const photo of [1, 2, 3, 4, 5, 6]) mockPhotos.add(`file:///data/LUMO/${photo}.jpg`);
+  server.answer(Global.GET_ISSUES, success([]));
+  // Nobody knows when the unanswered one went out.
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  expect(await submitLater()).toEqual(['Success: All sent.']);
+  expect([comments(Global.ADDISSUE), comments(Global.UPDATEISSUE)]).toEqual([['waiting', 'refused', 'unanswered'], ['edit']]);
+  expect(server.to(Global.ADDINFO)[0]?.data).toMatchObject({ 'data[issue_id]': '501', 'data[remarks]': 'information' });
+
+  const draft = readDraft(draftName(7))!;
+  const entry = { issue: issueToSend(draftForm(draft)), unanswered: draft.unanswered, note: jest.fn(), taken: jest.fn() };
+  await sendIssue(entry, formSender(callingScreen(), false, false));
+  expect(entry.taken).toHaveBeenCalledWith(504, false);
+  expect(server.to(Global.ADDISSUE).at(-1)?.data).toMatchObject({
+    'data[plan_id]': '7',
+    'data[comment]': 'draft',
+    'data[image][0]': 'found/file:///data/LUMO/6.jpg as issue.jpg',
+  });
 });
 
 test('a defect of a common area is looked for in the lists of all the units there', async () => {
