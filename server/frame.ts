@@ -96,6 +96,8 @@ export interface StandIn {
   versions: Record<string, string>;
   /** Overrides for settings.json. */
   settings: Record<string, unknown>;
+  /** Refuses lists that are empty, as many servers do. */
+  refusesEmpty: boolean;
   close(): Promise<void>;
 }
 
@@ -143,6 +145,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
     faults: [],
     versions: {},
     settings: {},
+    refusesEmpty: process.env.REFUSE_EMPTY === '1',
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());
@@ -182,6 +185,7 @@ export async function startStandIn({ brand, port = 0, endpoints, page, print }: 
       const { world } = standIn;
       const data = await endpoint({ fields, user: user as User, token: token ?? '', world, brand, origin, say });
       fail();
+      if (standIn.refusesEmpty && isEmpty(data)) throw new Refusal(message || 'No record found.');
       return plain[path] ? (data as object) : { AppData: appData('success', { message }), Data: data };
     };
     const result = await reply().catch((error: unknown) => {
@@ -263,6 +267,13 @@ export function toJson(value: object, origin: string): string {
   return JSON.stringify(value, (_, member: unknown) =>
     typeof member === 'string' && member.startsWith('/media/') ? origin + member : member,
   );
+}
+
+/** An empty list, or a record of nothing but such lists. */
+function isEmpty(data: unknown): boolean {
+  if (Array.isArray(data)) return !data.length;
+  const members = typeof data === 'object' && data ? Object.values(data) : [];
+  return members.length > 0 && members.every((member) => Array.isArray(member) && !member.length);
 }
 
 /**

@@ -108,7 +108,8 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         },
         overlay: 'show',
       });
-    if (!(await this.sendEntryOnce(fields, 'stays', send, this.isListed))) return;
+    const what = `add user to unit ${Global.UNIT_ID}`;
+    if (!(await this.sendOnce({ what, entry: fields, changed: 'stays', send, hasArrived: this.isListed }))) return;
     await this.tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }

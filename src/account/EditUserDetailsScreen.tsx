@@ -61,7 +61,13 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this user?' }))) return;
-      if (await this.sendOnce('removal', () => this.send(Global.EUSERDELETE), this.isRemoved)) this.open('EusersMainScreen');
+      const removed = await this.sendOnce({
+        what: `remove user ${this.user.user_id} of unit ${Global.UNIT_ID}`,
+        entry: {},
+        send: () => this.send(Global.EUSERDELETE),
+        hasArrived: this.isRemoved,
+      });
+      if (removed) this.open('EusersMainScreen');
     });
 
   private isRemoved = async (): Promise<boolean | undefined> => {

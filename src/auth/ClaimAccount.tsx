@@ -149,7 +149,8 @@ export class ClaimAccount extends Screen<object, State> {
       else if (outcome.why === 'refused' && !outcome.message) serverError(this);
       return outcome;
     };
-    return (await this.sendOnce(this.number, send, this.isClaimed)) ? merged : undefined;
+    const claimed = await this.sendOnce({ what: 'claim purchase', entry: {}, send, hasArrived: this.isClaimed });
+    return claimed ? merged : undefined;
   }
 
   /** Whether the purchase has found its owner, although no answer told; nothing when that couldn't be asked, which was told. */

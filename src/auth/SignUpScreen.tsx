@@ -131,7 +131,8 @@ export class SignUpScreen extends Screen<object, State> {
       )
         return;
       const before = sessionMark();
-      if (!(await this.sendOnce('account', () => this.register(username), this.hasAccount))) return;
+      const send = () => this.register(username);
+      if (!(await this.sendOnce({ what: 'register account', entry: {}, send, hasArrived: this.hasAccount }))) return;
       if (sessionMark() === before) {
         // The session came with the answer that was lost: a code opens another one.
         await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');

@@ -58,7 +58,8 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       this.hasTried = true;
       const fields = { drawing_plan_id: unit.unit_id, reference_number, remarks };
       const send = () => this.call({ path: Global.BILLINGS_CANCELPAYMENT, ...billing, fields, overlay: 'show' });
-      if (!(await this.sendOnce('cancellation', send, this.isCancelled))) return;
+      const what = `cancel payment ${reference_number}`;
+      if (!(await this.sendOnce({ what, entry: {}, send, hasArrived: this.isCancelled }))) return;
       this.setState({ blnCancelModal: false });
       await this.tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
       // From the inbox it opens anew, and the payment need not be one of the chosen unit.

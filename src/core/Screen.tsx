@@ -4,7 +4,8 @@ import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs';
 import { setLogEvent } from './phone/screenViews';
-import { callServer, fateOf, type Outcome, type ServerCall } from './server/call';
+import { callServer, type Outcome, type ServerCall } from './server/call';
+import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay } from './overlay';
 import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
 
@@ -55,10 +56,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private endings: (() => void)[] = [];
   /** What a press began is under way. */
   private busy = false;
-  /** What `sendOnce` sent last, while nobody knows whether the server has it. */
-  private inDoubt?: { what: string; hasArrived: () => Promise<boolean | undefined> };
-  /** The entry that `sendEntryOnce` sent last. */
-  private sentEntry?: unknown;
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -125,58 +122,11 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   /**
-   * Sends what must not arrive twice, such as a booking. An attempt without an answer may have arrived all the
-   * same: before the same goes out again, `hasArrived` asks the server. It gives nothing when that couldn't be
-   * asked, which was told. True when the server has it.
-   *
-   * `what` says what counts as the same: its content or, for what must not come twice in another form either, a
-   * name. Then `hasArrived` also sees to what was changed meanwhile, as `sendEntryOnce` does.
+   * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
+   * lists are looked through for it. True when the server has it.
    */
-  async sendOnce(
-    what: unknown,
-    send: () => Promise<Outcome<unknown>>,
-    hasArrived: () => Promise<boolean | undefined>,
-  ): Promise<boolean> {
-    const sent = JSON.stringify(what);
-    const arrived = this.inDoubt?.what === sent && (await hasArrived());
-    if (arrived !== false) return !!arrived;
-    const outcome = await send();
-    this.inDoubt = fateOf(outcome) === 'unanswered' ? { what: sent, hasArrived } : undefined;
-    return outcome.ok;
-  }
-
-  /**
-   * The same for an entry that the user may change before the next try: `hasArrived` looks for it as it was sent.
-   * When that has arrived, the user hears that the changes haven't. Then it `stays` as it is, or the changed one
-   * `may follow` as another one, if the user wants both.
-   */
-  async sendEntryOnce<Entry>(
-    entry: Entry,
-    changed: 'stays' | 'may follow',
-    send: () => Promise<Outcome<unknown>>,
-    hasArrived: (sent: Entry) => Promise<boolean | undefined>,
-  ): Promise<boolean> {
-    const sendEntry = () => {
-      this.sentEntry = entry;
-      return send();
-    };
-    return this.sendOnce('entry', sendEntry, async () => {
-      const sent = this.sentEntry as Entry;
-      const arrived = await hasArrived(sent);
-      if (!arrived || JSON.stringify(sent) === JSON.stringify(entry)) return arrived;
-      const news = 'Your first try has arrived, without your later changes.';
-      if (changed === 'may follow') return !(await this.askYesNo({ message: `${news}\n\nSend the changed one as well?` }));
-      await this.tell('Alert', news);
-      return true;
-    });
-  }
-
-  /**
-   * Whether what went out without an answer has arrived: before a step back, where something else could be chosen
-   * in its place. Nothing when that couldn't be asked, which was told.
-   */
-  protected async hasLostArrived(): Promise<boolean | undefined> {
-    return this.inDoubt ? this.inDoubt.hasArrived() : false;
+  sendOnce<Entry>(once: Once<Entry>): Promise<boolean> {
+    return sendOnce(this, { form: this.props.route.key, ...once });
   }
 
   componentDidMount(): void {

@@ -17,9 +17,11 @@ export function sameId(a: Id | null | undefined, b: Id | null | undefined): bool
 /** A list of a reply; whatever else stands in its place, such as a text, counts as an empty one. */
 export const asList = <T>(value: T[] | string | null | undefined): T[] => (Array.isArray(value) ? value : []);
 
-/** What came to a list since it was as `earlier`: something new whose answer was lost is among it, if it has arrived. */
-export const cameSince = <T extends { id?: Id | null }>(earlier: T[], now: T[]): T[] =>
-  now.filter((one) => one && !earlier.some((each) => sameId(each?.id, one.id)));
+/** What came to a list since it held these ids: something new whose answer was lost is among it, if it has arrived. */
+export const cameSince = <T extends { id?: Id }>(known: Id[], now: T[]): T[] =>
+  now.filter((one) => !known.some((id) => sameId(id, one.id)));
+
+export const idsOf = (records: { id?: Id }[] | undefined): Id[] => asList(records).flatMap(({ id }) => id ?? []);
 
 /** One tile of the home grid or one row of the side menu. Icons are names of the icon table. */
 export interface HomeTile {

@@ -62,7 +62,8 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
     const hasRating = () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
-    if (!(await this.sendEntryOnce(this.state.answers, 'stays', this.send, hasRating))) return;
+    const rating = { what: `rate issue ${serverId(data)}`, entry: this.state.answers, changed: 'stays' } as const;
+    if (!(await this.sendOnce({ ...rating, send: this.send, hasArrived: hasRating }))) return;
     await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }

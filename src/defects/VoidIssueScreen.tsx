@@ -49,7 +49,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
         overlay: 'show',
       });
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
-    if (!(await this.sendOnce(issue_id, send, () => hasArrived(this, { id: issue_id, plan_id }, isGone)))) return;
+    const isVoid = () => hasArrived(this, { id: issue_id, plan_id }, isGone);
+    if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
     await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList();
   }

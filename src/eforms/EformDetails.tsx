@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { asList, cameSince, sameId, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import type { Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import type { Answers } from './answers';
@@ -54,6 +54,6 @@ export class EformDetails extends FormScreen<Params> {
   protected isAmong(submissions: EformSubmissionRecord[]): boolean {
     const { earlier = submissions, form_id } = this;
     this.earlier = submissions;
-    return cameSince(earlier, submissions).some(({ eform_config_id }) => sameId(eform_config_id, form_id));
+    return cameSince(idsOf(earlier), submissions).some(({ eform_config_id }) => sameId(eform_config_id, form_id));
   }
 }

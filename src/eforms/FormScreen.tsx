@@ -111,8 +111,14 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   };
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
-    const changed = this.submission ? 'stays' : 'may follow';
-    if (!(await this.sendEntryOnce(formState, changed, () => this.send(formState), this.hasArrived))) return;
+    const sent = await this.sendOnce({
+      what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit}`,
+      entry: formState,
+      changed: this.submission ? 'stays' : 'may follow',
+      send: () => this.send(formState),
+      hasArrived: this.hasArrived,
+    });
+    if (!sent) return;
     await this.tell('Success', 'You have successfully submitted this form', 'OK');
     this.open('EformMainScreen');
   }

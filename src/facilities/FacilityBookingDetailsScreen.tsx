@@ -45,7 +45,9 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   private clickSubmit = (remarks: string) =>
     this.oneAtATime(async () => {
-      if (await this.sendOnce('cancellation', () => this.requestCancelBooking(remarks), this.isCancelled))
+      const what = `cancel booking ${this.params.booking_Details_Data?.batch_number}`;
+      const send = () => this.requestCancelBooking(remarks);
+      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isCancelled }))
         this.open('FacilityBookingScreen', { refreshing: true });
     });
 

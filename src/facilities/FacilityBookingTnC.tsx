@@ -19,6 +19,7 @@ import {
 } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { hasLostArrived } from '@/core/server/sendOnce';
 import { chosenUnit } from '@/core/unit/chosen';
 import { isBookingOf } from './bookings';
 import { priceOf, priceText } from './price';
@@ -31,6 +32,11 @@ import { WizardPage } from './WizardPage';
 interface Params extends BookingWizardParams {
   /** The chosen slots, in their order. */
   facility_time: BookingTimeSlotEntry[];
+}
+
+interface BookingEntry {
+  selection: Partial<BookingSelection>;
+  slots: BookingTimeSlotEntry[];
 }
 
 interface State extends ScreenState {
@@ -77,7 +83,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const message = 'Confirm submit this facility booking request?';
       if (!(await this.askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
-      this.isBooked ||= await this.sendOnce(this.slots, this.requestSubmitBooking, this.hasArrived);
+      this.isBooked ||= await this.sendOnce(this.booking);
       if (this.isBooked) await this.showBooked();
     });
 
@@ -89,17 +95,24 @@ export class FacilityBookingTnC extends Screen<Params, State> {
 
   /** Other slots must not be booked beside those of a booking that has arrived unseen. */
   protected override async onBack(): Promise<void> {
-    const hasArrived = !this.isBooked && (await this.hasLostArrived());
-    if (hasArrived === false) return this.goBack();
-    this.isBooked = !!hasArrived;
-    if (hasArrived) await this.showBooked();
+    if (!(await hasLostArrived(this.booking))) return this.goBack();
+    this.isBooked = true;
+    await this.showBooked();
   }
 
-  /** Whether the server has the booking; nothing when that couldn't be asked, which was said. */
-  private hasArrived = async (): Promise<boolean | undefined> => {
+  /** Whatever slots were chosen since, a booking without an answer is looked for before the next. */
+  private get booking() {
+    const entry = { selection: this.selection, slots: this.slots };
+    const what = `book facility for unit ${this.params.unit_id}`;
+    const send = this.requestSubmitBooking;
+    return { what, entry, form: 'booking', changed: 'may follow', send, hasArrived: this.hasArrived } as const;
+  }
+
+  /** Whether the server has a booking; nothing when that couldn't be asked, which was said. */
+  private hasArrived = async ({ selection, slots }: BookingEntry): Promise<boolean | undefined> => {
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', { overlay: 'show' });
     if (!outcome.ok) return undefined;
-    return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, this.selection, this.slots));
+    return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, selection, slots));
   };
 
   private requestSubmitBooking = () => {

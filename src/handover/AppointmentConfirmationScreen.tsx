@@ -6,6 +6,7 @@ import { capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { hasLostArrived } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
@@ -59,15 +60,22 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
       if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
-  /** Whether the server has the booking, whoever attends. Nothing when it couldn't be asked, which was said. */
-  private hasArrived = async (): Promise<boolean | undefined> => {
+  /** Whoever attends, and whatever time was chosen since: a booking without an answer is looked for before the next. */
+  private get booking() {
+    const { drawing_plan_id, appointment_type, start_date, start_time } = this.info;
+    const entry = { booked: { appointment_type, start_date, start_time }, attendee: this.state.attendee ?? 'the owner' };
+    const what = `book ${appointment_type} for unit ${drawing_plan_id}`;
+    return { what, entry, changed: 'stays', send: this.send, hasArrived: this.hasArrived } as const;
+  }
+
+  /** Whether the server has a booking. Nothing when it couldn't be asked, which was said. */
+  private hasArrived = async ({ booked }: { booked: Partial<AppointmentInfo> }): Promise<boolean | undefined> => {
     const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
-    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, this.info)) : undefined;
+    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, booked)) : undefined;
   };
 
   private async requestSubmitAppointment(): Promise<void> {
-    const attendee = this.state.attendee ?? 'the owner';
-    if (await this.sendEntryOnce(attendee, 'stays', this.send, this.hasArrived)) await this.showBooked();
+    if (await this.sendOnce(this.booking)) await this.showBooked();
   }
 
   private async showBooked(): Promise<void> {
@@ -97,9 +105,7 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
 
   /** Another time needs nobody to be entered again, and must not be booked beside one that has arrived unseen. */
   protected override async onBack(): Promise<void> {
-    const isBooked = await this.hasLostArrived();
-    if (isBooked) return this.showBooked();
-    if (isBooked === undefined) return;
+    if (await hasLostArrived(this.booking)) return this.showBooked();
     const { attendee } = this.state;
     this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNewcomer(attendee) ? attendee : this.params.newcomer });
   }

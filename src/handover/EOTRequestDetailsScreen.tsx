@@ -6,6 +6,7 @@ import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page,
 import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -50,6 +51,14 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     return requests.some(({ id, status }) => sameId(id, this.request.id) && status === answer);
   }
 
+  private answerOnce = (answer: 'Accepted' | 'Rejected', send: () => Promise<Outcome<unknown>>): Promise<boolean> =>
+    this.sendOnce({
+      what: `answer extension ${this.request.id}: ${answer}`,
+      entry: {},
+      send,
+      hasArrived: () => this.isAnswered(answer),
+    });
+
   // --- Refusing ---
 
   private viewReject = () =>
@@ -62,7 +71,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       if (!reason.trim()) return this.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
       const fields = { eot_form_id: this.request.id, reason };
       const send = () => this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
-      if (!(await this.sendOnce('Rejected', send, () => this.isAnswered('Rejected')))) return;
+      if (!(await this.answerOnce('Rejected', send))) return;
       this.setState({ blnReject: false });
       await this.tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
       openInbox();
@@ -95,7 +104,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
         rules,
         overlay: 'show',
       });
-    const accepted = await this.sendOnce('Accepted', send, () => this.isAnswered('Accepted'));
+    const accepted = await this.answerOnce('Accepted', send);
     void removePhoto(signature.uri);
     if (!accepted) return;
     this.setState({ blnAccept: false });

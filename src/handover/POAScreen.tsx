@@ -123,7 +123,9 @@ export class POAScreen extends Screen<Params, State> {
       if (arrived) count = sent.issues.length;
       return arrived;
     };
-    if (!(await this.sendEntryOnce({ issues, signature }, 'stays', () => this.send(signature), hasArrived))) return;
+    const what = `sign off unit ${this.drawing_plan_id}`;
+    const send = () => this.send(signature);
+    if (!(await this.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived }))) return;
     const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });

@@ -28,11 +28,12 @@ export async function requestCancelAppointment(screen: Screen, appointment_id: I
       rules: { versions: 'always' },
       overlay: 'show',
     });
-  return screen.sendOnce(appointment_id, send, async () => {
+  const hasArrived = async () => {
     const outcome = await fetchData('dashboard', Global.UNIT_ID, { screen, overlay: 'show' });
     const isThis = ({ id, status }: AppointmentRecord) => sameId(id, appointment_id) && toLowerCase(status) === 'cancelled';
     return outcome.ok ? asList(outcome.data?.appointment).some(isThis) : undefined;
-  });
+  };
+  return screen.sendOnce({ what: `cancel appointment ${appointment_id}`, entry: {}, send, hasArrived });
 }
 
 export async function tellCancelled(screen: Screen): Promise<void> {

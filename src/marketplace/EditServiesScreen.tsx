@@ -137,7 +137,8 @@ export class EditServiesScreen extends Screen<Params, State> {
       const present = await this.fetchDetails();
       return (present && (await update(present)).ok) || undefined;
     };
-    return this.sendOnce('update', () => update(service), updateAnew);
+    const what = `update service ${this.params.id}`;
+    return this.sendOnce({ what, entry: {}, send: () => update(service), hasArrived: updateAnew });
   }
 
   private requestServiceDelete(): Promise<boolean> {
@@ -151,10 +152,11 @@ export class EditServiesScreen extends Screen<Params, State> {
         rules: { empty: 'refusal' },
         overlay: 'show',
       });
-    return this.sendOnce('deletion', send, async () => {
+    const hasArrived = async () => {
       const own = await requestOwnServices(this);
       return own && !own.some(({ id }) => sameId(id, this.params.id));
-    });
+    };
+    return this.sendOnce({ what: `delete service ${this.params.id}`, entry: {}, send, hasArrived });
   }
 
   private clickDelete = () =>

@@ -2,7 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/kit';
-import { cameSince, sameId, type Id } from '@/core/records';
+import { cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -40,7 +40,8 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
       // Who doesn't know the earlier ones can't tell afterwards which one is new.
       this.earlier ??= await requestOwnServices(this);
       if (!this.earlier) return;
-      if (!(await this.sendOnce('service', this.requestAddServices, this.hasArrived))) return;
+      const send = this.requestAddServices;
+      if (!(await this.sendOnce({ what: 'add service', entry: {}, send, hasArrived: this.hasArrived }))) return;
       await tellReview();
       this.open('ProfileScreen', { refreshing: true });
     });
@@ -56,7 +57,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     if (!own) return undefined;
     const service = this.arrived
       ? own.find(({ id }) => sameId(id, this.arrived))
-      : cameSince(this.earlier ?? own, own).find((each) => each.name === strTitle && each.mobile_no === strContactNumber);
+      : cameSince(idsOf(this.earlier ?? own), own).find((each) => each.name === strTitle && each.mobile_no === strContactNumber);
     if (!service) return false;
     this.arrived = service.id;
     return form === this.sent || (await requestUpdate(this, form, service, false)).ok || undefined;

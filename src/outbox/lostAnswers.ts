@@ -1,5 +1,6 @@
 import { fileName } from '@/platform/fileNames';
 import { Global } from '@/core/Global';
+import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { ownUnits } from '@/core/unit/own';
@@ -107,8 +108,6 @@ function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
 const tellsTheSame = (a: SentIssue, b: SentIssue): boolean => told.every((name) => String(a[name]) === String(b[name]));
 const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.photos.join() === b.photos.join();
 
-/** Servers and browsers write blanks and line ends in their own ways. */
-const words = (text = '') => text.replace(/\s+/g, ' ').trim();
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
 
 /** A pin is where a finger was, to a fraction of a pixel. */

@@ -2,8 +2,9 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
-import { asList, cameSince } from '@/core/records';
+import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { sameWords } from '@/core/helpers/text';
 import { chosenUnit } from '@/core/unit/chosen';
 import { requestFavourites, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
@@ -17,7 +18,7 @@ interface Params {
 /** Keeps a new visitor among the favourites. */
 export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & TypedVisitor> {
   state = { bln_Loading: false, ...typedVisitor({}) };
-  private earlier = asList(this.params.favourites);
+  private known = idsOf(this.params.favourites);
 
   private addFavVisitor = () =>
     this.oneAtATime(async () => {
@@ -28,16 +29,17 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
   private async requestAddFavVisitor(): Promise<void> {
     const visitor = { ...visitorToSend(this.state, { display_name: this.state.strName }), is_favourite: 1 };
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
-    if (await this.sendEntryOnce(visitor, 'may follow', send, this.hasArrived))
+    const once = { what: 'add favourite visitor', entry: visitor, known: this.known, changed: 'may follow' } as const;
+    if (await this.sendOnce({ ...once, send, hasArrived: this.hasArrived }))
       this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
   }
 
-  private hasArrived = async ({ name }: VisitorEntry): Promise<boolean | undefined> => {
+  private hasArrived = async ({ name }: VisitorEntry, known: Id[]): Promise<boolean | undefined> => {
     const outcome = await requestFavourites(this, 'show');
     if (!outcome.ok) return undefined;
-    const { earlier } = this;
-    this.earlier = asList(outcome.data?.visitors);
-    return cameSince(earlier, this.earlier).some((each) => each.name === name);
+    const visitors = asList(outcome.data?.visitors);
+    this.known = idsOf(visitors);
+    return cameSince(known, visitors).some((each) => sameWords(each.name, name));
   };
 
   protected override onBack(): void {

@@ -61,7 +61,8 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
   private displayRemoveVisitorAlert = () =>
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
-      if (await this.sendOnce('removal', this.requestRemoval, this.isRemoved)) this.onBack();
+      const what = `remove favourite visitor ${this.arrData.id}`;
+      if (await this.sendOnce({ what, entry: {}, send: this.requestRemoval, hasArrived: this.isRemoved })) this.onBack();
     });
 
   private requestRemoval = () =>

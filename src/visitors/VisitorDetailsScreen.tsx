@@ -41,7 +41,8 @@ export class VisitorDetailsScreen extends Screen<Params> {
     });
 
   private async requestCancelVisitor(): Promise<void> {
-    if (!(await this.sendOnce(this.visit.id, this.sendCancellation, this.isCancelled))) return;
+    const what = `cancel visit ${this.visit.id}`;
+    if (!(await this.sendOnce({ what, entry: {}, send: this.sendCancellation, hasArrived: this.isCancelled }))) return;
     await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
     this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
   }

@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
-import { asList, cameSince, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import { sameWords } from '@/core/helpers/text';
 import { readList, readPlain, removeData, storeRecord } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { keptVisits, requestVisits, sendingVisitor } from './requests';
@@ -32,17 +33,26 @@ export const storedVisitors = (unit: Id): VisitorEntry[] => asList(readPlain<Vis
 
 const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors).map((visitor) => visitor?.name ?? '');
 
-/** Whether a visit of the same people on that day came to the list since that was kept. It counts once. */
-async function isRegistered(screen: Screen, unit: Id, day: string, visitors: VisitorEntry[]): Promise<boolean | undefined> {
-  const earlier = readList<VisitRecord>(keptVisits) ?? [];
+interface SentVisit {
+  expected_arrival_date: string;
+  visitors: VisitorEntry[];
+}
+
+/** Whether a visit of the same people on that day came to the list since it held the known ones. */
+async function isRegistered(
+  screen: Screen,
+  unit: Id,
+  { expected_arrival_date: day, visitors }: SentVisit,
+  known: Id[],
+): Promise<boolean | undefined> {
   const outcome = await requestVisits(screen, 'upcoming', unit, 'show');
   if (!outcome.ok) return undefined;
   const visits = asList(outcome.data?.upcoming_visitors);
   storeRecord(keptVisits, visits);
-  const names = String(namesOf(visitors));
-  return cameSince(earlier, visits).some((visit) => {
+  const names = namesOf(visitors);
+  return cameSince(known, visits).some((visit) => {
     const arrival = readDate(visit.expected_arrival_date);
-    return arrival && dayText(arrival) === day && String(namesOf(visit.visitors)) === names;
+    return arrival && dayText(arrival) === day && sameWords(namesOf(visit.visitors), names);
   });
 }
 
@@ -60,8 +70,10 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
     visitors,
   };
   const send = () => screen.call({ ...sendingVisitor, path: Global.ADD_NEW_VISITOR, fields });
-  const hasArrived = (sent: typeof fields) => isRegistered(screen, unit_id, sent.expected_arrival_date, sent.visitors);
-  if (!(await screen.sendEntryOnce(fields, 'may follow', send, hasArrived))) return;
+  const hasArrived = (sent: typeof fields, known: Id[]) => isRegistered(screen, unit_id, sent, known);
+  const known = idsOf(readList<VisitRecord>(keptVisits));
+  const visitOnce = { what: `register visit to unit ${unit_id}`, entry: fields, known, changed: 'may follow' } as const;
+  if (!(await screen.sendOnce({ ...visitOnce, send, hasArrived }))) return;
   removeData(drafts(unit_id));
   await screen.tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });

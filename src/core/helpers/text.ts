@@ -40,3 +40,12 @@ export const checkPassword = (text: string): boolean => hasLowercase(text) && ha
 
 /** Whether a text holds a letter. */
 export const checkLetter = (text: string | undefined): boolean => /[a-z]/.test(text?.toLowerCase() ?? '');
+
+/** Servers and keyboards write blanks and line ends in their own ways. */
+export const words = (text: Text): string => asText(text).replace(/\s+/g, ' ').trim();
+
+/** Whether two entries say the same, as a person would compare them. */
+export const sameWords = (a: unknown, b: unknown): boolean => {
+  const plain = (_name: string, value: unknown) => (typeof value === 'string' ? words(value) : value);
+  return JSON.stringify(a, plain) === JSON.stringify(b, plain);
+};

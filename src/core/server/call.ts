@@ -59,8 +59,11 @@ export interface ServerCall {
   policy?: Policy;
   /** Single rules that differ from the policy. */
   rules?: Partial<Policy>;
-  /** The screen's loading overlay is up until the reply has been handled. */
-  overlay?: 'show';
+  /**
+   * The screen's loading overlay is up until the reply has been handled. Where something is only read it gives way to
+   * the page's own waiting state after some seconds: nobody is locked in by a line that gives no answer.
+   */
+  overlay?: 'show' | 'while reading';
   screen?: CallingScreen;
   /** What the error log gets of the request: some values, or all its fields; `os` when not given. */
   report?: Record<string, unknown> | 'fields';
@@ -105,6 +108,9 @@ export function fateOf(outcome: Outcome<unknown>): Fate {
   return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
 }
 
+/** In milliseconds. */
+const readingLock = 4000;
+
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
   const { screen } = call;
@@ -113,6 +119,7 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
     return { ok: false, why: 'offline', message: '' };
   }
   const endOverlay = (call.overlay && screen?.showOverlay()) ?? (() => undefined);
+  if (call.overlay === 'while reading') setTimeout(endOverlay, readingLock);
 
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;
@@ -214,6 +221,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
     else tellExpired(teller);
     return refuse('expired', message);
   }
+  if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
   const text = success ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
   if (!text && policy.empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');

@@ -14,8 +14,8 @@ export interface Policy {
   versions: 'always' | 'success' | 'never';
   /** "user_not_found": alert and logout, the alert alone, or a message like any other. */
   userNotFound: 'logout' | 'alert' | 'message';
-  /** Any other message of a refusal. */
-  refusal: 'alert and log' | 'alert' | 'log' | 'silent';
+  /** Any other message of a refusal. 'empty': servers refuse lists that are empty, so it is a success without `Data`. */
+  refusal: 'alert and log' | 'alert' | 'log' | 'silent' | 'empty';
   /**
    * What says nothing gets an alert. 'refusal': a refusal without a message; 'alert': a success without
    * `Data` too; 'ERROR!': the same with that text.

@@ -18,7 +18,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
-import { asList, cameSince } from '@/core/records';
+import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
@@ -70,14 +70,15 @@ export class ThirdPartyScreen extends Screen<object, State> {
       // The link belongs to the unit that was chosen at home.
       if (!Global.LOT_ID) return void this.tell('Alert', 'Invalid link data.');
       const send = () => this.requestCreateThirdPartyLink(title);
-      if (!(await this.sendEntryOnce(title, 'may follow', send, this.hasArrived))) return;
+      const what = `create link for lot ${Global.LOT_ID}`;
+      const link = { what, entry: title, known: idsOf(asList(this.state.arryThirdPartLink)), changed: 'may follow' } as const;
+      if (!(await this.sendOnce({ ...link, send, hasArrived: this.hasArrived }))) return;
       this.setState({ showAddModal: false });
       await this.tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
 
   /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */
-  private hasArrived = async (title: string): Promise<boolean | undefined> => {
-    const known = asList(this.state.arryThirdPartLink);
+  private hasArrived = async (title: string, known: Id[]): Promise<boolean | undefined> => {
     const links = await this.requestGetThirdPartyList('show');
     return links && cameSince(known, links).some((link) => trimText(link.title) === trimText(title));
   };

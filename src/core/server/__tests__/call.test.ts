@@ -102,6 +102,7 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     {},
     { why: 'refused', alerts: ['Alert: ["a","b"]'] },
   ],
+  ['a refusal of an empty list', refusal('No record found.'), { rules: { refusal: 'empty' } }, {}],
   ['a refusal without a message', refusal(), {}, { why: 'refused' }],
   ['the same at sign-in', refusal(), { policy: signIn }, { why: 'refused', alerts: [`2024-03-05 14:07:09: ${sorry}`] }],
   [
