@@ -113,13 +113,11 @@ export function closeDialog(key: number, then?: () => void): void {
   tellAnswered();
 }
 
-/** A screen was left, or a session has ended and all screens with it. */
+/** A screen was left, or a session has ended and all screens with it: their dialogs end without an answer. */
 export function dropDialogs(owner?: MountedScreen): void {
-  const [dropped, kept] = [waiting, waiting].map((all, isKept) =>
-    all.filter((dialog) => !!isKept === !(dialog.owner && (!owner || dialog.owner === owner))),
-  ) as [Dialog[], Dialog[]];
+  const dropped = waiting.filter((dialog) => dialog.owner && (!owner || dialog.owner === owner));
   if (!dropped.length) return;
-  waiting = kept;
+  waiting = waiting.filter((dialog) => !dropped.includes(dialog));
   redraw();
   dropped.forEach(({ drop }) => drop());
   tellAnswered();
