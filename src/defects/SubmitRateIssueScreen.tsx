@@ -35,6 +35,7 @@ const isLow = ({ stars }: Answer): boolean => !!stars && stars <= 2;
 /** The owner's stars for how a defect was put right. */
 export class SubmitRateIssueScreen extends Screen<Params, State> {
   protected pageName = 'Rate Issue';
+  static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = { answers: questions.map(() => ({ remarks: '' })) };
 
   protected onFocus(): void {

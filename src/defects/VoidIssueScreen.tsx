@@ -6,7 +6,7 @@ import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { hasArrived } from '@/issuelists/unitIssues';
+import { hasArrived, unitOf } from '@/issuelists/unitIssues';
 import { getLanguage } from '@/core/getLanguage';
 import { openFreshIssueList } from './lodging';
 
@@ -25,7 +25,9 @@ interface State extends ScreenState {
 /** Withdraws an issue, for a reason that the owner writes. */
 export class VoidIssueScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
+  static sameFor = ({ issue_id }: Partial<Params>) => issue_id;
   state: State = { strMessage: '' };
+  private unit = unitOf({ id: this.params.issue_id, plan_id: this.params.plan_id });
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -52,7 +54,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
     const isVoid = () => hasArrived(this, { id: issue_id, plan_id }, isGone);
     if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
     await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
-    openFreshIssueList();
+    openFreshIssueList(this, this.unit);
   }
 
   override async mayLeave(): Promise<boolean> {

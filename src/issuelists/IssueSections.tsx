@@ -17,7 +17,7 @@ import {
 import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
 import type { IssueGroup } from './grouping';
-import { IssueRow } from './IssueRow';
+import { IssueRow, type RowLook } from './IssueRow';
 
 interface Props {
   /** A list without groups is one group without a title. */
@@ -29,6 +29,7 @@ interface Props {
   /** A button of each issue, under it. */
   renderAction?: (issue: IssueRecord) => React.ReactNode;
   colourOf: (issue: IssueRecord) => string | undefined;
+  look?: RowLook;
   onIssue: (issue: IssueRecord) => void;
   onRefresh: () => Promise<unknown>;
   /** What stands there when there is nothing. */
@@ -41,13 +42,15 @@ const renderNothing = () => null;
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
-  const { groups, open, onToggle, renderAction, colourOf, onIssue, onRefresh, empty, onRetry } = props;
+  const { groups, open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, empty, onRetry } = props;
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   return (
     <SectionList
       sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <IssueRow issue={item} colour={colourOf(item)} onPress={onIssue} action={renderAction?.(item)} />}
+      renderItem={({ item }) => (
+        <IssueRow issue={item} colour={colourOf(item)} look={look} onPress={onIssue} action={renderAction?.(item)} />
+      )}
       renderSectionHeader={
         groups.some(({ title }) => title !== undefined)
           ? ({ section: { key, title = '', colour = colours.ink, all } }) => (

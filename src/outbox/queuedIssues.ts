@@ -9,6 +9,7 @@ import {
   type Id,
   type IssueRecord,
 } from '@/core/records';
+import { factsOf } from '@/core/unit/chosen';
 import { ownProjects } from '@/core/unit/own';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from '@/core/storage/store';
@@ -21,12 +22,13 @@ import { readRecord } from '@/core/storage/store';
  */
 export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
   const rows = await pendingRows().catch(() => []);
+  const { PROJECT_ID } = factsOf(unit_id, Global.PROJECT_ID);
   let common: Set<string> | undefined;
   // A unit's lists show its own plan and the common areas of its project, which belong to no unit.
-  const isShown = (plan: Id) => sameId(plan, unit_id) || (common ??= commonAreas(Global.PROJECT_ID)).has(String(plan));
+  const isShown = (plan: Id) => sameId(plan, unit_id) || (common ??= commonAreas(PROJECT_ID)).has(String(plan));
   return layOver(
     issues,
-    rows.filter(({ project_id }) => sameId(project_id, Global.PROJECT_ID)),
+    rows.filter(({ project_id }) => sameId(project_id, PROJECT_ID)),
     ({ data }) => isShown(data.plan_id),
   );
 }
