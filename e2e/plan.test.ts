@@ -198,10 +198,13 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByTestId('plan')).toBeVisible();
   // On a bad line the plan that the phone keeps will do, and nobody waits long for a better one.
-  for (const kind of ['drop request', 'slow'] as const) {
+  for (const [kind, room] of [
+    ['drop request', 'Kitchen'],
+    ['slow', 'Yard'],
+  ] as const) {
     server.faults.push({ path: planPath, kind, milliseconds: 20_000 });
     await app.open('PlanScreen', unit);
-    await tapRoom(app, unitId, 'Yard');
+    await tapRoom(app, unitId, room);
   }
 
   server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.' });

@@ -14,6 +14,7 @@ import type { GroupOptions } from './grouping';
 export class DefectListScreen extends IssueListScreen {
   protected override groupOptions: GroupOptions = { colour: '#272727', newestLocationFirst: true, statusByName: true };
   protected override folds = false;
+  protected override look = { statusIcon: true };
   protected override headerControl = { icon: 'menu', label: 'Menu', onPress: clickMenu } as const;
   protected override filterTexts = { title: 'Filter', subtitle: 'Filter issues by :' };
 

@@ -28,6 +28,7 @@ import { factsOf, isHandedOver, mayAddIssues, type UnitFacts } from '@/core/unit
 import { fetchData, keptData } from '@/core/unit/data';
 import { hasDraft } from '@/outbox/drafts';
 import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
+import type { RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
@@ -85,6 +86,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   protected groupOptions: GroupOptions = {};
   protected folds = true;
   protected colourOf = rowColour;
+  protected look?: RowLook;
   protected headerControl?: HeaderProps['right'];
   protected filterTexts = { title: 'Filter Issue', subtitle: 'Select to filter issue list.' };
 
@@ -236,6 +238,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
+          look={this.look}
           empty={'There is no issue \nat this moment.'}
           onRetry={notKnown ? this.retry : undefined}
         />
