@@ -79,7 +79,9 @@ export class ThirdPartyScreen extends Screen<object, State> {
   private hasArrived = async (title: string, known: Id[]): Promise<boolean | undefined> => {
     const outcome = await requestLinks({ screen: this, overlay: 'show', rules: { refusal: 'empty' } });
     if (!outcome.ok) return undefined;
-    return cameSince(known, asList(outcome.data)).some((link) => words(link.title) === words(title));
+    const links = asList(outcome.data);
+    this.setState({ arryThirdPartLink: links });
+    return cameSince(known, links).some((link) => words(link.title) === words(title));
   };
 
   private async requestCreateThirdPartyLink(title: string) {
