@@ -204,6 +204,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
       if (missing) {
         this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
+        // The photos, which were added last, lie below it.
+        if (missing === 'ISSUE_EMPTY') this.fields.current?.scrollTo({ y: 0 });
         return this.alertDialog('Alert', getLanguage(missing));
       }
       const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedIssues';
@@ -218,11 +218,15 @@ interface PhotosProps {
 }
 
 function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
-  const pictures = photos.length ? photos.map(({ image }) => image ?? '') : [''];
+  const pictures = photos.map(({ image }) => image ?? '');
   return (
     <View style={styles.band}>
       {/* Whole: the defect may be marked at the edge. */}
-      <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+      {pictures.length ? (
+        <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+      ) : (
+        <Picture decorative placeholder="picture" style={styles.nothing} />
+      )}
       <View style={[styles.tag, { backgroundColor: tagColour }]} pointerEvents="none">
         <AppText kind="tiny" bold colour={colours.white}>
           {tag}
@@ -235,6 +239,7 @@ function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
 const styles = StyleSheet.create({
   page: { padding: 0, gap: 0 },
   photos: { flexDirection: 'row', gap: 2 },
+  nothing: { flex: 1 },
   band: { flex: 1, height: 200, backgroundColor: '#E7E7E7' },
   tag: {
     position: 'absolute',

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, CardsToCome, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/kit';
 import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
@@ -58,7 +58,12 @@ export class RateIssueListScreen extends Screen<Params, State> {
   private displayContent() {
     const { arrayIssues } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues) return <CardsToCome />;
+    if (!arrayIssues)
+      return (
+        <View style={styles.waiting}>
+          <CardsToCome />
+        </View>
+      );
     return (
       <>
         <AppText kind="small" colour={colours.inkSoft} style={styles.count}>
@@ -98,5 +103,6 @@ export class RateIssueListScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
+  waiting: { paddingTop: space.l },
   count: { padding: space.l, paddingBottom: space.m },
 });

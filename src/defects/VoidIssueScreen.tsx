@@ -5,6 +5,7 @@ import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
+import { callRemoval } from '@/core/server/removal';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasArrived, unitOf } from '@/issuelists/unitIssues';
 import { getLanguage } from '@/core/getLanguage';
@@ -20,6 +21,8 @@ interface Params {
 interface State extends ScreenState {
   /** The reason, as it was typed. */
   strMessage: string;
+  /** Submit was pressed without one. */
+  isMissing?: boolean;
 }
 
 /** Withdraws an issue, for a reason that the owner writes. */
@@ -35,6 +38,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
 
   private submitInfo = () =>
     this.oneAtATime(async () => {
+      this.setState({ isMissing: !this.state.strMessage });
       if (!this.state.strMessage) return this.alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
       if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT') })) await this.requestVoidIssue();
     });
@@ -42,7 +46,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
   private async requestVoidIssue(): Promise<void> {
     const { issue_id = '', plan_id } = this.params;
     const send = () =>
-      this.call({
+      callRemoval({
+        screen: this,
         path: Global.DELETEISSUE,
         fields: { issue_id, remarks: this.state.strMessage },
         information: false,
@@ -62,7 +67,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { strMessage, bln_Loading } = this.state;
+    const { strMessage, isMissing, bln_Loading } = this.state;
     return (
       <Page
         title="Delete Issue"
@@ -77,8 +82,9 @@ export class VoidIssueScreen extends Screen<Params, State> {
             required
             multiline
             placeholder="Write reason "
+            error={isMissing ? 'Please write a reason.' : undefined}
             value={strMessage}
-            onChangeText={(text) => this.setState({ strMessage: text })}
+            onChangeText={(text) => this.setState({ strMessage: text, isMissing: false })}
           />
         </TouchArea>
       </Page>

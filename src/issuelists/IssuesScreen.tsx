@@ -66,7 +66,12 @@ export class IssuesScreen extends Screen<Params, State> {
   private displayContent() {
     const { arrayIssues, strFilterAction, strSearchResult } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues) return <CardsToCome />;
+    if (!arrayIssues)
+      return (
+        <View style={styles.waiting}>
+          <CardsToCome />
+        </View>
+      );
     return (
       <>
         <View style={styles.top}>
@@ -140,6 +145,7 @@ export class IssuesScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
+  waiting: { paddingTop: space.l },
   top: { gap: space.m, padding: space.l, paddingBottom: space.m },
   count: { flexDirection: 'row', justifyContent: 'space-between' },
 });

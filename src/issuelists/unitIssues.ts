@@ -26,8 +26,11 @@ export async function hasArrived(
   { id, plan_id }: { id?: Id; plan_id?: Id },
   shows: (issue?: IssueRecord) => boolean,
 ): Promise<boolean | undefined> {
-  const outcome = await fetchData('issues', unitOf({ id, plan_id }).UNIT_ID, { screen, overlay: 'show' });
-  return outcome.ok ? shows(outcome.data?.find((issue) => sameId(serverId(issue), id))) : undefined;
+  const rules = { refusal: 'silent' } as const;
+  const outcome = await fetchData('issues', unitOf({ id, plan_id }).UNIT_ID, { screen, overlay: 'show', rules });
+  // A refused list tells nothing of a single issue: what was sent goes out again.
+  if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
+  return shows(outcome.data?.find((issue) => sameId(serverId(issue), id)));
 }
 
 interface Options {

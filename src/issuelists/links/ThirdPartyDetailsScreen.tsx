@@ -20,8 +20,9 @@ import {
 } from '@/kit';
 import { isIOS } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { Outcome } from '@/core/server/call';
-import { policies, type Policy } from '@/core/server/policies';
+import { callServer, type Outcome } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
+import { callRemoval } from '@/core/server/removal';
 import { sameId } from '@/core/records';
 import { showToast } from '@/kit/dialogs/Toast';
 import { copyText } from '@/platform/clipboard';
@@ -39,8 +40,8 @@ interface State extends ScreenState {
   showChangeNameModal: boolean;
 }
 
-const appData = { status: 'success' };
-const deleted: Outcome<unknown> = { ok: true, data: undefined, appData, reply: { AppData: appData } };
+/** The status that takes a link away. */
+const deleted = 2;
 
 /** The ways to hand a text to somebody, as addresses that open the phone's apps. */
 const roads = {
@@ -61,7 +62,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   private getShareUrl(): string {
     const { linkData } = this.state;
-    return linkData ? `${linkData.path}/${linkData.url_code}` : '';
+    return linkData?.path && linkData.url_code ? `${linkData.path}/${linkData.url_code}` : '';
   }
 
   private handleCopyLink = async (): Promise<void> => {
@@ -100,17 +101,9 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
       const message = 'Confirm to delete this 3rd party link?';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
       const what = `delete link ${this.state.linkData?.id}`;
-      if (await this.sendOnce({ what, entry: {}, send: this.requestDelete, hasArrived: this.isDeleted })) this.goBack();
+      const send = () => this.requestUpdateThirdPartyLink({ status: deleted });
+      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isDeleted })) this.goBack();
     });
-
-  /** A link that the server doesn't find is as good as deleted. */
-  private requestDelete = async () => {
-    const outcome = await this.requestUpdateThirdPartyLink({ status: 2 }, 'silent');
-    if (outcome.ok || outcome.why !== 'refused') return outcome;
-    if (/not found/i.test(outcome.message)) return deleted;
-    if (outcome.message) this.alertDialog('Alert', outcome.message);
-    return outcome;
-  };
 
   /** By a list that came: a refused one tells nothing of a single link. */
   private isDeleted = async (): Promise<boolean | undefined> => {
@@ -123,25 +116,23 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
     this.setState(({ linkData }) => ({ linkData: { ...linkData, ...changes } }));
   }
 
-  private async requestUpdateThirdPartyLink(
-    changes: Pick<ThirdPartyLink, 'status' | 'title'>,
-    refusal: Policy['refusal'] = 'alert',
-  ): Promise<Outcome<unknown>> {
+  private async requestUpdateThirdPartyLink(changes: Pick<ThirdPartyLink, 'status' | 'title'>): Promise<Outcome<unknown>> {
     const id = this.state.linkData?.id;
     if (id === undefined) {
       this.alertDialog('Alert', 'Invalid link data.');
       return { ok: false, why: 'offline', message: '' };
     }
-    return this.call({
+    const send = changes.status === deleted ? callRemoval : callServer;
+    return send({
       path: Global.UPDATE_THIRD_PARTY_ACCESS,
       form: 'bare',
       os: false,
       information: false,
       fields: { id, ...changes },
       policy: policies.unlogged,
-      rules: { refusal },
       plainReply: true,
       overlay: 'show',
+      screen: this,
     });
   }
 
@@ -200,7 +191,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
         }
       >
         <View style={styles.head}>
-          {linkData ? <QrCard code={this.getShareUrl()} size={154} /> : null}
+          {this.getShareUrl() ? <QrCard code={this.getShareUrl()} size={154} /> : null}
           <StatusPill status={open ? 'Active' : 'Blocked'} colour={open ? '#3CC56E' : '#E84C4F'} />
           <AppText kind="title" centred>
             {linkData?.title ?? '-'}
