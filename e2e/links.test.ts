@@ -12,7 +12,9 @@ async function add({ page }: App, name: string) {
 test('a link is made, shared, blocked, opened again, renamed and deleted', async ({ app, page, server }) => {
   await app.startAtHome();
   await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  const asked = page.waitForRequest('**/third-party/auth/listCode*');
   await page.getByTestId('tiles').getByRole('button', { name: '3rd Party Link' }).click();
+  expect((await asked).headers()).toMatchObject({ accept: 'application/json', 'content-type': 'application/json' });
   await app.sees('ThirdPartyTutorialScreen');
   await app.shot('links-tutorial');
   await page.getByRole('button', { name: 'Next' }).click();
@@ -34,6 +36,8 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await page.getByText('Painter').click();
   await app.shot('links-details');
 
+  await page.getByRole('button', { name: 'Copy Link' }).click();
+  await expect(page.getByRole('status')).toContainText('Link copied to clipboard!');
   await page.getByRole('button', { name: 'Share' }).click();
   await app.shot('links-share');
   await page.getByRole('button', { name: 'Cancel' }).click();
@@ -55,8 +59,18 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await expect(page.getByText('Painter and plumber')).toBeVisible();
 
   await page.getByText('Painter and plumber').click();
-  await page.getByRole('button', { name: 'Delete Link' }).click();
-  await app.answer('Confirm');
+  // The answer gets lost, and nobody can say whether the link is gone.
+  const removal = async () => {
+    await page.getByRole('button', { name: 'Delete Link' }).click();
+    await app.answer('Confirm');
+  };
+  server.faults.push({ path: '/third-party/auth/update', kind: 'drop reply' });
+  await removal();
+  await reads(app, 'Server cannot be reached.');
+  server.faults.push({ path: '/third-party/auth/listCode', kind: 'drop request' });
+  await removal();
+  await reads(app, 'Server cannot be reached.');
+  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
   await app.sees('ThirdPartyScreen');
   await expect(page.getByText('There is no inbox')).toBeVisible();
   expect(server.world.links).toEqual([]);

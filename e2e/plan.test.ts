@@ -189,6 +189,14 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(page.getByText('This location has not been configured yet.')).toBeHidden();
 
+  // Without rooms, or with something else in their place, there is still a way back.
+  await succeedWith(planPath, { Data: [{ width: '800', height: 600, image: 5, location: { id: 1 } }] });
+  await app.open('PlanScreen', { ...unit, unit_id: 2, action: 'edit_issue' });
+  await expect(page.getByTestId('plan')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await app.answer('YES');
+  await expect(page.getByTestId('plan')).toBeHidden();
+
   await app.open('PlanScreen', unit);
   await expect(page.getByTestId('plan')).toBeVisible();
   server.faults.push({ path: planPath, kind: 'drop request' });
@@ -198,10 +206,13 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByTestId('plan')).toBeVisible();
   // On a bad line the plan that the phone keeps will do, and nobody waits long for a better one.
-  for (const kind of ['drop request', 'slow'] as const) {
+  for (const [kind, room] of [
+    ['drop request', 'Kitchen'],
+    ['slow', 'Yard'],
+  ] as const) {
     server.faults.push({ path: planPath, kind, milliseconds: 20_000 });
     await app.open('PlanScreen', unit);
-    await tapRoom(app, unitId, 'Yard');
+    await tapRoom(app, unitId, room);
   }
 
   server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.' });

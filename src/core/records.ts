@@ -228,7 +228,7 @@ export interface AccessItemTransaction {
 
 export interface PhotoRecord {
   id?: Id;
-  image: string;
+  image?: string;
   thumb_image?: string;
 }
 

@@ -13,13 +13,13 @@ import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
-import { isOnline } from '@/core/unit/chosen';
+import { factsOf, isOnline } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 import { categoryItems, choicesAt, categoryChanges, levels } from './choices';
 import { enteredOf } from './entered';
 import { IssueFields } from './IssueFields';
 import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
-import { leaveLodging, openIssueList, projectOf, type IssueFormParams } from './lodging';
+import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
 import { draftForm, formSender, issueToSend, lodgedText, queueIssue, type IssueForm } from './submission';
 import {
   deleteForgottenPhotos,
@@ -45,9 +45,9 @@ interface State extends ScreenState {
 export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
-  private project = this.params.project ?? projectOf(this.issue);
+  private unit = this.params.unit ?? factsOf();
   private place = {
-    project_id: this.project.id,
+    project_id: this.unit.PROJECT_ID,
     plan_id: this.params.plan_id ?? '',
     location_id: this.params.location_id ?? '',
   };
@@ -92,10 +92,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
-    const endOverlay = this.showOverlay();
     const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
-    const arrival = await settle({ ...this.entryOf(draftForm(draft, this.issue)), note }, this.sender(true).issuesOf);
-    endOverlay();
+    const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
+    const arrival = await this.underOverlay(() => settle(entry, this.sender(true).issuesOf));
     if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
     const photos = draft.arrayImage.length;
@@ -205,6 +204,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
       if (missing) {
         this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });
+        // The photos, which were added last, lie below it.
+        if (missing === 'ISSUE_EMPTY') this.fields.current?.scrollTo({ y: 0 });
         return this.alertDialog('Alert', getLanguage(missing));
       }
       const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
@@ -221,7 +222,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       this.alertDialog('Alert', 'A photo is no longer on this phone.\nPlease add it again.');
       return false;
     }
-    const form = { place: { ...this.params, project: this.project }, entered: { ...entered, arrayImage }, issue: this.issue };
+    const { project_id } = this.place;
+    const form = { project_id, place: this.params, entered: { ...entered, arrayImage }, issue: this.issue };
     if (!isOnline()) return this.queueForm(form);
     return this.sendForm(form).catch((error: unknown) => {
       // What the queue still has for this issue could not go first.
@@ -232,12 +234,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   }
 
   private async sendForm(form: IssueForm): Promise<boolean> {
-    const endOverlay = this.showOverlay();
     const sender = this.sender(isLastLook(form.entered.unanswered));
-    const { fate, outcome } = await sendIssue(this.entryOf(form), sender).finally(endOverlay);
+    const { fate, outcome } = await this.underOverlay(() => sendIssue(this.entryOf(form), sender));
     // The server may have taken it even though the session ended meanwhile.
     if (fate !== 'taken' || outcome?.ok === false) return false;
-    this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome?.appData.message));
+    void this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome?.appData.message));
     return true;
   }
 
@@ -264,12 +265,13 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       return false;
     }
     dropDraft(form.entered);
-    this.promptSuccess(getLanguage(this.issue ? 'EDIT_ISSUE_SUCCESS_LABEL' : 'ISSUE_SUCCESS_LABEL'));
+    void this.promptSuccess(getLanguage(this.issue ? 'EDIT_ISSUE_SUCCESS_LABEL' : 'ISSUE_SUCCESS_LABEL'));
     return true;
   }
 
-  private promptSuccess(message: string): void {
-    void this.tell(getLanguage('ALERT'), message, getLanguage('OK')).then(() => openIssueList({ refreshing: true }));
+  private async promptSuccess(message: string): Promise<void> {
+    await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
+    openIssueList(this, this.unit, { refreshing: true });
   }
 
   // --- Leaving ---
@@ -277,7 +279,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   protected override async onBack(): Promise<void> {
     if (!(await this.askYesNo({ message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?' }))) return;
     giveUp(this.state.entered);
-    leaveLodging(this.params.backPage);
+    leaveLodging(this, this.unit, this.params.backPage);
   }
 
   /** Back to the plan for another location. What is entered comes along. */
@@ -303,7 +305,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         }}
         headerMore={
           <>
-            <PlaceBar texts={[this.project.name, unit_name]} />
+            <PlaceBar texts={[this.unit.PROJECT_NAME, unit_name]} />
             <OfflineBanner />
           </>
         }

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, PicturePages, radius, space } from '@/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedIssues';
@@ -11,13 +11,18 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { deletePhotos } from '@/outbox/photos';
+import { deletePhotos, photosIn } from '@/outbox/photos';
+import { unitOf } from '@/issuelists/unitIssues';
+import { fetchData } from '@/core/unit/data';
+import { policies } from '@/core/server/policies';
 import { openFreshIssueList } from './lodging';
 
 interface Params {
   data: IssueRecord;
   /** Where the way back leads: "RateIssuesList", "POA", "Inbox" or, without it, the unit's issue list. */
   backPage: string;
+  /** A message led here, and what the phone knew of its issue may be older. */
+  isNews: boolean;
 }
 
 interface State extends ScreenState {
@@ -33,7 +38,9 @@ function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<Is
 
 /** One issue with its photos before and after the rectification, and what its owner can still do with it. */
 export class IssueDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = {};
+  private unit = unitOf(this.params.data ?? {});
 
   private get issue(): Partial<IssueRecord> {
     return this.state.issue ?? this.params.data ?? {};
@@ -55,16 +62,27 @@ export class IssueDetailsScreen extends Screen<Params, State> {
   /** With what waits for it: until the queue has been asked, nothing can be done with the issue. */
   private async showIssue(): Promise<void> {
     const { data } = this.params;
-    if (!sameId(this.state.issue?.id, data?.id)) this.setState({ issue: undefined });
-    const issue = data && (await withWaiting(data));
-    if (!this.gone && data === this.params.data) this.setState({ issue });
+    if (!data) return;
+    const isNews = this.asks();
+    this.setState({ issue: await withWaiting(data) });
+    const present = await this.requestPresent(data);
+    if (!present || !isNews()) return;
+    this.props.navigation.setParams({ data: present });
+    this.setState({ issue: await withWaiting(present) });
+  }
+
+  /** Messages wait for days, and the issue goes on. */
+  private async requestPresent(issue: IssueRecord): Promise<IssueRecord | undefined> {
+    if (!Global.INTERNET || !(this.params.isNews || this.params.backPage === 'Inbox')) return undefined;
+    const outcome = await fetchData('issues', this.unit.UNIT_ID, { screen: this, policy: policies.background });
+    return outcome.ok ? outcome.data?.find((each) => sameId(serverId(each), serverId(issue))) : undefined;
   }
 
   protected override onBack(): void {
     const { backPage } = this.params;
     if (backPage === 'RateIssuesList' || backPage === 'POA') this.goBack();
     else if (backPage === 'Inbox') this.open('InboxScreen');
-    else openFreshIssueList();
+    else openFreshIssueList(this, this.unit);
   }
 
   private viewImageArray(photos: PhotoRecord[], index: number): void {
@@ -85,7 +103,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
       location_name: issue.location_name ?? '',
       location_id: issue.location_id ?? '',
       issue_content: { id: 'temp', join_id: '', pos_x: issue.pos_x ?? '', pos_y: issue.pos_y ?? '', issue_id: issue.id ?? '' },
-      issue_full_data: this.params.data,
+      issue_full_data: this.state.issue,
     });
   };
 
@@ -103,7 +121,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     const { first } = this.issue;
     const result = await RemoveOfflineIssues(serverId(this.issue));
     if (result !== 'OK') return this.alertDialog('Alert', result.split(':-:')[1]);
-    void deletePhotos(asList(first));
+    void deletePhotos(photosIn(first));
     await this.tell(getLanguage('ALERT'), 'Deleted successfully.', getLanguage('OK'));
     this.back();
   }
@@ -113,7 +131,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     const { status_external } = this.issue;
     if (this.bln_Offline)
       return <Button kind="danger" icon="delete" title="Remove Offline Data" onPress={this.clickOn_RemoveIssue} />;
-    if (!this.state.issue || !status_external || !Global.CLEARANCE_LETTER) return null;
+    if (!this.state.issue || !status_external || !this.unit.CLEARANCE_LETTER) return null;
     const lodged = ['Lodged', getLanguage('LODGED')].includes(status_external);
     const pendingAccess = ['Pending Access', getLanguage('PENDING_ACCESS')].includes(status_external);
     return (
@@ -127,12 +145,11 @@ export class IssueDetailsScreen extends Screen<Params, State> {
   }
 
   private displayCoverImage() {
-    const { id, first, last } = this.issue;
+    const { first, last } = this.issue;
     const before = asList(first);
     const after = asList(last).slice().reverse();
     return (
-      // Another issue begins at its first photos.
-      <View key={id} style={styles.photos}>
+      <View style={styles.photos}>
         <Photos
           photos={before}
           tag="Issue"
@@ -201,11 +218,15 @@ interface PhotosProps {
 }
 
 function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
-  const pictures = photos.length ? photos.map(({ image }) => image ?? '') : [''];
+  const pictures = photos.map(({ image }) => image ?? '');
   return (
     <View style={styles.band}>
       {/* Whole: the defect may be marked at the edge. */}
-      <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+      {pictures.length ? (
+        <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+      ) : (
+        <Picture decorative placeholder="picture" style={styles.nothing} />
+      )}
       <View style={[styles.tag, { backgroundColor: tagColour }]} pointerEvents="none">
         <AppText kind="tiny" bold colour={colours.white}>
           {tag}
@@ -218,6 +239,7 @@ function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
 const styles = StyleSheet.create({
   page: { padding: 0, gap: 0 },
   photos: { flexDirection: 'row', gap: 2 },
+  nothing: { flex: 1 },
   band: { flex: 1, height: 200, backgroundColor: '#E7E7E7' },
   tag: {
     position: 'absolute',

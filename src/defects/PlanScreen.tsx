@@ -5,6 +5,7 @@ import { Global } from '@/core/Global';
 import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
+  asList,
   sameId,
   type CommonAreaPlan,
   type CommonAreaPlans,
@@ -14,17 +15,20 @@ import {
   type UnitPlan,
 } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fetchData, keptData, orKept } from '@/core/unit/data';
+import { factsOf } from '@/core/unit/chosen';
+import { fetchData, keptData } from '@/core/unit/data';
+import { unitOf } from '@/issuelists/unitIssues';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreas';
 import { giveUp, type Entered } from '@/outbox/drafts';
-import { leaveLodging, projectOf, type IssueFormParams } from './lodging';
+import { leaveLodging, type IssueFormParams } from './lodging';
 import { requestSettings_ByLocation } from './locationSettings';
 import {
   fitPlan,
   locationAt,
   locationHolds,
+  looksAlike,
   getMarkerXY,
   planAreaHeight,
   type Pin,
@@ -53,6 +57,8 @@ interface Params {
 }
 
 interface State extends ScreenState {
+  /** There is no plan to show, or it couldn't be loaded. */
+  isMissing?: boolean;
   /** The plan that is shown, and how it lies on the screen; a plan without a size has no fit. */
   objUnitPlan?: UnitPlan;
   fit?: PlanFit;
@@ -80,12 +86,16 @@ async function keepPicture(image: string): Promise<void> {
 
 /** Here the owner shows where a defect is: a tap picks a room and places a pin, further taps move it. */
 export class PlanScreen extends Screen<Params, State> {
-  state: State = { ...nothingSelected, bln_Loading: true, arrayBack: [], blnTutorial: false, intTutorialPage: 1 };
+  /** A new issue of a unit or of its common areas, or the issue that is edited. */
+  static sameFor = ({ type, unit_id, action, issue_content }: Partial<Params>) =>
+    type && [type, unit_id, action, issue_content?.issue_id].join(' ');
+
+  state: State = { ...nothingSelected, arrayBack: [], blnTutorial: false, intTutorialPage: 1 };
 
   /** The parameters that the present plan was opened with. */
   private opening: Partial<Params> = {};
-  private project = projectOf();
-  private isOpen = false;
+  /** The unit with the issue. */
+  private unit = factsOf();
   /** How many plans were shown here. */
   private plans = 0;
   private arrayCommon: CommonAreaPlans = {};
@@ -93,8 +103,8 @@ export class PlanScreen extends Screen<Params, State> {
   private entered?: Entered;
 
   protected onFocus(): void {
-    // Coming back from the form brings no parameters: the plan is as it was left.
-    if (!this.isOpen || this.params.type) void this.openPlan();
+    // Whoever comes back from the form finds the plan as it was left; whoever opens it again begins anew.
+    if (this.params !== this.opening) void this.openPlan();
     if (Global.FIRSTTIME) {
       Global.FIRSTTIME = false;
       this.showTutorial(1);
@@ -110,48 +120,49 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   private async openPlan(): Promise<void> {
-    this.isOpen = true;
     this.opening = this.params;
-    this.project = projectOf(this.isEditing ? this.opening.issue_full_data : undefined);
+    const { unit_id, issue_full_data } = this.opening;
+    this.unit = issue_full_data ? unitOf(issue_full_data) : factsOf(unit_id);
     this.entered = undefined;
-    // Opening the screen again merges its parameters into these: what is left of an edit would make an edit of it.
-    this.props.navigation.setParams(Object.fromEntries(Object.keys(this.params).map((name) => [name, undefined])));
     setLogEvent('PlanViewer', this.opening.type);
     this.setState({ ...nothingSelected, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
     await this.loadPlan();
   }
 
   private loadPlan = async (): Promise<void> => {
-    const endOverlay = this.showOverlay();
+    const { opening } = this;
+    this.setState({ isMissing: false });
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
-    endOverlay();
+    if (opening === this.opening) this.setState({ isMissing: true });
   };
 
+  /** The plan that the phone keeps is there at once. A newer one takes its place, unless a location was picked meanwhile. */
   private async openUnitPlan(): Promise<void> {
     const { opening } = this;
     const unit = opening.unit_id ?? '';
     const kept = keptData('plan', unit);
-    const plan = kept && !Global.INTERNET ? kept : await orKept(this.requestGetUnitPlan(unit, kept), kept);
-    if (plan && opening === this.opening) this.processData(plan);
-  }
-
-  /** When the line is too weak, the plan of an earlier visit serves as well as without any line. */
-  private async requestGetUnitPlan(unit: Id, kept?: UnitPlan): Promise<UnitPlan | undefined> {
+    if (kept) this.processData(kept);
+    if (kept && !Global.INTERNET) return;
     const rules = { versions: 'always', network: kept ? 'log' : 'speed' } as const;
-    const outcome = await fetchData('plan', unit, { screen: this, rules });
-    if (outcome.ok) return outcome.data ?? {};
-    return outcome.why === 'network' ? kept : undefined;
+    const outcome = await fetchData('plan', unit, { screen: this, rules, overlay: kept ? undefined : 'while reading' });
+    if (!outcome.ok || opening !== this.opening) return;
+    const plan = outcome.data ?? {};
+    if (!kept || (!this.state.selected && !looksAlike(plan, kept))) this.processData(plan);
   }
 
   private async openCommonAreas(): Promise<void> {
-    const plans = keptData('commonAreas', this.project.id);
+    const plans = keptData('commonAreas', this.unit.PROJECT_ID);
     if (plans && (isSetUp(plans) || !Global.INTERNET)) this.showCommonAreas(plans);
     else await this.requestGetCommonArea();
   }
 
   private async requestGetCommonArea(): Promise<void> {
     if (!Global.TOKEN) return noInternet(this);
-    const outcome = await fetchData('commonAreas', this.project.id, { screen: this, rules: { versions: 'always' } });
+    const outcome = await fetchData('commonAreas', this.unit.PROJECT_ID, {
+      screen: this,
+      rules: { versions: 'always' },
+      overlay: 'while reading',
+    });
     if (outcome.ok) this.showCommonAreas(outcome.data ?? {});
   }
 
@@ -169,12 +180,13 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   /** Shows a plan; the selection on the one before it is gone. */
-  private processData(plan: UnitPlan): void {
+  private processData({ location, ...picture }: UnitPlan): void {
+    const plan = { ...picture, location: asList(location) };
     if (plan.image && Global.INTERNET) void keepPicture(plan.image);
     this.plans++;
     const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
     const { location_id, issue_content } = this.opening;
-    const selected = this.isEditing ? plan.location?.find(({ id }) => sameId(id, location_id)) : undefined;
+    const selected = this.isEditing ? plan.location.find(({ id }) => sameId(id, location_id)) : undefined;
     this.setState({
       ...nothingSelected,
       objUnitPlan: plan,
@@ -229,13 +241,13 @@ export class PlanScreen extends Screen<Params, State> {
     } = this.opening;
     const shown = arrayBack.at(-1);
     const plan_id = shown?.id ?? unit_id;
-    const { project } = this;
-    const place = { project_id: project.id, plan_id, location_id: selected.id ?? '' };
+    const { unit } = this;
+    const place = { project_id: unit.PROJECT_ID, plan_id, location_id: selected.id ?? '' };
     const defect_matrix = await requestSettings_ByLocation(place, this);
     // The owner may have left the location while the request ran.
     if (!defect_matrix || this.state.selected !== selected) return;
     const params: IssueFormParams = {
-      project,
+      unit,
       plan_id,
       unit_id,
       unit_name: shown ? (shown.name ?? '') : unit_name,
@@ -255,7 +267,7 @@ export class PlanScreen extends Screen<Params, State> {
       entered: this.entered,
       backPage,
       ...(defect_matrix === 'READ' &&
-        !this.isEditing && { unit_id: Global.UNIT_ID, unit_name: Global.UNIT_NAME, project_name: this.titles[0] }),
+        !this.isEditing && { unit_id: unit.UNIT_ID, unit_name: unit.UNIT_NAME, project_name: this.titles[0] }),
     };
     this.open('AddIssueScreen', params);
   };
@@ -268,7 +280,7 @@ export class PlanScreen extends Screen<Params, State> {
     if (bln_AddIssue) {
       if (!(await this.askYesNo({ message: 'Cancel add issue?' }))) return;
       this.forget();
-      leaveLodging(this.opening.backPage);
+      leaveLodging(this, this.unit, this.opening.backPage);
     } else if (bln_Loading) return;
     else if (this.isEditing && fit) {
       if (!(await this.askYesNo({ message: 'Cancel edit issue?' }))) return;
@@ -288,14 +300,14 @@ export class PlanScreen extends Screen<Params, State> {
   /** The project and the unit, or the common-area plan and the way to it. */
   private get titles(): string[] {
     const { arrayBack } = this.state;
-    if (!this.isCommonArea) return [this.project.name, this.opening.unit_name ?? ''];
+    if (!this.isCommonArea) return [this.unit.PROJECT_NAME, this.opening.unit_name ?? ''];
     return [arrayBack.at(-1)?.name ?? '', arrayBack.map(({ name }) => name).join(' > ')];
   }
 
   private showTutorial = (intTutorialPage: number, blnTutorial = true): void => this.setState({ intTutorialPage, blnTutorial });
 
   render() {
-    const { objUnitPlan, fit, selected, pin, bln_Loading, blnTutorial, intTutorialPage } = this.state;
+    const { isMissing, objUnitPlan, fit, selected, pin, bln_Loading, blnTutorial, intTutorialPage } = this.state;
     const { drill } = (objUnitPlan ?? {}) as Partial<CommonAreaPlan>;
     return (
       <Page
@@ -316,7 +328,7 @@ export class PlanScreen extends Screen<Params, State> {
               fit={fit}
               selected={selected}
               pin={pin}
-              drill={this.isEditing ? undefined : drill}
+              drill={this.isEditing ? undefined : asList(drill)}
               maxZoom={this.isCommonArea ? 10 : 7}
               whole={!this.isCommonArea}
               onTap={this.onTouchEvent}
@@ -330,10 +342,12 @@ export class PlanScreen extends Screen<Params, State> {
               onNext={() => void this.confirmMarker()}
             />
           </>
-        ) : bln_Loading ? null : objUnitPlan ? (
+        ) : objUnitPlan ? (
           <EmptyState icon="layers" text={notConfigured} />
-        ) : (
+        ) : isMissing ? (
           <NotLoaded text="The plan couldn't be loaded." onRetry={this.loadPlan} />
+        ) : bln_Loading ? null : (
+          <EmptyState icon="layers" text="The plan is on its way." />
         )}
       </Page>
     );

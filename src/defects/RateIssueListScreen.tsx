@@ -1,7 +1,7 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/kit';
+import { AppText, Button, CardsToCome, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/kit';
 import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/own';
@@ -26,9 +26,12 @@ interface State extends ScreenState {
   arrayIssues?: IssueRecord[] | 'failed';
 }
 
+const look = { statusIcon: true, statusName: true };
+
 /** The closed issues of the chosen unit that their owner can rate. */
 export class RateIssueListScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['RateIssueList', 'Listing'];
+  static sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   state: State = {};
 
   /** The home's count holds for the first look: whoever comes back has rated one. */
@@ -45,17 +48,22 @@ export class RateIssueListScreen extends Screen<Params, State> {
     this.open('HomeScreen', { refreshing: true });
   }
 
-  private load = (anew = true) =>
-    loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, {
-      screen: this,
-      anew,
-      show: (issues) => this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) }),
-    });
+  private load = (anew = true) => {
+    const isNews = this.asks();
+    const show = (issues: IssueRecord[] | 'failed') =>
+      isNews() && this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) });
+    return loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, { screen: this, anew, show });
+  };
 
   private displayContent() {
     const { arrayIssues } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues) return null;
+    if (!arrayIssues)
+      return (
+        <View style={styles.waiting}>
+          <CardsToCome />
+        </View>
+      );
     return (
       <>
         <AppText kind="small" colour={colours.inkSoft} style={styles.count}>
@@ -67,6 +75,7 @@ export class RateIssueListScreen extends Screen<Params, State> {
         <IssueSections
           groups={arrayIssues.length ? [{ key: '', data: arrayIssues }] : []}
           colourOf={rowColour}
+          look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data, backPage: 'RateIssuesList' })}
           renderAction={(data) => (
             <Button kind="plain" icon="star" title="Rate" onPress={() => this.open('SubmitRateIssueScreen', { data })} />
@@ -94,5 +103,6 @@ export class RateIssueListScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
+  waiting: { paddingTop: space.l },
   count: { padding: space.l, paddingBottom: space.m },
 });

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ScrollView } from 'react-native';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/kit';
@@ -21,6 +21,8 @@ interface Answer {
 
 interface State extends ScreenState {
   answers: Answer[];
+  /** Submit was pressed: what is missing is marked. */
+  isChecked?: boolean;
 }
 
 const questions = [
@@ -31,11 +33,17 @@ const questions = [
 
 /** Few stars ask for a reason. */
 const isLow = ({ stars }: Answer): boolean => !!stars && stars <= 2;
+const lacksReason = (answer: Answer): boolean => isLow(answer) && !trimText(answer.remarks);
 
 /** The owner's stars for how a defect was put right. */
 export class SubmitRateIssueScreen extends Screen<Params, State> {
   protected pageName = 'Rate Issue';
+  static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = { answers: questions.map(() => ({ remarks: '' })) };
+
+  private page = React.createRef<ScrollView>();
+  /** Where each question stands on the page. */
+  private places: number[] = [];
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -51,10 +59,13 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
 
   private submit = () =>
     this.oneAtATime(async () => {
-      const missing = this.state.answers.flatMap((answer, index) =>
-        isLow(answer) && !trimText(answer.remarks) ? [`question number ${index + 1}`] : [],
-      );
-      if (missing.length) return this.alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+      const { answers } = this.state;
+      const missing = answers.flatMap((answer, index) => (lacksReason(answer) ? [`question number ${index + 1}`] : []));
+      if (missing.length) {
+        this.setState({ isChecked: true });
+        this.page.current?.scrollTo({ y: this.places[answers.findIndex(lacksReason)] });
+        return this.alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+      }
       await this.requestSubmitRating();
     });
 
@@ -84,7 +95,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     });
 
   render() {
-    const { answers, bln_Loading } = this.state;
+    const { answers, isChecked, bln_Loading } = this.state;
     return (
       <Page
         title="Rate Issue"
@@ -92,6 +103,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
+        scrollRef={this.page}
         footer={<Button title="Submit" onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
@@ -100,7 +112,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
         {questions.map((question, index) => {
           const answer = answers[index] ?? { remarks: '' };
           return (
-            <Card key={question}>
+            <Card key={question} onLayout={({ nativeEvent }) => (this.places[index] = nativeEvent.layout.y)}>
               <AppText>
                 <AppText bold>{`${index + 1}. `}</AppText>
                 {question}
@@ -111,6 +123,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
                   label="Remarks *"
                   multiline
                   placeholder="Fill in your remark(s) in English or Bahasa Malaysia."
+                  error={isChecked && lacksReason(answer) ? 'Please write a remark.' : undefined}
                   value={answer.remarks}
                   onChangeText={(remarks) => this.answer(index, { remarks })}
                 />

@@ -5,8 +5,9 @@ import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
+import { callRemoval } from '@/core/server/removal';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { hasArrived } from '@/issuelists/unitIssues';
+import { hasArrived, unitOf } from '@/issuelists/unitIssues';
 import { getLanguage } from '@/core/getLanguage';
 import { openFreshIssueList } from './lodging';
 
@@ -20,12 +21,16 @@ interface Params {
 interface State extends ScreenState {
   /** The reason, as it was typed. */
   strMessage: string;
+  /** Submit was pressed without one. */
+  isMissing?: boolean;
 }
 
 /** Withdraws an issue, for a reason that the owner writes. */
 export class VoidIssueScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
+  static sameFor = ({ issue_id }: Partial<Params>) => issue_id;
   state: State = { strMessage: '' };
+  private unit = unitOf({ id: this.params.issue_id, plan_id: this.params.plan_id });
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -33,6 +38,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
 
   private submitInfo = () =>
     this.oneAtATime(async () => {
+      this.setState({ isMissing: !this.state.strMessage });
       if (!this.state.strMessage) return this.alertDialog(getLanguage('ALERT'), getLanguage('EMPTY_FIELD'));
       if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT') })) await this.requestVoidIssue();
     });
@@ -40,7 +46,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
   private async requestVoidIssue(): Promise<void> {
     const { issue_id = '', plan_id } = this.params;
     const send = () =>
-      this.call({
+      callRemoval({
+        screen: this,
         path: Global.DELETEISSUE,
         fields: { issue_id, remarks: this.state.strMessage },
         information: false,
@@ -52,7 +59,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
     const isVoid = () => hasArrived(this, { id: issue_id, plan_id }, isGone);
     if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
     await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
-    openFreshIssueList();
+    openFreshIssueList(this, this.unit);
   }
 
   override async mayLeave(): Promise<boolean> {
@@ -60,7 +67,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
   }
 
   render() {
-    const { strMessage, bln_Loading } = this.state;
+    const { strMessage, isMissing, bln_Loading } = this.state;
     return (
       <Page
         title="Delete Issue"
@@ -75,8 +82,9 @@ export class VoidIssueScreen extends Screen<Params, State> {
             required
             multiline
             placeholder="Write reason "
+            error={isMissing ? 'Please write a reason.' : undefined}
             value={strMessage}
-            onChangeText={(text) => this.setState({ strMessage: text })}
+            onChangeText={(text) => this.setState({ strMessage: text, isMissing: false })}
           />
         </TouchArea>
       </Page>

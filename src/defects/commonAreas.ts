@@ -1,7 +1,7 @@
-import { sameId, type CommonAreaPlan, type CommonAreaPlans, type Id } from '@/core/records';
+import { asList, sameId, type CommonAreaPlan, type CommonAreaPlans, type Id } from '@/core/records';
 
 /** A project's common-area plans: those with marks that lead to other plans are looked through first. */
-const listsOf = (plans: CommonAreaPlans) => [plans.common_area_with_drill ?? [], plans.common_area_without_drill ?? []];
+const listsOf = (plans: CommonAreaPlans) => [asList(plans.common_area_with_drill), asList(plans.common_area_without_drill)];
 
 /** The set is of use only when both of its lists hold plans. */
 export const isSetUp = (plans: CommonAreaPlans): boolean => listsOf(plans).every((list) => list.length > 0);

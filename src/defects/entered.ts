@@ -1,12 +1,13 @@
-import { asList, type Id, type IssueRecord } from '@/core/records';
+import type { Id, IssueRecord } from '@/core/records';
 import { draftName, type Entered } from '@/outbox/drafts';
+import { photosIn } from '@/outbox/photos';
 import { choicesOf, nothingChosen } from './choices';
 
 /** How the form begins: empty, or as the issue is that is edited. */
 export const enteredOf = (plan_id?: Id, issue?: IssueRecord): Entered => ({
   ...(issue ? choicesOf(issue) : nothingChosen),
   strComment: issue?.remarks ?? '',
-  arrayImage: asList(issue?.first).filter(({ image }) => !!image),
+  arrayImage: photosIn(issue?.first),
   arrayImage_RemoveID: [],
   draft: draftName(plan_id, issue),
   begun: Date.now(),

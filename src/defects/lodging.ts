@@ -1,28 +1,9 @@
-import { openRoute } from '@/core/navigation/openRoute';
-import { Global } from '@/core/Global';
-import { asList, sameId, type Id, type IssueRecord, type UnitEntry } from '@/core/records';
-import { chosenUnit } from '@/core/unit/chosen';
-import { keptData } from '@/core/unit/data';
-import { ownProjects } from '@/core/unit/own';
+import { isOpen } from '@/core/navigation/openRoute';
+import type { Id, IssueRecord } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import { chosenUnit, type UnitFacts } from '@/core/unit/chosen';
+import type { IssueListParams } from '@/issuelists/IssueListScreen';
 import type { Entered } from '@/outbox/drafts';
-
-/** The project in which an issue lies. */
-export interface IssueProject {
-  id: Id;
-  name: string;
-}
-
-/**
- * The project of an issue: a message may have led to one of another project than the chosen one. An issue of a common
- * area stands in the lists of the units there. A new issue belongs to the chosen project.
- */
-export function projectOf(issue?: IssueRecord): IssueProject {
-  const projects = issue ? asList(ownProjects()) : [];
-  const withUnit = (isIts: (unit: UnitEntry) => boolean) => projects.find(({ unit }) => asList(unit).some(isIts));
-  const lists = (unit: UnitEntry) => !!keptData('issues', unit.id ?? '')?.some(({ id }) => sameId(id, issue?.id));
-  const { id, project_name } = withUnit((unit) => sameId(unit.id, issue?.plan_id)) ?? withUnit(lists) ?? {};
-  return id ? { id, name: project_name ?? '' } : { id: Global.PROJECT_ID, name: Global.PROJECT_NAME };
-}
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
 export interface IssueFormParams {
@@ -30,8 +11,8 @@ export interface IssueFormParams {
   unit_id: Id;
   unit_name: string;
   project_name?: string;
-  /** Missing where the form is opened without a plan: then it is the chosen one. */
-  project?: IssueProject;
+  /** The unit with the issue. Missing where the form is opened without a plan: then it is the chosen one. */
+  unit?: UnitFacts;
   plan_image: string;
   location_id: Id;
   location_name: string;
@@ -54,16 +35,20 @@ export interface IssueFormParams {
   backPage?: string;
 }
 
-/** Opens the issue list of the chosen unit. */
-export function openIssueList(more: object): void {
-  openRoute('IssueListScreen', { ...chosenUnit(), ...more });
+type Opener = Pick<Screen, 'open'>;
+
+/** Leads from what was done to an issue to the list of its unit. Nothing of the way to it stays open. */
+export function openIssueList(screen: Opener, unit: UnitFacts, more?: Partial<IssueListParams>): void {
+  const from = isOpen('IssueListScreen') ? undefined : 'HomeScreen';
+  screen.open('IssueListScreen', { type: 'internal', ...chosenUnit(unit), ...more }, from);
 }
 
 /** The same, with the issues fetched anew. */
-export const openFreshIssueList = (): void => openIssueList({ type: 'internal', backPage: 'Issue List', refreshing: true });
+export const openFreshIssueList = (screen: Opener, unit: UnitFacts): void =>
+  openIssueList(screen, unit, { backPage: 'Issue List', refreshing: true });
 
 /** Where a cancelled lodging leads: to where it began, the home screen or the unit's issue list. */
-export function leaveLodging(backPage?: string): void {
-  if (backPage === 'Home') openRoute('HomeScreen');
-  else openIssueList({ type: 'internal' });
+export function leaveLodging(screen: Opener, unit: UnitFacts, backPage?: string): void {
+  if (backPage === 'Home') screen.open('HomeScreen');
+  else openIssueList(screen, unit);
 }

@@ -1,6 +1,6 @@
 import { pointIsInPoly } from '@/core/helpers/geometry';
 import type { Point } from '@/kit';
-import type { DrillDownLink, Id, PlanLocation, PlanPoint, UnitPlan } from '@/core/records';
+import { asList, type DrillDownLink, type Id, type PlanLocation, type PlanPoint, type UnitPlan } from '@/core/records';
 
 /**
  * How a plan lies on the screen, and how a touch becomes a pin. Pins are stored in pixels of the plan
@@ -59,6 +59,15 @@ export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): Pl
     : { ...size, followAction: 'WIDTH', ImageLoadWidth: width, ImageLoadHeight: fittedHeight };
 }
 
+/** Whether two records of a plan show the same, whatever issues they name. */
+export function looksAlike(...plans: [UnitPlan, UnitPlan]): boolean {
+  const [one, other] = plans.map(({ width, height, image, location }) => {
+    const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => [id, name, pos_x, pos_y, points]);
+    return JSON.stringify([width, height, image, rooms]);
+  });
+  return one === other;
+}
+
 /** Where a point of the plan picture lies in the frame. */
 function inFrame(fit: PlanFit, x?: Id, y?: Id): Point {
   return {
@@ -67,10 +76,11 @@ function inFrame(fit: PlanFit, x?: Id, y?: Id): Point {
   };
 }
 
-const isPlaced = ({ x, y }: PlanPoint): boolean => [x, y].every((value) => value != null && value !== '');
+const isPlaced = ({ x, y }: PlanPoint): boolean => [x, y].every((value) => value !== '' && Number.isFinite(Number(value)));
 
 /** The edges of a location as the path of a drawing. A corner without a place leaves a gap. */
-export function outline(fit: PlanFit, { points = [] }: PlanLocation): string {
+export function outline(fit: PlanFit, location: PlanLocation): string {
+  const points = asList(location.points);
   let step = 'M';
   return points
     .concat(points.slice(0, 1))
@@ -87,8 +97,10 @@ export function outline(fit: PlanFit, { points = [] }: PlanLocation): string {
     .join('');
 }
 
-export function locationHolds(fit: PlanFit, { points = [] }: PlanLocation, { x, y }: Point): boolean {
-  const corners = points.filter(isPlaced).map((point) => inFrame(fit, point.x, point.y));
+export function locationHolds(fit: PlanFit, { points }: PlanLocation, { x, y }: Point): boolean {
+  const corners = asList(points)
+    .filter(isPlaced)
+    .map((point) => inFrame(fit, point.x, point.y));
   return pointIsInPoly(
     x,
     y,
@@ -114,7 +126,9 @@ export interface Room {
 /** The locations that a tap can select. Their middle lies half-way down, where they are widest: rooms have corners. */
 export function roomsOf(fit: PlanFit, locations: PlanLocation[]): Room[] {
   return locations.flatMap((location) => {
-    const corners = (location.points ?? []).filter(isPlaced).map(({ x, y }) => inFrame(fit, x, y));
+    const corners = asList(location.points)
+      .filter(isPlaced)
+      .map(({ x, y }) => inFrame(fit, x, y));
     if (location.name === 'Other' || corners.length < 3) return [];
     const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
     const [left, top] = [Math.min(...xs), Math.min(...ys)];

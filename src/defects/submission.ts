@@ -7,7 +7,7 @@ import type { WriteResult } from '@/core/storage/database';
 import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/outbox/queue';
 import { askForIssues } from '@/outbox/requests';
 import type { Sender } from '@/outbox/sendIssue';
-import { serverId, type IssueRecord, type UserProfile } from '@/core/records';
+import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { isOnPhone } from '@/outbox/photos';
@@ -16,6 +16,7 @@ import { draftId, type Entered } from '@/outbox/drafts';
 
 /** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
 export interface IssueForm {
+  project_id: Id;
   place: Partial<IssueFormParams>;
   entered: Entered;
   /** The issue that is edited. */
@@ -23,13 +24,13 @@ export interface IssueForm {
 }
 
 /** The form as both roads take it. */
-export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
+export function issueToSend({ project_id, place, entered, issue }: IssueForm): IssueToSend {
   const { id, name, email } = readRecord<UserProfile>('PROFILE') ?? {};
   const action = issue ? 'Edit_Issue' : 'Add_Issue';
   const photos = entered.arrayImage.map(({ image }) => image);
   return {
     action,
-    project_id: place.project?.id ?? Global.PROJECT_ID,
+    project_id,
     issue_id: issue ? serverId(issue) : 0,
     photos,
     change: issue && {
@@ -66,7 +67,7 @@ export function issueToSend({ place, entered, issue }: IssueForm): IssueToSend {
 export function draftForm(entered: Entered, issue?: IssueRecord): IssueForm {
   const { project_id = '', plan_id, location_id, position_x, position_y } = entered.unanswered ?? {};
   const pin = { position_x: String(position_x), position_y: String(position_y) };
-  return { entered, issue, place: { project: { id: project_id, name: '' }, plan_id, location_id, ...pin } };
+  return { entered, issue, project_id, place: { plan_id, location_id, ...pin } };
 }
 
 /** How the form sends. A look in passing tells the user of no failure. */

@@ -1,6 +1,5 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { dialogsHere } from '@/core/dialogs';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { UnitLine } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
@@ -15,6 +14,7 @@ import type { GroupOptions } from './grouping';
 export class DefectListScreen extends IssueListScreen {
   protected override groupOptions: GroupOptions = { colour: '#272727', newestLocationFirst: true, statusByName: true };
   protected override folds = false;
+  protected override look = { statusIcon: true };
   protected override headerControl = { icon: 'menu', label: 'Menu', onPress: clickMenu } as const;
   protected override filterTexts = { title: 'Filter', subtitle: 'Filter issues by :' };
 
@@ -22,7 +22,7 @@ export class DefectListScreen extends IssueListScreen {
     waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
 
   private clickUnit = async (): Promise<void> => {
-    const choice = await dialogsHere().askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (
+    const choice = await this.askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (
       <PropertyPicker
         projects={asList(ownProjects())}
         chosen={this.strUnitID}
@@ -34,13 +34,8 @@ export class DefectListScreen extends IssueListScreen {
     const { unit, project } = choice;
     // A new issue goes to the unit that is chosen in the app: it has to be the one on show.
     chooseUnit(project, unit);
-    this.open('DefectListScreen', {
-      ...this.params,
-      unit_id: unit.id,
-      unit_name: displayName(unit),
-      project_name: project.project_name,
-      refreshing: true,
-    });
+    const chosen = { unit_id: unit.id, unit_name: displayName(unit), project_name: project.project_name, project_id: project.id };
+    this.open('DefectListScreen', { ...this.params, ...chosen, refreshing: true }, 'HomeScreen');
   };
 
   protected override renderUnit() {

@@ -7,6 +7,7 @@ import { Global, isLumo } from '@/core/Global';
 import {
   AppText,
   Button,
+  CardsToCome,
   colours,
   FilterButton,
   FilterSheet,
@@ -20,13 +21,14 @@ import {
 import { fetchProjectList } from '@/core/unit/projects';
 import { checkOfflineData, homelessIssues } from '@/outbox/queuedIssues';
 import { pendingRows } from '@/outbox/queue';
-import { asList, newestFirst, sameId, type Id, type IssueRecord } from '@/core/records';
+import { asList, newestFirst, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
-import { isHandedOver, mayAddIssues } from '@/core/unit/chosen';
+import { factsOf, isHandedOver, mayAddIssues, type UnitFacts } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { hasDraft } from '@/outbox/drafts';
 import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
+import type { RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';
@@ -70,6 +72,8 @@ const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_exter
 export class IssueListScreen extends Screen<IssueListParams, State> {
   protected override pageName: [string, string] = ['AllIssues', 'Listing'];
 
+  static sameFor = ({ unit_id }: Partial<IssueListParams>) => unit_id;
+
   state: State = {
     selectedIndex: 1,
     strFilterAction: 'Status',
@@ -82,16 +86,20 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   protected groupOptions: GroupOptions = {};
   protected folds = true;
   protected colourOf = rowColour;
+  protected look?: RowLook;
   protected headerControl?: HeaderProps['right'];
   protected filterTexts = { title: 'Filter Issue', subtitle: 'Select to filter issue list.' };
 
   /** The unit's issues as the server sent them last; missing while they aren't known. */
   private aryFullIssuesDate?: IssueRecord[];
-  /** The unit whose issues are listed. */
-  private listed?: Id;
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
+  }
+
+  /** What can be done here hangs on the unit that is listed, whichever is chosen. */
+  private get unit(): UnitFacts {
+    return factsOf(this.params.unit_id, this.params.project_id);
   }
 
   protected get strUnitName(): string {
@@ -99,7 +107,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   protected get strProjectName(): string {
-    return (isLumo() ? undefined : this.params.project_name) ?? Global.PROJECT_NAME;
+    return (isLumo() ? undefined : this.params.project_name) ?? this.unit.PROJECT_NAME;
   }
 
   protected override onMount(): void {
@@ -132,25 +140,17 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private async init(): Promise<void> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
-    if (!sameId(this.listed, this.strUnitID)) this.forgetUnit();
     const kept = keptData('issues', this.strUnitID);
-    if (Global.INTERNET && (!kept || this.params.refreshing)) void this.requestIssues({ overlay: kept ? undefined : 'show' });
+    if (Global.INTERNET && (!kept || this.params.refreshing))
+      void this.requestIssues({ overlay: kept ? undefined : 'while reading' });
     else if (!kept) noInternet(this);
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
   }
 
-  /** Another unit's issues are gone before those of this one come. */
-  private forgetUnit(): void {
-    this.listed = this.strUnitID;
-    this.aryFullIssuesDate = undefined;
-    this.setState({ arrayIssues: undefined, arrayDefectOffline: [], openGroups: [] });
-  }
-
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
-    const unit = this.strUnitID;
-    const result = await fetchData('issues', unit, { screen: this, ...more });
-    if (this.gone || !sameId(unit, this.strUnitID)) return;
-    await this.processIssues(result.ok ? asList(result.data) : this.aryFullIssuesDate);
+    const isNews = this.asks();
+    const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
+    if (isNews()) await this.processIssues(result.ok ? asList(result.data) : this.aryFullIssuesDate);
   }
 
   private async processIssues(issues?: IssueRecord[]): Promise<void> {
@@ -182,21 +182,22 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     });
   }
 
-  private retry = () => this.requestIssues({ overlay: 'show' });
+  private retry = () => this.requestIssues();
 
   // --- Buttons ---
 
   private clickOn_Issues = (issue: IssueRecord): void => this.open('IssueDetailsScreen', { data: issue });
 
   private clickAddDefect = (): void => {
-    if (!mayAddIssues()) return;
-    const { UNIT_NAME, UNIT_ID } = Global;
+    const { unit } = this;
+    if (!mayAddIssues(unit)) return;
+    const { UNIT_NAME, UNIT_ID } = unit;
     this.open('PlanScreen', { type: 'internal', unit_name: UNIT_NAME, unit_id: UNIT_ID, backPage: this.params.backPage });
   };
 
   private clickSubmit = async (): Promise<void> => {
     if (!Global.INTERNET) return noInternet(this);
-    if (!mayAddIssues()) return;
+    if (!mayAddIssues(this.unit)) return;
     if (this.state.count_PendingItems === 0) return this.alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
@@ -226,7 +227,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private displayContent(arrayIssues_Header: IssueGroup[]) {
     const { selectedIndex, arrayIssues, notKnown, openGroups, arrayDefectOffline } = this.state;
-    if (!arrayIssues) return null;
+    if (!arrayIssues) return <CardsToCome />;
     const usual = { onRefresh: () => this.requestIssues(), onIssue: this.clickOn_Issues };
     if (selectedIndex)
       return (
@@ -237,6 +238,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
+          look={this.look}
           empty={'There is no issue \nat this moment.'}
           onRetry={notKnown ? this.retry : undefined}
         />
@@ -271,7 +273,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   private displayIssueButton() {
-    if (!isHandedOver()) return null;
+    if (!isHandedOver(this.unit.HANDED_OVER)) return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
     const { selectedIndex, isBegun, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     if (selectedIndex)

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
+import { displayStatus, getAuditIcon } from '@/kit/issueStatuses';
 import { lodgedDay } from './grouping';
 
 interface Props {
@@ -10,22 +11,36 @@ interface Props {
   onPress: (issue: IssueRecord) => void;
   /** A button of its own, under the issue. */
   action?: React.ReactNode;
+  look?: RowLook;
 }
 
+/** How rows differ from those of the unit's list. */
+export interface RowLook {
+  /** Each status has its icon. */
+  statusIcon?: boolean;
+  /** The status as details and headings name it. */
+  statusName?: boolean;
+  /** Issues go by their references. */
+  reference?: boolean;
+}
+
+const usual: RowLook = {};
+
 /** One issue in a list. Lists hold thousands: nothing here does more than draw. */
-export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress, action }: Props) {
-  const { category, type, issue: name, location_name, status_external, created_at } = issue;
+export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress, action, look = usual }: Props) {
+  const { category, type, issue: name, reference, location_name, status_external = '', created_at } = issue;
   const [photo] = asList(issue.first);
   const row = (
     <Touchable hasText onPress={() => onPress(issue)} style={[styles.row, !action && styles.card]} testID="issue">
       <View style={styles.photo}>
         <Picture decorative source={photo?.thumb_image || photo?.image} style={styles.picture} />
         <View style={[styles.disc, { backgroundColor: colour }]}>
-          <Icon name="warning" size={13} colour={colours.white} />
+          <Icon name={(look.statusIcon && getAuditIcon(status_external)) || 'warning'} size={13} colour={colours.white} />
         </View>
       </View>
       <View style={styles.texts}>
-        <AppText bold numberOfLines={3}>
+        {look.reference ? <AppText bold>{reference}</AppText> : null}
+        <AppText bold={!look.reference} numberOfLines={3}>
           {[category, type, name].filter(Boolean).join(' > ')}
         </AppText>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
@@ -33,7 +48,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
         </AppText>
         <View style={styles.line}>
           <AppText kind="label" bold colour={colour} numberOfLines={1} style={styles.status}>
-            {status_external}
+            {look.statusName ? displayStatus(status_external) : status_external}
           </AppText>
           <AppText kind="small" colour={colours.inkSoft}>
             {lodgedDay(created_at)}

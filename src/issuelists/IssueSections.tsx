@@ -17,7 +17,7 @@ import {
 import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
 import type { IssueGroup } from './grouping';
-import { IssueRow } from './IssueRow';
+import { IssueRow, type RowLook } from './IssueRow';
 
 interface Props {
   /** A list without groups is one group without a title. */
@@ -29,6 +29,7 @@ interface Props {
   /** A button of each issue, under it. */
   renderAction?: (issue: IssueRecord) => React.ReactNode;
   colourOf: (issue: IssueRecord) => string | undefined;
+  look?: RowLook;
   onIssue: (issue: IssueRecord) => void;
   onRefresh: () => Promise<unknown>;
   /** What stands there when there is nothing. */
@@ -37,45 +38,71 @@ interface Props {
   onRetry?: () => void;
 }
 
+type Group = Props['groups'][number];
+type Section = Group & { all: IssueRecord[] };
+
+/** What of an opened group is seen at least, in points. */
+const roomForIssues = 200;
+
 const renderNothing = () => null;
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
-  const { groups, open, onToggle, renderAction, colourOf, onIssue, onRefresh, empty, onRetry } = props;
+  const { groups, open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, empty, onRetry } = props;
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
+  const list = React.useRef<SectionList<IssueRecord, Section>>(null);
+  const frame = React.useRef<View>(null);
+
+  /** What opens near the lower edge comes into view. */
+  const toggle = (group: Pick<IssueGroup, 'key'>, lowerEdge: number) => {
+    onToggle?.(group.key);
+    if (isOpen(group)) return;
+    const sectionIndex = groups.findIndex(({ key }) => key === group.key);
+    frame.current?.measureInWindow((_x, top, _width, height) => {
+      if (lowerEdge + roomForIssues < top + height) return;
+      // Its issues have to be there before the list can move.
+      setTimeout(() => list.current?.scrollToLocation({ sectionIndex, itemIndex: 0, viewPosition: 0.2 }), 100);
+    });
+  };
+
   return (
-    <SectionList
-      sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
-      keyExtractor={({ id }) => String(id)}
-      renderItem={({ item }) => <IssueRow issue={item} colour={colourOf(item)} onPress={onIssue} action={renderAction?.(item)} />}
-      renderSectionHeader={
-        groups.some(({ title }) => title !== undefined)
-          ? ({ section: { key, title = '', colour = colours.ink, all } }) => (
-              <GroupHeader
-                title={title}
-                colour={colour}
-                count={all.length}
-                waits={all.some(waitsOnPhone)}
-                open={isOpen({ key })}
-                onPress={onToggle && (() => onToggle(key))}
-              />
-            )
-          : renderNothing
-      }
-      stickySectionHeadersEnabled
-      initialNumToRender={12}
-      windowSize={7}
-      contentContainerStyle={styles.content}
-      refreshControl={<PullToRefresh onRefresh={onRefresh} />}
-      ListEmptyComponent={onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />}
-      ListFooterComponent={
-        onRetry ? (
-          <NotLoaded text="The issues at the server couldn't be loaded." onRetry={onRetry} />
-        ) : groups.length ? (
-          AllDisplayed
-        ) : null
-      }
-    />
+    <View ref={frame} style={styles.list}>
+      <SectionList
+        ref={list}
+        sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
+        keyExtractor={({ id }, index) => String(id ?? `place ${index}`)}
+        renderItem={({ item }) => (
+          <IssueRow issue={item} colour={colourOf(item)} look={look} onPress={onIssue} action={renderAction?.(item)} />
+        )}
+        renderSectionHeader={
+          groups.some(({ title }) => title !== undefined)
+            ? ({ section: { key, title = '', colour = colours.ink, all } }) => (
+                <GroupHeader
+                  title={title}
+                  colour={colour}
+                  count={all.length}
+                  waits={all.some(waitsOnPhone)}
+                  open={isOpen({ key })}
+                  onPress={onToggle && ((lowerEdge) => toggle({ key }, lowerEdge))}
+                />
+              )
+            : renderNothing
+        }
+        stickySectionHeadersEnabled
+        initialNumToRender={12}
+        windowSize={7}
+        contentContainerStyle={styles.content}
+        refreshControl={<PullToRefresh onRefresh={onRefresh} />}
+        ListEmptyComponent={onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />}
+        ListFooterComponent={
+          onRetry ? (
+            <NotLoaded text="The issues at the server couldn't be loaded." onRetry={onRetry} />
+          ) : groups.length ? (
+            AllDisplayed
+          ) : null
+        }
+      />
+    </View>
   );
 }
 
@@ -86,13 +113,21 @@ interface HeaderProps {
   /** Some of its issues wait on the phone. */
   waits: boolean;
   open: boolean;
-  onPress?: () => void;
+  /** Gets the header's lower edge in the window. */
+  onPress?: (lowerEdge: number) => void;
 }
 
 function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps) {
+  const ground = React.useRef<View>(null);
+  const press = () => ground.current?.measureInWindow((_x, y, _width, height) => onPress?.(y + height));
   return (
-    <View style={styles.ground}>
-      <Touchable hasText onPress={onPress} aria-expanded={onPress && open} style={[styles.header, { backgroundColor: colour }]}>
+    <View ref={ground} style={styles.ground}>
+      <Touchable
+        hasText
+        onPress={onPress && press}
+        aria-expanded={onPress && open}
+        style={[styles.header, { backgroundColor: colour }]}
+      >
         <AppText bold style={[onColour, styles.title]}>
           {title}
         </AppText>
@@ -105,6 +140,7 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
 }
 
 const styles = StyleSheet.create({
+  list: { flex: 1 },
   content: { paddingBottom: space.l },
   ground: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.ground },
   header: {

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { AppText, brandColours, colours, FilterSheet, NotLoaded, Page, SearchField, space } from '@/kit';
+import { AppText, brandColours, CardsToCome, colours, FilterSheet, NotLoaded, Page, SearchField, space } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
@@ -23,12 +23,15 @@ interface State extends ScreenState {
   strSearchResult: string;
 }
 
+const look = { statusIcon: true, reference: true };
+
 /** From so many issues on, typing finds one sooner than scrolling. */
 const manyIssues = 5;
 
 /** All issues of the dashboard's unit: a plain list with a search. */
 export class IssuesScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['AllIssues', 'Listing'];
+  static sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   state: State = { strFilterAction: 'All', bln_Filter: false, strSearchResult: '' };
 
   private get strUnitID(): Id {
@@ -43,8 +46,11 @@ export class IssuesScreen extends Screen<Params, State> {
     this.open('DashboardScreen', { reload_page: false });
   }
 
-  private load = (anew = true) =>
-    loadUnitIssues(this.strUnitID, { screen: this, anew, show: (arrayIssues) => this.setState({ arrayIssues }) });
+  private load = (anew = true) => {
+    const isNews = this.asks();
+    const show = (arrayIssues: State['arrayIssues']) => isNews() && this.setState({ arrayIssues });
+    return loadUnitIssues(this.strUnitID, { screen: this, anew, show });
+  };
 
   /** The rows that match the search, under the grouping in force. Both are worked out at each drawing. */
   private groupsOf(issues: IssueRecord[]) {
@@ -60,7 +66,12 @@ export class IssuesScreen extends Screen<Params, State> {
   private displayContent() {
     const { arrayIssues, strFilterAction, strSearchResult } = this.state;
     if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues) return null;
+    if (!arrayIssues)
+      return (
+        <View style={styles.waiting}>
+          <CardsToCome />
+        </View>
+      );
     return (
       <>
         <View style={styles.top}>
@@ -87,6 +98,7 @@ export class IssuesScreen extends Screen<Params, State> {
           key={strFilterAction}
           groups={this.groupsOf(arrayIssues)}
           colourOf={rowColour}
+          look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
           onRefresh={() => this.load()}
           empty={'There is no issue \nat this moment.'}
@@ -133,6 +145,7 @@ export class IssuesScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
+  waiting: { paddingTop: space.l },
   top: { gap: space.m, padding: space.l, paddingBottom: space.m },
   count: { flexDirection: 'row', justifyContent: 'space-between' },
 });

@@ -1,10 +1,10 @@
 import { Global } from '@/core/Global';
-import type { Id, IssueRecord, PhotoRecord } from '@/core/records';
+import type { Id, IssueRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { fileName, photoAge } from '@/platform/fileNames';
 import { photoNames } from '@/platform/photoFiles';
 import type { SentIssue } from './lostAnswers';
-import { deletePhotos, deleteUnlessQueued } from './photos';
+import { deletePhotos, deleteUnlessQueued, type Photo } from './photos';
 
 /**
  * What the defect is: a category, one of its types, one of the type's issues. Each is an id as text with
@@ -23,7 +23,7 @@ export interface Choices {
 export interface Entered extends Choices {
   strComment: string;
   /** The photos in their order: those that the server holds have its address and an id. */
-  arrayImage: PhotoRecord[];
+  arrayImage: Photo[];
   /** The server's photos that were removed. */
   arrayImage_RemoveID: Id[];
   /** What went out of it without an answer: the server may have the issue all the same. */

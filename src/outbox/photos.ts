@@ -1,7 +1,7 @@
 import { fileName } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import type { PhotoRecord } from '@/core/records';
+import { asList, type PhotoRecord } from '@/core/records';
 import { inDatabase } from '@/core/storage/database';
 import { photosOf, type Images } from './queue';
 import type { OfflineQueueRow } from '@/core/storage/tables';
@@ -11,11 +11,17 @@ import type { OfflineQueueRow } from '@/core/storage/tables';
 /** An issue has no more. */
 export const mostPhotos = 3;
 
+/** A photo that there is. Servers send records without one. */
+export type Photo = PhotoRecord & { image: string };
+
+export const photosIn = (records: PhotoRecord[] | undefined): Photo[] =>
+  asList(records).filter((photo): photo is Photo => !!photo.image);
+
 /** A photo that only this phone has. */
 export const isOnPhone = ({ image }: PhotoRecord): boolean => !isWebAddress(image);
 
 /** The photos where they lie now; those whose files are gone are left out. */
-export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> {
+export async function findPhotos(photos: Photo[]): Promise<Photo[]> {
   const found = photos.map(async (photo) => {
     const image = isOnPhone(photo) ? await findPhoto(photo.image) : photo.image;
     return image ? [{ ...photo, image }] : [];
@@ -24,7 +30,7 @@ export async function findPhotos(photos: PhotoRecord[]): Promise<PhotoRecord[]> 
 }
 
 /** Deletes the files of photos that are needed no more, unless they wait in the queue. */
-export const deletePhotos = (photos: PhotoRecord[]): Promise<void> =>
+export const deletePhotos = (photos: Photo[]): Promise<void> =>
   deleteUnlessQueued(photos.filter(isOnPhone).map(({ image }) => image));
 
 /** Deletes photos that the app needs no more. Those that still wait for the server stay, whoever queued them. */

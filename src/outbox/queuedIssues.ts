@@ -9,6 +9,7 @@ import {
   type Id,
   type IssueRecord,
 } from '@/core/records';
+import { factsOf } from '@/core/unit/chosen';
 import { ownProjects } from '@/core/unit/own';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from '@/core/storage/store';
@@ -21,12 +22,13 @@ import { readRecord } from '@/core/storage/store';
  */
 export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
   const rows = await pendingRows().catch(() => []);
+  const { PROJECT_ID } = factsOf(unit_id, Global.PROJECT_ID);
   let common: Set<string> | undefined;
   // A unit's lists show its own plan and the common areas of its project, which belong to no unit.
-  const isShown = (plan: Id) => sameId(plan, unit_id) || (common ??= commonAreas(Global.PROJECT_ID)).has(String(plan));
+  const isShown = (plan: Id) => sameId(plan, unit_id) || (common ??= commonAreas(PROJECT_ID)).has(String(plan));
   return layOver(
     issues,
-    rows.filter(({ project_id }) => sameId(project_id, Global.PROJECT_ID)),
+    rows.filter(({ project_id }) => sameId(project_id, PROJECT_ID)),
     ({ data }) => isShown(data.plan_id),
   );
 }
@@ -38,15 +40,20 @@ export async function withWaiting(issue: IssueRecord): Promise<IssueRecord> {
   return rows.filter((row) => row.action !== 'Add_Info' && sameId(issueOf(row), serverId(issue))).reduce(editedIssue, issue);
 }
 
-/** What waits for places where the user has no unit any more: no unit's list shows it, and yet it has to be removed somewhere. */
-export async function homelessIssues(): Promise<IssueRecord[]> {
+/** What waits for places where the user has no unit any more. The server takes none of it. */
+export async function homelessRows(): Promise<QueuedRow[]> {
   const projects = ownProjects();
   if (!projects) return [];
   const places = new Set(projects.flatMap(({ unit }) => asList(unit).map(({ id }) => String(id))));
-  const isHomeless = ({ data }: QueuedRow) => !places.has(String(data.plan_id));
+  const isHomeless = ({ data }: QueuedRow) => !!data.plan_id && !places.has(String(data.plan_id));
   const rows = (await pendingRows().catch(() => [])).filter(isHomeless);
   if (rows.length) for (const { id } of projects) commonAreas(id).forEach((area) => places.add(area));
-  const issues = layOver([], rows.filter(isHomeless), () => true);
+  return rows.filter(isHomeless);
+}
+
+/** The same as issues: no unit's list shows them, and yet they have to be removed somewhere. */
+export async function homelessIssues(): Promise<IssueRecord[]> {
+  const issues = layOver([], await homelessRows(), () => true);
   return issues.map((issue) => ({ ...issue, location_name: [issue.plan_name, issue.location_name].filter(Boolean).join(', ') }));
 }
 

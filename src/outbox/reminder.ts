@@ -1,5 +1,6 @@
 import { clearReminder, setReminder } from '@/platform/localNotifications';
 import { pendingRows } from './queue';
+import { homelessRows } from './queuedIssues';
 import type { UserProfile } from '@/core/records';
 import { readRecord, removeData } from '@/core/storage/store';
 
@@ -22,8 +23,8 @@ export async function clearNotificationReminder(): Promise<void> {
   await clearReminder().catch((error: unknown) => console.warn('The reminder could not be cleared', error));
 }
 
-/** When the app leaves the screen: reminds the user of what waits, or of nothing. */
+/** When the app leaves the screen: reminds the user of what can be sent, or of nothing. */
 export async function checkOfflineData_For_LocalNotification(): Promise<void> {
-  const rows = await pendingRows().catch(() => []);
-  await (rows.length ? setReminderNotification() : clearNotificationReminder());
+  const [rows, homeless] = await Promise.all([pendingRows().catch(() => []), homelessRows()]);
+  await (rows.length > homeless.length ? setReminderNotification() : clearNotificationReminder());
 }

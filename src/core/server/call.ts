@@ -143,7 +143,7 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
 
 async function build(call: ServerCall) {
   const { form = 'json' } = call;
-  if (form === 'none') return { method: 'POST' };
+  if (form === 'none') return jsonRequest();
   if (Array.isArray(call.fields)) return jsonRequest({ data: call.fields });
   const fields = allFields(call);
   if (form === 'multipart') return multipartRequest(fields);

@@ -76,7 +76,8 @@ const isFile = (value: FieldValue): value is FilePart => typeof value === 'objec
 
 export const withToken = (address: string, token: string): string => `${address}?token=${encodeURIComponent(token)}`;
 
-export function jsonRequest(record: unknown): RequestOptions {
+/** Without a record the request has no body. */
+export function jsonRequest(record?: unknown): RequestOptions {
   return {
     method: 'POST',
     headers: { Accept: 'application/json', 'Content-type': 'application/json' },

@@ -1,7 +1,7 @@
 import { callServer, type Outcome, type ServerCall } from '../server/call';
 import { policies } from '../server/policies';
 import { Global } from '../Global';
-import { asList, type Id, type ProjectEntry } from '../records';
+import { type Id, type ProjectEntry } from '../records';
 import { storeRecord } from '../storage/store';
 import { fetchData, forgetData, keptData } from './data';
 import { cachePicture } from '@/platform/pictureCache';
@@ -12,7 +12,7 @@ const named = (id: Id | null | undefined): boolean => id != null && String(id) !
 
 const quietly = { policy: policies.background };
 
-/** Asks for the user's projects, and keeps a list that names any. Owners and household users have lists of their own. */
+/** Asks for the user's projects, and keeps their list: that there are none is worth knowing too. Owners and household users have lists of their own. */
 export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outcome<ProjectEntry[]>> {
   const [path, name] =
     Global.ROLE_USER === 'Owner'
@@ -28,7 +28,7 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     ...(call.policy ? {} : shown),
     ...call,
   });
-  if (outcome.ok && asList(outcome.data).length) storeRecord('PROJECT_LIST', outcome.data);
+  if (outcome.ok && outcome.data) storeRecord('PROJECT_LIST', outcome.data);
   return outcome;
 }
 

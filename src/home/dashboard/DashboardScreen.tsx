@@ -176,7 +176,7 @@ export class DashboardScreen extends Screen<Params, State> {
       if (data) this.open('AppointmentDetailsScreen', { data });
     } else if (subject === 'issues') {
       const data = keptData('issues', this.strUnitID)?.find(({ id }) => sameId(id, message.issue_id));
-      if (data) this.open('IssueDetailsScreen', { data });
+      if (data) this.open('IssueDetailsScreen', { data, isNews: true });
     }
   }
 

@@ -20,11 +20,15 @@ import {
 } from '@/kit';
 import { isIOS } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { callServer, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { callRemoval } from '@/core/server/removal';
+import { sameId } from '@/core/records';
+import { showToast } from '@/kit/dialogs/Toast';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { LinkNameSheet } from './LinkNameSheet';
-import { isOpenLink, type ThirdPartyLink } from './records';
+import { isOpenLink, requestLinks, type ThirdPartyLink } from './records';
 
 interface Params {
   item: ThirdPartyLink;
@@ -36,6 +40,9 @@ interface State extends ScreenState {
   showChangeNameModal: boolean;
 }
 
+/** The status that takes a link away. */
+const deleted = 2;
+
 /** The ways to hand a text to somebody, as addresses that open the phone's apps. */
 const roads = {
   Message: (text: string) => `sms:${isIOS() ? '&' : '?'}body=${encodeURIComponent(text)}`,
@@ -46,6 +53,7 @@ const roads = {
 /** One link: its code to scan, the ways to hand it on, and whether it works. */
 export class ThirdPartyDetailsScreen extends Screen<Params, State> {
   protected pageName = 'ThirdPartyDetails';
+  static sameFor = ({ item }: Partial<Params>) => item?.id;
   state: State = { linkData: this.params.item, showShareModal: false, showChangeNameModal: false };
 
   protected onFocus(): void {
@@ -54,14 +62,14 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   private getShareUrl(): string {
     const { linkData } = this.state;
-    return linkData ? `${linkData.path}/${linkData.url_code}` : '';
+    return linkData?.path && linkData.url_code ? `${linkData.path}/${linkData.url_code}` : '';
   }
 
   private handleCopyLink = async (): Promise<void> => {
     const url = this.getShareUrl();
     if (!url) return this.alertDialog('Alert', 'No link to copy.');
     await copyText(url);
-    await this.tell('Copied!', 'Link copied to clipboard!', 'OK', 'success');
+    showToast('Copied!\nLink copied to clipboard!');
   };
 
   private handleShare = async (road: keyof typeof roads): Promise<void> => {
@@ -73,48 +81,59 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
     );
   };
 
-  private handleToggleAccess = async (on: boolean): Promise<void> => {
-    const status = on ? 1 : 0;
-    if (await this.requestUpdateThirdPartyLink({ status })) this.change({ status });
-  };
+  private handleToggleAccess = (on: boolean) =>
+    this.oneAtATime(async () => {
+      const status = on ? 1 : 0;
+      if ((await this.requestUpdateThirdPartyLink({ status })).ok) this.change({ status });
+    });
 
-  private handleUpdateLinkName = async (name: string): Promise<void> => {
-    const title = trimText(name);
-    if (!(await this.requestUpdateThirdPartyLink({ title }))) return;
-    this.change({ title });
-    this.setState({ showChangeNameModal: false });
-    await this.tell('Success', '3rd party link name has been successfully updated.', 'OK', 'success');
-  };
+  private handleUpdateLinkName = (name: string) =>
+    this.oneAtATime(async () => {
+      const title = trimText(name);
+      if (!(await this.requestUpdateThirdPartyLink({ title })).ok) return;
+      this.change({ title });
+      this.setState({ showChangeNameModal: false });
+      await this.tell('Success', '3rd party link name has been successfully updated.', 'OK', 'success');
+    });
 
-  private handleDeleteLink = async (): Promise<void> => {
-    const message = 'Confirm to delete this 3rd party link?';
-    if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
-    if (await this.requestUpdateThirdPartyLink({ status: 2 })) this.goBack();
+  private handleDeleteLink = () =>
+    this.oneAtATime(async () => {
+      const message = 'Confirm to delete this 3rd party link?';
+      if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
+      const what = `delete link ${this.state.linkData?.id}`;
+      const send = () => this.requestUpdateThirdPartyLink({ status: deleted });
+      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isDeleted })) this.goBack();
+    });
+
+  /** By a list that came: a refused one tells nothing of a single link. */
+  private isDeleted = async (): Promise<boolean | undefined> => {
+    const outcome = await requestLinks({ screen: this, overlay: 'show', rules: { refusal: 'silent' } });
+    if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
+    return !!outcome.data && !outcome.data.some(({ id }) => sameId(id, this.state.linkData?.id));
   };
 
   private change(changes: ThirdPartyLink): void {
     this.setState(({ linkData }) => ({ linkData: { ...linkData, ...changes } }));
   }
 
-  /** True once the server has made the change. */
-  private async requestUpdateThirdPartyLink(changes: Pick<ThirdPartyLink, 'status' | 'title'>): Promise<boolean> {
-    let done = false;
-    await this.oneAtATime(async () => {
-      const id = this.state.linkData?.id;
-      if (id === undefined) return this.alertDialog('Alert', 'Invalid link data.');
-      const outcome = await this.call({
-        path: Global.UPDATE_THIRD_PARTY_ACCESS,
-        form: 'bare',
-        os: false,
-        information: false,
-        fields: { id, ...changes },
-        policy: policies.unlogged,
-        plainReply: true,
-        overlay: 'show',
-      });
-      done = outcome.ok;
+  private async requestUpdateThirdPartyLink(changes: Pick<ThirdPartyLink, 'status' | 'title'>): Promise<Outcome<unknown>> {
+    const id = this.state.linkData?.id;
+    if (id === undefined) {
+      this.alertDialog('Alert', 'Invalid link data.');
+      return { ok: false, why: 'offline', message: '' };
+    }
+    const send = changes.status === deleted ? callRemoval : callServer;
+    return send({
+      path: Global.UPDATE_THIRD_PARTY_ACCESS,
+      form: 'bare',
+      os: false,
+      information: false,
+      fields: { id, ...changes },
+      policy: policies.unlogged,
+      plainReply: true,
+      overlay: 'show',
+      screen: this,
     });
-    return done;
   }
 
   private renderShareModal() {
@@ -172,7 +191,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
         }
       >
         <View style={styles.head}>
-          {linkData ? <QrCard code={this.getShareUrl()} size={154} /> : null}
+          {this.getShareUrl() ? <QrCard code={this.getShareUrl()} size={154} /> : null}
           <StatusPill status={open ? 'Active' : 'Blocked'} colour={open ? '#3CC56E' : '#E84C4F'} />
           <AppText kind="title" centred>
             {linkData?.title ?? '-'}

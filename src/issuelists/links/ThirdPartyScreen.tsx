@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { trimText } from '@/core/helpers/text';
+import { trimText, words } from '@/core/helpers/text';
 import {
   AppText,
   Button,
@@ -23,7 +23,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
 import { LinkNameSheet } from './LinkNameSheet';
-import { isOpenLink, type ThirdPartyLink } from './records';
+import { isOpenLink, requestLinks, type ThirdPartyLink } from './records';
 
 interface State extends ScreenState {
   arryThirdPartLink?: Loaded<ThirdPartyLink>;
@@ -42,27 +42,24 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
-    if (!isLumo()) void this.requestGetThirdPartyList('show');
+    if (!isLumo()) void this.requestGetThirdPartyList('while reading');
   }
 
   protected onBack(): void {
     this.open('HomeScreen', { refreshing: true });
   }
 
-  private requestGetThirdPartyList = async (overlay?: 'show'): Promise<ThirdPartyLink[] | undefined> => {
-    const outcome = await this.call<ThirdPartyLink[]>({
-      lists: 'Data',
-      path: Global.GET_THIRD_PARTY_LIST,
-      form: 'none',
-      policy: policies.unlogged,
-      overlay,
-    });
+  private requestGetThirdPartyList = async (overlay?: 'while reading'): Promise<void> => {
+    const isNews = this.asks();
+    const outcome = await requestLinks({ screen: this, overlay });
+    if (!isNews()) return;
     const links = outcome.ok ? outcome.data : undefined;
-    this.setState(({ arryThirdPartLink = 'failed', searchText }) => ({
+    // Servers refuse a list that is empty.
+    const unknown = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+    this.setState(({ arryThirdPartLink = unknown, searchText }) => ({
       arryThirdPartLink: links ?? arryThirdPartLink,
       searchText: links ? '' : searchText,
     }));
-    return links;
   };
 
   private handleCreateThirdPartyLink = (title: string) =>
@@ -73,14 +70,18 @@ export class ThirdPartyScreen extends Screen<object, State> {
       const what = `create link for lot ${Global.LOT_ID}`;
       const link = { what, entry: title, known: idsOf(asList(this.state.arryThirdPartLink)), changed: 'may follow' } as const;
       if (!(await this.sendOnce({ ...link, send, hasArrived: this.hasArrived }))) return;
+      this.hasChanged();
       this.setState({ showAddModal: false });
       await this.tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
 
   /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */
   private hasArrived = async (title: string, known: Id[]): Promise<boolean | undefined> => {
-    const links = await this.requestGetThirdPartyList('show');
-    return links && cameSince(known, links).some((link) => trimText(link.title) === trimText(title));
+    const outcome = await requestLinks({ screen: this, overlay: 'show', rules: { refusal: 'empty' } });
+    if (!outcome.ok) return undefined;
+    const links = asList(outcome.data);
+    this.setState({ arryThirdPartLink: links });
+    return cameSince(known, links).some((link) => words(link.title) === words(title));
   };
 
   private async requestCreateThirdPartyLink(title: string) {

@@ -1,4 +1,7 @@
+import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
+import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 
 /** An address under which somebody without an account sees the issues of one unit. */
 export interface ThirdPartyLink {
@@ -16,3 +19,7 @@ export interface ThirdPartyLink {
 }
 
 export const isOpenLink = ({ status }: ThirdPartyLink): boolean => String(status) === '1';
+
+/** Asks for the links that the user has given away. */
+export const requestLinks = (call: Partial<ServerCall>): Promise<Outcome<ThirdPartyLink[]>> =>
+  callServer({ path: Global.GET_THIRD_PARTY_LIST, lists: 'Data', form: 'none', policy: policies.unlogged, ...call });

@@ -34,6 +34,11 @@ test('a signed-in user is reminded while something of theirs waits, refused rows
   expect(await leave()).toBe('cleared');
   storeRecord('PROFILE', { token: 'abc' });
 
+  // The unit was sold: nothing can be sent there.
+  storeRecord('PROJECT_LIST', []);
+  expect(await leave()).toBe('cleared');
+  storeRecord('PROJECT_LIST', [{ id: 1, unit: [{ id: 7 }] }]);
+
   const [row] = (await pendingRows()) as [QueuedRow];
   await updateServerID_Fail(row);
   expect(await leave()).toBe('set');
