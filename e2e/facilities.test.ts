@@ -163,3 +163,50 @@ for (const brand of brands)
       await app.shot('facility-info');
     });
   });
+
+test('on a dead line the way back stays free, and a message that is tapped meanwhile keeps its page', async ({
+  app,
+  page,
+  server,
+}) => {
+  const submit = '/owner/facilityV2/submitBooking';
+  const before = server.world.facilityBookings.length;
+  await startAtBookings(app);
+  // What the app has chosen is another unit.
+  await app.phone(({ phone }) => Object.assign(phone.Global, { UNIT_ID: 1012, PROJECT_ID: 102 }) && undefined);
+  await press(app, 'Book Facility');
+  await page.getByRole('button', { name: /^Tennis Court/ }).click();
+  await press(app, 'Next');
+  await tapDay(app, stateHoliday());
+  await press(app, 'Next');
+  await slot(app, '9:00 AM - 10:00 AM').click();
+  await press(app, 'Next');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  server.faults.push({ path: submit, kind: 'drop request' });
+  await confirm(app);
+  await reads(app, 'Server cannot be reached');
+  // Nobody can tell whether it has arrived.
+  server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'slow', milliseconds: 20_000 });
+  await press(app, 'Back');
+  await app.sees('FacilityBookingTimeSlot');
+  await app.cutConnection();
+  await press(app, 'Next');
+  await press(app, 'Back');
+  await app.sees('FacilityBookingTimeSlot');
+  await app.cutConnection(false);
+  await press(app, 'Next');
+
+  const tapMessage = () =>
+    app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened'));
+  await tapMessage();
+  await reads(app, 'Cancel book facility?', 'NO');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  server.faults.push({ path: submit, kind: 'slow', milliseconds: 1500 });
+  await confirm(app);
+  await expect.poll(() => server.received.at(-1)?.path).toBe(submit);
+  await tapMessage();
+  await app.sees('HomeScreen');
+  await expect.poll(() => server.world.facilityBookings.length).toBe(before + 1);
+  await page.waitForTimeout(500);
+  await expect(page.getByText('Payment Pending')).toBeHidden();
+});

@@ -26,7 +26,7 @@ import { fetchBills, openPaymentDetails } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
-import { tickedBills } from './tickedBills';
+import { pendingSelection } from './pendingSelection';
 import { billBand } from './billStatuses';
 
 interface Params {
@@ -68,11 +68,11 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
 
   /** The unit's bills for the next payment. */
   private get ticked(): InvoiceRecord[] {
-    return tickedBills(this.params.unit_id)[this.kind];
+    return pendingSelection(this.params.unit_id)[this.kind];
   }
 
   private set ticked(bills: InvoiceRecord[]) {
-    tickedBills(this.params.unit_id)[this.kind] = bills;
+    pendingSelection(this.params.unit_id)[this.kind] = bills;
   }
 
   /** Adds the bill to the next payment, or takes it out. */

@@ -12,7 +12,7 @@ import { HistoryList } from './HistoryList';
 import { billHistory, paymentHistory, pendingBills } from './lists';
 import { PendingBills } from './PendingBills';
 import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
-import { tickedBills } from './tickedBills';
+import { pendingSelection } from './pendingSelection';
 import { billColour, paymentColour } from './billStatuses';
 
 interface Params {
@@ -78,7 +78,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     bln_Filter: false,
   };
   private readonly unit = billedUnit(this.params);
-  private readonly ticked = tickedBills(this.unit.unit_id);
+  private readonly ticked = pendingSelection(this.unit.unit_id);
   private hasLoaded = false;
 
   protected onFocus(): void {
