@@ -55,7 +55,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   private isCancelled = async (): Promise<boolean | undefined> => {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
     const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', 'show');
-    return outcome.ok ? !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail) : undefined;
+    return outcome.ok ? outcome.data?.BookingDetail?.status === 'Cancelled' : undefined;
   };
 
   private requestCancelBooking(remarks: string) {
