@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
@@ -81,7 +81,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
     const { receipt_pdf } = this.params;
     const { blnCancelModal, bln_Loading } = this.state;
     const isUnderReview = status === 'Under Review';
-    const paidOn = readDate(payment_date) ?? readDate(created_at);
+    const paidOn = showDate(payment_date, 'DD MMM YYYY hh:mm A') || showDate(created_at, 'DD MMM YYYY, hh:mm A');
     return (
       <Page
         title="Payment Details"
@@ -112,7 +112,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
           {reference_number ? <AppText bold>{`#${reference_number}`}</AppText> : null}
           <AppText kind="title">{`RM ${amount_paid ?? ''}`}</AppText>
           <LabelValue label="Payment(s)" value={countPaid(description)} />
-          <LabelValue label="Paid On" value={paidOn && formatDate(paidOn, 'DD MMM YYYY hh:mm A')} />
+          <LabelValue label="Paid On" value={paidOn} />
           <LabelValue label="Payment Method" value={payment_method} />
           {reason ? (
             <LabelValue label={status === 'Rejected' ? 'Rejection Remarks' : 'Cancellation Remarks'} value={reason} />

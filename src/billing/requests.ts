@@ -77,7 +77,7 @@ interface InvoiceReply {
   account_balance?: Amount;
 }
 
-/** Fetches a bill with its document. One without a number leads nowhere. */
+/** Fetches a bill with its document. One without a number leads nowhere, and so does one that comes when the owner has gone on. */
 export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: Screen) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
@@ -87,6 +87,7 @@ export async function fetchInvoice(invoice_number: string | undefined, unit: Bil
     fields,
     overlay: 'while reading',
   });
+  if (!screen.isInFront()) return undefined;
   const [item] = asList(reply?.invoice);
   if (reply && !item) screen.alertDialog('Alert', 'No invoice found.');
   return item && { item, invoice_pdf: reply?.invoice_pdf, account_balance: reply?.account_balance, ...unit };
@@ -97,7 +98,7 @@ interface PaymentReply {
   receipt_pdf?: string;
 }
 
-/** Fetches a payment with its receipt, and opens it. One without a reference leads nowhere. */
+/** Fetches a payment with its receipt, and opens it, as `fetchInvoice` does. */
 export async function openPaymentDetails(
   reference_number: string | undefined,
   unit: BilledUnit,
@@ -112,6 +113,7 @@ export async function openPaymentDetails(
     fields,
     overlay: 'while reading',
   });
+  if (!screen.isInFront()) return;
   const item = asList(reply?.transaction);
   if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
   else if (reply) screen.alertDialog('Alert', 'No payment found.');

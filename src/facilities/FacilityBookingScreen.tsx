@@ -54,7 +54,8 @@ export class FacilityBookingScreen extends Screen<Params, State> {
   private openBooking = (batch_number: Id) =>
     this.oneAtATime(async () => {
       const outcome = await requestBookingDetails(this, this.params.unit_id ?? '', batch_number, 'while reading');
-      if (!outcome.ok || !outcome.data?.BookingDetail) return;
+      // Whoever has gone on meanwhile isn't taken away from there.
+      if (!outcome.ok || !outcome.data?.BookingDetail || !this.isInFront()) return;
       this.open('FacilityBookingDetailsScreen', {
         ...unitOf(this.params),
         booking_Details_Data: outcome.data.BookingDetail,
