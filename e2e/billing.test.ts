@@ -247,7 +247,7 @@ for (const brand of brands)
     });
 
     test('bills that could not be loaded don’t look like none; late ones change nothing', async ({ app, page, server }) => {
-      server.faults.push({ path: '/bms/getInvoice', kind: 'refuse', message: 'Please ask the office.' });
+      server.faults.push({ path: '/bms/getInvoice', kind: 'code', code: 502, message: 'Please ask the office.' });
       await app.startAtHome();
       await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
       await reads(app, 'Please ask the office.');

@@ -24,6 +24,22 @@ async function tapDay(app: App, date: string): Promise<void> {
   await button.click();
 }
 
+/** From the bookings to the hours of a tennis court. */
+async function chooseCourt(app: App): Promise<void> {
+  await press(app, 'Book Facility');
+  await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
+  await press(app, 'Next');
+  await tapDay(app, stateHoliday());
+  await press(app, 'Next');
+}
+
+/** Chooses an hour and accepts the terms. */
+async function takeSlot(app: App, name: string): Promise<void> {
+  await slot(app, name).click();
+  await press(app, 'Next');
+  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+}
+
 /** Answers the last step with yes. */
 async function confirm(app: App): Promise<void> {
   await press(app, 'Confirm');
@@ -162,4 +178,81 @@ for (const brand of brands)
       await expect(page.getByText('Operating hours : 07:00- 22:00')).toBeVisible();
       await app.shot('facility-info');
     });
+  });
+
+test('on a dead line the way back stays free, and a message that is tapped meanwhile keeps its page', async ({
+  app,
+  page,
+  server,
+}) => {
+  const submit = '/owner/facilityV2/submitBooking';
+  const before = server.world.facilityBookings.length;
+  await startAtBookings(app);
+  await chooseCourt(app);
+  await takeSlot(app, '9:00 AM - 10:00 AM');
+  server.faults.push({ path: submit, kind: 'drop request' });
+  await confirm(app);
+  await reads(app, 'Server cannot be reached');
+  // Nobody can tell whether it has arrived.
+  server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'slow', milliseconds: 20_000 });
+  await press(app, 'Back');
+  await app.sees('FacilityBookingTimeSlot');
+  await app.cutConnection();
+  await press(app, 'Next');
+  await press(app, 'Back');
+  await app.sees('FacilityBookingTimeSlot');
+  await app.cutConnection(false);
+  await press(app, 'Next');
+
+  const tapMessage = () =>
+    app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened'));
+  await tapMessage();
+  await reads(app, 'Cancel book facility?', 'NO');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  server.faults.push({ path: submit, kind: 'slow', milliseconds: 1500 });
+  await confirm(app);
+  await expect.poll(() => server.received.at(-1)?.path).toBe(submit);
+  await tapMessage();
+  await app.sees('HomeScreen');
+  await expect.poll(() => server.world.facilityBookings.length).toBe(before + 1);
+  await page.waitForTimeout(500);
+  await expect(page.getByText('Payment Pending')).toBeHidden();
+});
+
+for (const [what, fault] of Object.entries({
+  'whose answer is lost': { kind: 'drop reply' },
+  'that is stored with an error': { kind: 'code', code: 500, late: true },
+} as const))
+  test(`a booking ${what} isn’t made twice, and another one only if both are wanted`, async ({ app, page, server }) => {
+    const { facilityBookings } = server.world;
+    const submit = '/owner/facilityV2/submitBooking';
+    await startAtBookings(app);
+    const before = facilityBookings.length;
+    const made = () => facilityBookings.slice(before).flatMap(({ slots }) => slots);
+    await chooseCourt(app);
+    await takeSlot(app, '9:00 AM - 10:00 AM');
+    server.faults.push({ path: submit, ...fault });
+    await confirm(app);
+    await app.answer('OK');
+    await confirm(app);
+    await says(app, 'Payment Pending');
+    await app.answer('OK');
+    expect(made()).toEqual(['09:00 - 10:00']);
+
+    // The next one can't be looked for on the way back, and another hour is chosen.
+    await chooseCourt(app);
+    await takeSlot(app, '11:00 AM - 12:00 PM');
+    server.faults.push({ path: submit, ...fault }, { path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
+    await confirm(app);
+    await app.answer('OK');
+    await press(app, 'Back');
+    await slot(app, '1:00 PM - 2:00 PM').click();
+    await press(app, 'Next');
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    await confirm(app);
+    await reads(app, 'Your first try has arrived, without your later changes.', 'NO');
+    await says(app, 'Payment Pending');
+    await app.answer('Check Now');
+    await app.sees('BillingManagementScreen');
+    expect(made()).toEqual(['09:00 - 10:00', '11:00 - 12:00']);
   });

@@ -26,7 +26,7 @@ import { fetchBills, openPaymentDetails } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
-import { PendingSelection } from './tickedBills';
+import { pendingSelection } from './pendingSelection';
 import { billBand } from './billStatuses';
 
 interface Params {
@@ -44,6 +44,7 @@ interface Params {
 
 /** One bill with its document: what it is for, and the ways to pay it. Invoices and deposits differ in little. */
 export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
+  static override sameFor = ({ item }: Partial<Params>) => item?.invoice_number;
   protected abstract readonly kind: BillKind;
   protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
   state: ScreenState = {};
@@ -65,36 +66,46 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
   }
 
+  /** The unit's bills for the next payment. */
+  private get ticked(): InvoiceRecord[] {
+    return pendingSelection(this.params.unit_id)[this.kind];
+  }
+
+  private set ticked(bills: InvoiceRecord[]) {
+    pendingSelection(this.params.unit_id)[this.kind] = bills;
+  }
+
   /** Adds the bill to the next payment, or takes it out. */
   private handleAction = (): void => {
-    PendingSelection[this.kind] = toggle(PendingSelection[this.kind], this.bill);
+    this.ticked = toggle(this.ticked, this.bill);
     this.open('BillingManagementScreen');
   };
 
   /** What is paid from here: the ticked bills, of which this one becomes part, or this one by itself. */
   private billsToPay(): InvoiceRecord[] {
-    const chosen = PendingSelection[this.kind];
-    if (!this.isPending || !chosen.length) return [this.bill];
-    if (!holds(chosen, this.bill)) PendingSelection[this.kind] = [...chosen, this.bill];
-    return PendingSelection[this.kind];
+    const { ticked } = this;
+    if (!this.isPending || !ticked.length) return [this.bill];
+    return holds(ticked, this.bill) ? ticked : [...ticked, this.bill];
   }
 
   /** How the unit pays. A message brings the bill without it: the unit's bills tell. Nothing when they couldn't be asked. */
   private async findConfiguration(): Promise<BillingConfiguration | undefined> {
     if (this.params.config) return this.params.config;
-    const reply = await fetchBills('invoices', this.unit, this, 'show');
+    const reply = await fetchBills('invoices', this.unit, this, { overlay: 'while reading' });
     return reply && (reply.configuration ?? {});
   }
 
   private pay = () =>
     this.oneAtATime(async () => {
       const { account_balance, prev_title } = this.params;
+      // Those of the press: the hub behind may load others meanwhile.
+      const bills = this.billsToPay();
       const config = await this.findConfiguration();
-      const route = config && (await choosePaymentMethod(config));
+      const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;
+      if (this.isPending && this.ticked.length && !holds(this.ticked, this.bill)) this.ticked = [...this.ticked, this.bill];
       const { project_id, unit_id: drawing_plan_id } = this.unit;
       const type = this.isPending ? undefined : this.bill.type;
-      const bills = this.billsToPay();
       this.open(route, { bills, project_id, drawing_plan_id, account_balance, config, type, prev_title });
     });
 
@@ -107,8 +118,8 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
   private renderBottomButton() {
     if (!this.isPending)
       return ['Unpaid', 'Overdue'].includes(this.bill.status ?? '') ? <Button title="Payment" onPress={this.pay} /> : undefined;
-    const chosen = PendingSelection[this.kind];
-    const isChosen = holds(chosen, this.bill);
+    const { ticked } = this;
+    const isChosen = holds(ticked, this.bill);
     return (
       <ButtonRow>
         <Button
@@ -117,7 +128,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
           title={isChosen ? 'Remove Bill' : 'Add Bill'}
           onPress={this.handleAction}
         />
-        <Button title={chosen.length ? `Payment (${chosen.length})` : 'Payment'} onPress={this.pay} />
+        <Button title={ticked.length ? `Payment (${ticked.length})` : 'Payment'} onPress={this.pay} />
       </ButtonRow>
     );
   }
@@ -153,7 +164,9 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
         {this.isPending ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
         <Card>
           <View style={styles.head}>
-            <AppText bold style={styles.number}>{`#${invoice_number}`}</AppText>
+            <AppText bold style={styles.number}>
+              {invoice_number ? `#${invoice_number}` : ''}
+            </AppText>
             {due ? (
               <>
                 <Icon name="clock" size={16} colour={colours.dangerText} />

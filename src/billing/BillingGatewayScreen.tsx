@@ -20,6 +20,7 @@ interface State extends ScreenState {
 
 /** The gateway's page. Once it hands back, the owner returns to where the payment began; how it ended shows there. */
 export class BillingGatewayScreen extends Screen<Params, State> {
+  static override sameFor = ({ address }: Partial<Params>) => address;
   protected pageName = 'Payment Details';
   state: State = { pageLoads: false, hasHandedBack: false };
 

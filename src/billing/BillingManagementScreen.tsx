@@ -1,19 +1,18 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { amountDue, totalOf } from './amounts';
-import { eachOnce, isChosenByItself, numberOf, type BillKind } from './bills';
+import { eachOnce, isChosenByItself, numberOf, unchanged, type BillKind } from './bills';
 import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './requests';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { HistoryList } from './HistoryList';
 import { billHistory, paymentHistory, pendingBills } from './lists';
-import { triedPayments } from './paying';
 import { PendingBills } from './PendingBills';
 import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
-import { PendingSelection } from './tickedBills';
+import { pendingSelection } from './pendingSelection';
 import { billColour, paymentColour } from './billStatuses';
 
 interface Params {
@@ -51,6 +50,8 @@ const nothingYet: Billing = {
   configBilling: {},
 };
 
+const kinds: BillKind[] = ['invoices', 'deposits'];
+
 const tabs = { pending: 0, invoices: 1, payment: 2 };
 
 interface State extends ScreenState, Billing {
@@ -66,6 +67,7 @@ interface State extends ScreenState, Billing {
 
 /** The bills of a unit: what is to be paid, with the ticks for the next payment, and all that was billed and paid. */
 export class BillingManagementScreen extends Screen<Params, State> {
+  static override sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   protected pageName = 'Billing';
   state: State = {
     ...nothingYet,
@@ -75,58 +77,42 @@ export class BillingManagementScreen extends Screen<Params, State> {
     strFilterAction: 'Latest',
     bln_Filter: false,
   };
-  /** The unit whose bills show. */
-  private shownUnit?: Id;
-  /** How many payments had been tried when the bills loaded. */
-  private seenPayments = 0;
-
-  private get unit(): BilledUnit {
-    const { unit_id = Global.UNIT_ID, project_id = Global.PROJECT_ID } = this.params;
-    return { unit_id, project_id };
-  }
-
-  private shows = ({ unit_id }: BilledUnit): boolean => !this.gone && sameId(unit_id, this.shownUnit);
+  private readonly unit = billedUnit(this.params);
+  private readonly ticked = pendingSelection(this.unit.unit_id);
+  private hasLoaded = false;
 
   protected onFocus(): void {
-    const refreshing = this.takeParam('refreshing');
-    const isOther = !this.shows(this.unit);
-    this.shownUnit = this.unit.unit_id;
-    if (isOther) this.setState(nothingYet);
-    if (isOther || refreshing || this.seenPayments !== triedPayments()) this.init();
-    // The details of a bill change the ticks.
-    else this.forceUpdate();
+    if (!this.takeParam('refreshing') && this.hasLoaded) {
+      // The details of a bill change the ticks.
+      this.forceUpdate();
+      return;
+    }
+    this.hasLoaded = true;
+    // Answers from before the payment would show what was owed then.
+    [...kinds, 'payments'].forEach((list) => this.hasChanged(list));
+    void this.firstAnswer(this.load());
   }
 
   protected override onBack(): void {
     this.open('HomeScreen', { refreshing: true });
   }
 
-  // --- Loading. Replies for another unit, or for a closed hub, change nothing. ---
-
-  /** The overlay goes with the first answer. */
-  private init = (): void => void Promise.race(this.load()).then(this.showOverlay());
+  // --- Loading ---
 
   private refresh = (): Promise<unknown> => Promise.all(this.load());
 
-  private load(): Promise<unknown>[] {
-    const payments = triedPayments();
-    const bills = [this.requestBills('invoices'), this.requestBills('deposits')];
-    void Promise.all(bills).then((came) => {
-      if (came.every(Boolean)) this.seenPayments = payments;
-    });
-    return [...bills, this.requestGetPayment()];
-  }
+  private load = (): Promise<void>[] => [...kinds.map((kind) => this.requestBills(kind)), this.requestGetPayment()];
 
-  private async requestBills(kind: BillKind): Promise<boolean> {
-    const { unit } = this;
-    const payments = triedPayments();
-    const answer = await fetchBills(kind, unit, this);
-    if (!this.shows(unit)) return false;
-    // One from before the last payment tells nothing.
-    const reply = payments === triedPayments() ? answer : undefined;
+  private async requestBills(kind: BillKind): Promise<void> {
+    const isNews = this.asks(kind);
+    const ticked = this.ticked[kind];
+    const reply = await fetchBills(kind, this.unit, this, { shown: this.state[kind] });
+    if (reply && !isNews()) return;
     const bills = reply?.bills;
     const pending = bills && pendingBills(kind, bills);
-    if (pending) PendingSelection[kind] = pending.filter(isChosenByItself);
+    // Whoever has changed the ticks since then keeps them.
+    if (pending)
+      this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
     this.setState((state) => {
       const loaded = { ...state, [kind]: latest(reply, bills, state[kind]) };
       return {
@@ -138,13 +124,12 @@ export class BillingManagementScreen extends Screen<Params, State> {
         configBilling: reply?.configuration ?? state.configBilling,
       };
     });
-    return !!reply;
   }
 
   private async requestGetPayment(): Promise<void> {
-    const { unit } = this;
-    const reply = await fetchPayments(unit, this);
-    if (!this.shows(unit)) return;
+    const isNews = this.asks('payments');
+    const reply = await fetchPayments(this.unit, this, { shown: this.state.arrPayment });
+    if (reply && !isNews()) return;
     this.setState(({ arrPayment }) => ({ arrPayment: latest(reply, reply?.payments, arrPayment) }));
   }
 
@@ -167,17 +152,24 @@ export class BillingManagementScreen extends Screen<Params, State> {
   // --- Paying ---
 
   private handleSelection = (chosen: InvoiceRecord[]): void => {
-    PendingSelection[this.state.pendingKind] = chosen;
+    this.ticked[this.state.pendingKind] = chosen;
     this.forceUpdate();
   };
 
   private pay = () =>
     this.oneAtATime(async () => {
-      const { account_balance, configBilling: config, pendingKind } = this.state;
-      const route = await choosePaymentMethod(config);
+      const { pendingKind } = this.state;
+      const chosen = this.ticked[pendingKind];
+      const route = await choosePaymentMethod(this, this.state.configBilling);
       if (!route) return;
+      // The bills may have loaded anew meanwhile.
+      const bills = unchanged(chosen, asList(this.state.arrPending[pendingKind]));
+      if (bills.length < chosen.length)
+        await this.tell('Alert', 'Some of the bills that you chose have changed in the meantime, and are left out.');
+      if (!bills.length) return;
+      const { account_balance, configBilling: config } = this.state;
       const { unit_id: drawing_plan_id, project_id } = this.unit;
-      this.open(route, { bills: PendingSelection[pendingKind], drawing_plan_id, project_id, account_balance, config });
+      this.open(route, { bills, drawing_plan_id, project_id, account_balance, config });
     });
 
   // --- Drawing ---
@@ -210,7 +202,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
       <PendingBills
         kind={pendingKind}
         bills={arrPending[pendingKind]}
-        chosen={PendingSelection[pendingKind]}
+        chosen={this.ticked[pendingKind]}
         onChoose={this.handleSelection}
         onOpen={this.requestViewInvoice}
         onRefresh={this.refresh}
@@ -277,7 +269,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private renderPayment() {
     const { selectedIndex, pendingKind } = this.state;
     if (selectedIndex !== tabs.pending || !this.count(pendingKind)) return undefined;
-    const chosen = PendingSelection[pendingKind];
+    const chosen = this.ticked[pendingKind];
     return (
       <View style={styles.payment}>
         <View style={styles.total}>
@@ -330,9 +322,15 @@ export class BillingManagementScreen extends Screen<Params, State> {
   }
 }
 
+/** Those of the chosen unit when not given, whatever is chosen later. */
+function billedUnit({ unit_id, project_id }: Partial<Params>): BilledUnit {
+  const { UNIT_ID, PROJECT_ID } = factsOf(unit_id, project_id);
+  return { unit_id: unit_id ?? UNIT_ID, project_id: project_id ?? PROJECT_ID };
+}
+
 /** A reply that failed, or that says nothing of a list, leaves it as it was. */
-const latest = <T,>(reply: object | undefined, records: T[] | null | undefined, before: Loaded<T>): Loaded<T> =>
-  records ?? before ?? (reply ? [] : 'failed');
+const latest = <T,>(reply: object | undefined, records: T[] | undefined, before: Loaded<T>): Loaded<T> =>
+  records ?? (Array.isArray(before) ? before : reply ? [] : 'failed');
 
 /** Deposits join the invoices as soon as they are there. */
 const together = ({ invoices, deposits }: Pick<Billing, 'invoices' | 'deposits'>): Loaded<InvoiceRecord> =>

@@ -27,8 +27,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const isSettled = !address && typeof data === 'object' && data && Object.keys(data).length;
       if (isSettled) return this.setState({ blnModalThanks: true });
       if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
-      // Whoever has another screen in front by now stays there.
-      if (this.props.navigation.isFocused()) this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
+      this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
     });
 
   private renderThanks() {

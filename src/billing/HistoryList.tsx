@@ -69,7 +69,7 @@ function RecordCard({ number, amount, status, colour, onPress }: Row & { status?
       <Card>
         <View style={styles.line}>
           <AppText kind="small" colour={colours.inkSoft} numberOfLines={1} style={styles.number}>
-            {`#${number}`}
+            {number ? `#${number}` : ''}
           </AppText>
           <StatusPill status={status} colour={colour} />
         </View>

@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import {
   AppText,
   Button,
@@ -17,12 +16,11 @@ import {
   space,
 } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
-import { asList, sameId } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import type { FilePart } from '@/platform/http';
 import { BankAccountRows } from './BankAccountRows';
 import { PaymentScreen } from './PaymentScreen';
-import { ownProjects } from '@/core/unit/own';
+import { factsOf } from '@/core/unit/chosen';
 
 interface State extends ScreenState {
   paymentMethod: string;
@@ -40,18 +38,13 @@ const methods = [
 /** Reports a payment that was made outside the app, with a picture as its proof. */
 export class ManualPaymentScreen extends PaymentScreen<State> {
   state: State = { paymentMethod: '', strRemarks: '' };
-  private place = this.findPlace();
-
   /** The unit need not be the chosen one. */
-  private findPlace(): { project?: string; unit?: string } {
-    const chosen = { project: Global.PROJECT_NAME, unit: Global.UNIT_NAME };
-    const { drawing_plan_id } = this.params;
-    if (sameId(drawing_plan_id, Global.UNIT_ID)) return chosen;
-    for (const project of asList(ownProjects())) {
-      const unit = asList(project.unit).find(({ id }) => sameId(id, drawing_plan_id));
-      if (unit) return { project: project.project_name, unit: unit.name };
-    }
-    return chosen;
+  private readonly place = factsOf(this.params.drawing_plan_id, this.params.project_id);
+
+  /** A tapped message asks; the way back leaves at once. */
+  override async mayLeave(): Promise<boolean> {
+    const { paymentMethod, strRemarks, proof } = this.state;
+    return !(paymentMethod || strRemarks || proof) || this.askYesNo({ message: 'Cancel manual payment?' });
   }
 
   private pickMethod = async (): Promise<void> => {
@@ -102,7 +95,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   render() {
     const { total_amount, count, project } = this.payment;
     const { paymentMethod, proof, strRemarks, bln_Loading } = this.state;
-    const { place } = this;
+    const { PROJECT_NAME, UNIT_NAME } = this.place;
     return (
       <Page
         title="Manual Payment"
@@ -114,8 +107,8 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields and select “Submit”.</AppText>
         <Card>
-          <LabelValue label="From" value={`${place.project}, ${place.unit}`} />
-          <LabelValue label="To" value={project.join(', ') || place.project} />
+          <LabelValue label="From" value={[PROJECT_NAME, UNIT_NAME].filter(Boolean).join(', ')} />
+          <LabelValue label="To" value={project.join(', ') || PROJECT_NAME} />
           <BankAccountRows config={this.params.config} />
           <LabelValue label="Total Amount" value={`RM ${total_amount}`} />
           <LabelValue label="Paying For" value={`${count} invoice(s)`} />

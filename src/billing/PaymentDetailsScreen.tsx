@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { formatDate, readDate } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
@@ -29,6 +29,7 @@ interface State extends ScreenState {
 
 /** One payment: how it stands, its receipt, and the way to cancel it while it is under review. */
 export class PaymentDetailsScreen extends Screen<Params, State> {
+  static override sameFor = ({ item }: Partial<Params>) => asList(item)[0]?.reference_number;
   protected pageName = 'Payment Details';
   state: State = { blnCancelModal: false };
 
@@ -62,12 +63,12 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       if (!(await this.sendOnce({ what, entry: {}, send, hasArrived: this.isCancelled }))) return;
       this.setState({ blnCancelModal: false });
       await this.tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
-      // From the inbox it opens anew, and the payment need not be one of the chosen unit.
-      this.open('BillingManagementScreen', { refreshing: true, ...unit });
+      // From the inbox there are no bills to go back to, and the payment need not be one of the chosen unit.
+      this.open('BillingManagementScreen', { refreshing: true, ...unit }, this.params.prev_title ? 'HomeScreen' : undefined);
     });
 
   private isCancelled = async (): Promise<boolean | undefined> => {
-    const reply = await fetchPayments(this.unit, this, 'show');
+    const reply = await fetchPayments(this.unit, this, { overlay: 'show' });
     const isThis = ({ reference_number }: PaymentTransactionRecord) => reference_number === this.payment.reference_number;
     return reply && asList(reply.payments).find(isThis)?.status === 'Cancelled';
   };
@@ -80,7 +81,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
     const { receipt_pdf } = this.params;
     const { blnCancelModal, bln_Loading } = this.state;
     const isUnderReview = status === 'Under Review';
-    const paidOn = readDate(payment_date) ?? readDate(created_at);
+    const paidOn = showDate(payment_date, 'DD MMM YYYY hh:mm A') || showDate(created_at, 'DD MMM YYYY, hh:mm A');
     return (
       <Page
         title="Payment Details"
@@ -108,10 +109,10 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       >
         <StatusBand icon="bill" status={status} colour={paymentBand(status)} />
         <Card>
-          <AppText bold>{`#${reference_number ?? ''}`}</AppText>
+          {reference_number ? <AppText bold>{`#${reference_number}`}</AppText> : null}
           <AppText kind="title">{`RM ${amount_paid ?? ''}`}</AppText>
           <LabelValue label="Payment(s)" value={countPaid(description)} />
-          <LabelValue label="Paid On" value={paidOn && formatDate(paidOn, 'DD MMM YYYY hh:mm A')} />
+          <LabelValue label="Paid On" value={paidOn} />
           <LabelValue label="Payment Method" value={payment_method} />
           {reason ? (
             <LabelValue label={status === 'Rejected' ? 'Rejection Remarks' : 'Cancellation Remarks'} value={reason} />

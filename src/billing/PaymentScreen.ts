@@ -2,10 +2,11 @@ import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
-import { areUnchanged, paymentOf } from './bills';
-import { billing, fetchBills } from './requests';
-import { payOnce, triedPayments } from './paying';
+import { readAmount } from './amounts';
+import { numberOf, paymentOf, unchanged } from './bills';
+import { isPaying, whilePaying } from './paying';
 import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
+import { billing, fetchBills } from './requests';
 
 export interface PaymentParams {
   /** The unit. */
@@ -23,7 +24,11 @@ export interface PaymentParams {
 
 /** What the two screens share on which bills are paid: the way back, and sending the payment. */
 export abstract class PaymentScreen<State extends ScreenState = ScreenState> extends Screen<PaymentParams, State> {
+  static override sameFor = ({ drawing_plan_id, bills }: Partial<PaymentParams>) =>
+    bills && [drawing_plan_id, ...bills.map(numberOf)].join();
   protected pageName = 'Billing Payment';
+  /** A payment went out. Without its answer, too, the bills may be paid. */
+  private hasTried = false;
 
   private get bills(): InvoiceRecord[] {
     return asList(this.params.bills);
@@ -34,7 +39,8 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   }
 
   protected override onBack(): void {
-    this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
+    if (this.params.prev_title === 'Inbox') this.open('InboxScreen');
+    else this.open('BillingManagementScreen', { refreshing: this.hasTried });
   }
 
   private get unit() {
@@ -42,31 +48,50 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     return { project_id, unit_id };
   }
 
-  /** Back to the unit's bills, which load anew. Whoever has another screen in front by now stays there. */
-  protected openBills = (): void => {
-    if (this.props.navigation.isFocused()) this.open('BillingManagementScreen', { refreshing: true, ...this.unit });
-  };
+  /** Back to the unit's bills, which load anew. From the inbox there are none to go back to. */
+  protected openBills = (): void =>
+    this.open('BillingManagementScreen', { refreshing: true, ...this.unit }, this.params.prev_title ? 'HomeScreen' : undefined);
 
-  /** Sends the payment of the bills. Nothing comes back when it wasn't sent or not taken, which the owner knows by then. */
+  /**
+   * Sends the payment of the bills after a look at how they stand: nothing is paid twice. Nothing comes back when it
+   * wasn't sent or not taken, which the owner knows by then.
+   */
   protected async makePayment(payment_type: string, more: Fields, form?: 'multipart'): Promise<{ data?: unknown } | undefined> {
-    if (triedPayments() && !(await this.areStillOwed())) return undefined;
-    const { total_amount, invoice_number } = this.payment;
-    const fields = { drawing_plan_id: this.params.drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
-    const path = Global.BILLINGS_MAKEPAYMENT;
-    const outcome = await payOnce(() => this.call({ path, ...billing, fields, form, overlay: 'show' }));
-    if (!outcome) this.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
-    return outcome?.ok ? { data: outcome.data } : undefined;
+    if (isPaying()) {
+      this.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
+      return undefined;
+    }
+    return whilePaying(async () => {
+      if (!(await this.isStillOwed(more.account_balance === true))) return undefined;
+      this.hasTried = true;
+      const { total_amount, invoice_number } = this.payment;
+      const fields = { drawing_plan_id: this.params.drawing_plan_id, payment_type, total_amount, invoice_number, ...more };
+      const outcome = await this.call({ path: Global.BILLINGS_MAKEPAYMENT, ...billing, fields, form, overlay: 'show' });
+      return outcome.ok ? { data: outcome.data } : undefined;
+    });
   }
 
-  /** Loads the bills anew. If they have changed since the owner chose them, the hub shows how they stand. */
-  private async areStillOwed(): Promise<boolean> {
-    const { unit } = this;
-    const endOverlay = this.showOverlay();
-    const [invoices, deposits] = await Promise.all([fetchBills('invoices', unit, this), fetchBills('deposits', unit, this)]);
-    endOverlay();
-    if (this.gone || !invoices || !deposits) return false;
-    if (areUnchanged(this.bills, [...(invoices.bills ?? []), ...(deposits.bills ?? [])])) return true;
-    await this.tell('Alert', 'Your bills have changed in the meantime. Please look at them before you pay.');
+  /**
+   * Whether the server's bills, and the balance that is used, are those that the page shows: bills may have been paid
+   * without an answer, by a joint owner, or called off. If not, the hub shows how they stand. Where that can't be found
+   * out nothing is paid.
+   */
+  private async isStillOwed(byBalance: boolean): Promise<boolean> {
+    const known = this.params.account_balance;
+    const found: InvoiceRecord[] = [];
+    let balance = known;
+    let areUnchanged = false;
+    for (const kind of ['invoices', 'deposits'] as const) {
+      if (areUnchanged) break;
+      const reply = await fetchBills(kind, this.unit, this, { overlay: 'show' });
+      if (!reply) return false;
+      found.push(...(reply.bills ?? []));
+      balance = reply.account_balance ?? balance;
+      areUnchanged = unchanged(this.bills, found).length === this.bills.length;
+    }
+    if (areUnchanged && (!byBalance || readAmount(balance) === readAmount(known))) return true;
+    const what = areUnchanged ? 'account balance has' : 'bills have';
+    await this.tell('Alert', `Your ${what} changed in the meantime. Please look at your bills before you pay.`);
     this.openBills();
     return false;
   }

@@ -92,7 +92,7 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
       <Touchable hasText onPress={onPress} style={styles.bill}>
         <View style={[styles.line, styles.first]}>
           <AppText kind="small" colour={colours.inkSoft} style={styles.number}>
-            {`#${bill.invoice_number}`}
+            {bill.invoice_number ? `#${bill.invoice_number}` : ''}
           </AppText>
           {due ? (
             <View style={styles.line}>

@@ -8,10 +8,11 @@ interface Params {
 
 /** An invoice or a receipt. */
 export class ViewInvoiceScreen extends DocumentScreen<Params> {
+  static override sameFor = ({ pdfLink }: Partial<Params>) => pdfLink;
   protected pageName = 'Payment Details';
 
   protected get document() {
     const { pdfLink = '', reference_num = '' } = this.params;
-    return { title: `#${reference_num}`, name: reference_num, url: pdfLink };
+    return { title: reference_num ? `#${reference_num}` : 'Document', name: reference_num, url: pdfLink };
   }
 }

@@ -24,16 +24,16 @@ interface State extends ScreenState {
 
 /** The statements of a unit's account, to read and to take along. */
 export class ViewStatementScreen extends Screen<Params, State> {
+  static override sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   state: State = { selectedIndex: 0, links: {} };
 
   protected onFocus(): void {
     this.init();
   }
 
-  /** The overlay goes with the first answer. */
   private init = (): void => {
     if (this.params.unit_id === undefined) return;
-    void Promise.race(periods.map(this.requestStatement)).then(this.showOverlay());
+    void this.firstAnswer(periods.map(this.requestStatement));
   };
 
   private requestStatement = async (period: Period): Promise<void> => {

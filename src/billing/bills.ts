@@ -18,8 +18,13 @@ export function eachOnce<T>(records: T[], numberOf: (record: T) => string): T[] 
 }
 
 /** The records of a reply, which come in groups that mean nothing here. */
-export const readRecords = <T>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] =>
-  eachOnce(asList(lists).flatMap(asList), numberOf);
+export const readRecords = <T extends object>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] =>
+  eachOnce(
+    asList(lists)
+      .flatMap(asList)
+      .filter((record) => typeof record === 'object'),
+    numberOf,
+  );
 
 export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number ?? '';
 
@@ -58,13 +63,13 @@ export const paymentOf = (bills: InvoiceRecord[]) => ({
   project: [...new Set(bills.map(({ bill }) => bill?.project ?? ''))].filter(Boolean),
 });
 
-/** What a payment changes of a bill, and what it costs. */
+/** What changes of a bill when it is paid or called off, and what it costs. */
 const standing = (bill: InvoiceRecord): string =>
-  [isSettled(bill) && bill.status, bill.reference_number || '', readAmount(bill.total)].join();
+  [isChosenByItself(bill) || bill.status, bill.reference_number || '', readAmount(bill.total)].join();
 
-/** Whether chosen bills are among those of the server as the owner saw them. One that is overdue by now hasn't changed. */
-export const areUnchanged = (chosen: InvoiceRecord[], bills: InvoiceRecord[]): boolean =>
-  chosen.every((seen) => bills.some((bill) => bill.invoice_number === seen.invoice_number && standing(bill) === standing(seen)));
+/** Those of the chosen bills that stand among the server's as the owner saw them. One that is overdue by now hasn't changed. */
+export const unchanged = (chosen: InvoiceRecord[], bills: InvoiceRecord[]): InvoiceRecord[] =>
+  chosen.filter((seen) => bills.some((bill) => numberOf(bill) === numberOf(seen) && standing(bill) === standing(seen)));
 
 const day = 86_400_000;
 

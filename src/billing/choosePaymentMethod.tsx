@@ -1,24 +1,27 @@
 import React from 'react';
-import { dialogsHere } from '@/core/dialogs';
+import type { Dialogs } from '@/core/dialogs';
 import { BottomSheet, ListRow } from '@/kit';
 import type { BillingConfiguration } from './records';
 
 type PaymentRoute = 'BillingPaymentScreen' | 'ManualPaymentScreen';
 
 /** How bills are paid: the screen for it, which the owner chooses where there are two. Nothing when there is none, which is said. */
-export async function choosePaymentMethod(config?: BillingConfiguration): Promise<PaymentRoute | undefined> {
+export async function choosePaymentMethod(
+  screen: Pick<Dialogs, 'askBy' | 'tell'>,
+  config?: BillingConfiguration,
+): Promise<PaymentRoute | undefined> {
   const { online_payment, manual_payment } = config ?? {};
-  if (online_payment === 1 && manual_payment === 1) return askForMethod();
+  if (online_payment === 1 && manual_payment === 1) return askForMethod(screen);
   if (online_payment === 1 && manual_payment === 0) return 'BillingPaymentScreen';
   if (online_payment === 0 && manual_payment === 1) return 'ManualPaymentScreen';
-  dialogsHere().alertDialog('Alert', 'No payment method available', 'OK');
+  await screen.tell('Alert', 'No payment method available', 'OK');
   return undefined;
 }
 
 const title = 'Select Payment Method';
 
-const askForMethod = () =>
-  dialogsHere().askBy<PaymentRoute>(title, (answer) => (
+const askForMethod = ({ askBy }: Pick<Dialogs, 'askBy'>) =>
+  askBy<PaymentRoute>(title, (answer) => (
     <BottomSheet title={title} subtitle="Please select one to proceed." onClose={() => answer()}>
       <ListRow icon="card" title="Online Payment" onPress={() => answer('BillingPaymentScreen')} />
       <ListRow icon="upload" title="Manual Payment" onPress={() => answer('ManualPaymentScreen')} />

@@ -1,22 +1,14 @@
-/**
- * Nothing is paid twice. Once a payment was tried, bills that the app knows may be paid without its knowledge:
- * the answer was lost, or the bank needed longer than the owner stayed on its page. So the hub loads anew, and a
- * further payment is sent only after a look at the server's bills.
- */
-let tried = 0;
 let underWay = false;
 
-/** How many payments were tried since the app started. */
-export const triedPayments = (): number => tried;
+/** A payment still waits for its answer. */
+export const isPaying = (): boolean => underWay;
 
-/** Sends a payment, unless another one still waits for its answer. */
-export async function payOnce<T>(send: () => Promise<T>): Promise<T | undefined> {
-  if (underWay) return undefined;
+/** What a payment takes, from the look at the server's bills to its answer. No other one begins meanwhile. */
+export async function whilePaying<T>(pay: () => Promise<T>): Promise<T> {
   underWay = true;
   try {
-    return await send();
+    return await pay();
   } finally {
-    tried++;
     underWay = false;
   }
 }

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
-import { policies } from '@/core/server/policies';
+import { policies, type Policy } from '@/core/server/policies';
 import { numberOf, readRecords, type BillKind } from './bills';
 import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
 
@@ -36,22 +36,39 @@ interface ListReply {
 
 async function ask<T>(screen: Screen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
   const fields = { project_id, drawing_plan_id: unit_id, ...(call.fields as object) };
-  const outcome = await screen.call<T>({ ...billing, ...call, fields });
+  const outcome = await screen.call<T>({ ...billing, ...call, fields, rules: { ...billing.rules, ...call.rules } });
   return outcome.ok ? (outcome.data ?? ({} as T)) : undefined;
 }
 
+interface More {
+  /** What shows by now. */
+  shown?: unknown;
+  overlay?: ServerCall['overlay'];
+}
+
+/** Servers refuse what is empty. Where records show already, a refusal says something else, which is told. */
+const refusalBeside = (shown: unknown): Partial<Policy> => ({
+  refusal: Array.isArray(shown) && shown.length ? 'alert' : 'empty',
+});
+
 /** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, overlay?: 'show') {
-  const path = kind === 'invoices' ? Global.BILLINGS_GETINVOICE : Global.BILLINGS_GETDEPOSIT;
-  const reply = await ask<ListReply>(screen, unit, { path, overlay });
-  const lists = kind === 'invoices' ? reply?.invoices : reply?.desposit;
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
+  const [path, member] =
+    kind === 'invoices'
+      ? ([Global.BILLINGS_GETINVOICE, 'invoices'] as const)
+      : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
+  const rules = refusalBeside(kind === 'invoices' && shown);
+  const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules, overlay });
+  const lists = reply?.[member];
   return reply && { ...reply, bills: lists && readRecords(lists, numberOf) };
 }
 
-export async function fetchPayments(unit: BilledUnit, screen: Screen, overlay?: 'show') {
-  const reply = await ask<ListReply>(screen, unit, { path: Global.BILLINGS_GETPAYMENT, overlay });
-  const lists = reply?.transaction;
-  return reply && { payments: lists && readRecords(lists, ({ reference_number }) => reference_number ?? '') };
+export async function fetchPayments(unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
+  const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules: refusalBeside(shown), overlay };
+  const lists = await ask<ListReply>(screen, unit, call);
+  return (
+    lists && { payments: lists.transaction && readRecords(lists.transaction, ({ reference_number }) => reference_number ?? '') }
+  );
 }
 
 interface InvoiceReply {
@@ -60,11 +77,17 @@ interface InvoiceReply {
   account_balance?: Amount;
 }
 
-/** Fetches a bill with its document. One without a number leads nowhere. */
+/** Fetches a bill with its document. One without a number leads nowhere, and so does one that comes when the owner has gone on. */
 export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: Screen) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
-  const reply = await ask<InvoiceReply>(screen, unit, { path: Global.BILLINGS_VIEWINVOICE, fields, overlay: 'show' });
+  const reply = await ask<InvoiceReply>(screen, unit, {
+    path: Global.BILLINGS_VIEWINVOICE,
+    lists: ['invoice'],
+    fields,
+    overlay: 'while reading',
+  });
+  if (!screen.isInFront()) return undefined;
   const [item] = asList(reply?.invoice);
   if (reply && !item) screen.alertDialog('Alert', 'No invoice found.');
   return item && { item, invoice_pdf: reply?.invoice_pdf, account_balance: reply?.account_balance, ...unit };
@@ -75,7 +98,7 @@ interface PaymentReply {
   receipt_pdf?: string;
 }
 
-/** Fetches a payment with its receipt, and opens it. One without a reference leads nowhere. */
+/** Fetches a payment with its receipt, and opens it, as `fetchInvoice` does. */
 export async function openPaymentDetails(
   reference_number: string | undefined,
   unit: BilledUnit,
@@ -84,7 +107,13 @@ export async function openPaymentDetails(
 ): Promise<void> {
   if (!reference_number) return;
   const fields = { reference_number };
-  const reply = await ask<PaymentReply>(screen, unit, { path: Global.BILLINGS_VIEWTRANSACTION, fields, overlay: 'show' });
+  const reply = await ask<PaymentReply>(screen, unit, {
+    path: Global.BILLINGS_VIEWTRANSACTION,
+    lists: ['transaction'],
+    fields,
+    overlay: 'while reading',
+  });
+  if (!screen.isInFront()) return;
   const item = asList(reply?.transaction);
   if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
   else if (reply) screen.alertDialog('Alert', 'No payment found.');

@@ -4,7 +4,7 @@ import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs';
 import { setLogEvent } from './phone/screenViews';
-import { callServer, type Outcome, type ServerCall } from './server/call';
+import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
 import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay } from './overlay';
 import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
@@ -256,6 +256,15 @@ export abstract class Screen<Params extends object = object, State extends Scree
     } finally {
       end();
     }
+  }
+
+  /**
+   * The first of several answers that are only read. The loading overlay goes with it, or after some seconds, without
+   * one: nobody is locked in by a line that gives no answer.
+   */
+  firstAnswer<T>(answers: Promise<T>[]): Promise<T | undefined> {
+    const patience = new Promise<undefined>((resolve) => this.after(readingLock, () => resolve(undefined)));
+    return this.underOverlay(() => Promise.race([...answers, patience]));
   }
 
   /** For `callServer`, which ends it before it tells of a failure. */

@@ -19,7 +19,7 @@ export function BookingCard({ booking, onPress }: Props) {
       <Card>
         <View style={styles.head}>
           <AppText kind="label" colour={brandColours().accent} style={styles.fill}>
-            {`#${batch_number}`}
+            {batch_number ? `#${batch_number}` : ''}
           </AppText>
           <StatusPill status={status} colour={bookingColour(booking)} />
         </View>

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
 import { serverError } from '@/core/server/failures';
-import type { Policy } from '@/core/server/policies';
+import { policies, type Policy } from '@/core/server/policies';
+import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import { canBeBooked, firstDay, markOf } from './bookableDays';
 import type { BookingWizardParams, FacilityAvailability } from './records';
 import { quietOffline, requestBooking, requestTimeSlot } from './requests';
 import { isFree } from './timeSlots';
-import { unitOf, WizardPage } from './WizardPage';
 
 interface State extends ScreenState {
   availability?: FacilityAvailability;
@@ -25,8 +25,8 @@ interface State extends ScreenState {
 const today = () => dayText(new Date());
 
 /** The third step of a booking: the day. */
-export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> {
-  protected pageName = 'Facility Booking Step 1';
+export class FacilityBookingCalendar extends BookingStep<BookingWizardParams, State> {
+  readonly step = 3;
   state: State = { strDateSelected: '' };
   private loading = false;
 
@@ -34,8 +34,9 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     return this.params.facility_arry?.[0];
   }
 
-  protected onMount(): void {
-    void this.requestUnavailableSlot(quietOffline);
+  /** Whoever comes back may have learnt that a day was taken meanwhile. */
+  protected onFocus(): void {
+    void this.requestUnavailableSlot(this.state.availability ? policies.background : quietOffline);
   }
 
   protected onConnection(online: boolean): void {
@@ -99,8 +100,7 @@ export class FacilityBookingCalendar extends Screen<BookingWizardParams, State> 
     const from = firstDay(availability ?? {}, today());
     return (
       <WizardPage
-        step={3}
-        unit={this.params}
+        screen={this}
         scroll
         footer={
           <View style={styles.footer}>

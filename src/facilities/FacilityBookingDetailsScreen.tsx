@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { convertDate_Format } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import {
   AppText,
   Button,
@@ -40,6 +40,7 @@ interface State extends ScreenState {
 
 /** One booking, and the way to cancel it. */
 export class FacilityBookingDetailsScreen extends Screen<Params, State> {
+  static override sameFor = ({ booking_Details_Data }: Partial<Params>) => booking_Details_Data?.batch_number;
   protected pageName = 'Facility Booking Details';
   state: State = { modalVisible: false, strReason: '' };
 
@@ -53,8 +54,8 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   private isCancelled = async (): Promise<boolean | undefined> => {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
-    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '');
-    return outcome.ok ? !!outcome.data?.BookingDetail && isEnded(outcome.data.BookingDetail) : undefined;
+    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', 'show');
+    return outcome.ok ? outcome.data?.BookingDetail?.status === 'Cancelled' : undefined;
   };
 
   private requestCancelBooking(remarks: string) {
@@ -70,10 +71,14 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
     });
 
   private renderHead(booking: FacilityBookingRecord) {
-    const { batch_number, status = '' } = booking;
-    const { location_image } = bookedPlace(booking);
+    const { batch_number, status = '', facility_group_name } = booking;
+    const { name, location_image } = bookedPlace(booking);
     const colour = isEnded(booking) || isWaiting(booking) ? bookingColour(booking) : '#3CC56E';
-    const number = <AppText kind="heading" style={styles.fill}>{`# ${batch_number}`}</AppText>;
+    const number = (
+      <AppText kind="heading" style={styles.fill}>
+        {batch_number ? `# ${batch_number}` : ''}
+      </AppText>
+    );
     if (isLumo())
       return (
         <View style={styles.head}>
@@ -91,7 +96,13 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
         />
         <View style={styles.head}>
           {number}
-          {location_image ? <IconButton icon="pin" label="Show the map" onPress={() => viewImage(location_image)} /> : null}
+          {location_image ? (
+            <IconButton
+              icon="pin"
+              label={`Show the map: ${name || facility_group_name}`}
+              onPress={() => viewImage(location_image)}
+            />
+          ) : null}
         </View>
       </>
     );
@@ -114,7 +125,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
         </View>
         <View style={styles.cards}>
           <Card>
-            <LabelValue label="Date" value={convertDate_Format(book_date)} />
+            <LabelValue label="Date" value={showDate(book_date, 'DD MMM YYYY')} />
             <LabelValue label="Time Slot(s)" value={`${slots.length}${isLumo() ? '' : ' slot(s)'}\n${slots.join(' & \n')}`} />
             {isEnded(booking) ? null : (
               <Button kind="secondary" icon="calendar" title="Add To Calendar" onPress={this.addToCalendar} />
@@ -122,7 +133,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
           </Card>
           <Card>
             <Heading>Additional Information</Heading>
-            <LabelValue label="Requested On" value={convertDate_Format(created_at)} />
+            <LabelValue label="Requested On" value={showDate(created_at, 'DD MMM YYYY')} />
             <LabelValue label="Requested By" value={user_name} />
             <LabelValue label="Unit No." value={this.params.unit_name} />
           </Card>

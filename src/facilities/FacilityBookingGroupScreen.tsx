@@ -4,10 +4,10 @@ import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
+import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import type { BookingUnit, FacilityGroup } from './records';
 import { quietOffline, requestBooking } from './requests';
-import { unitOf, WizardPage } from './WizardPage';
 
 interface State extends ScreenState {
   groups?: Loaded<FacilityGroup>;
@@ -15,8 +15,8 @@ interface State extends ScreenState {
 }
 
 /** The first step of a booking: what kind of facility. */
-export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
-  protected pageName = 'Facility Booking Step 1';
+export class FacilityBookingGroupScreen extends BookingStep<BookingUnit, State> {
+  readonly step = 1;
   state: State = { strSearch: '' };
 
   protected onFocus(): void {
@@ -24,17 +24,19 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
   }
 
   private requestBookingList = async (): Promise<void> => {
+    const isNews = this.asks('groups');
     const outcome = await requestBooking<{ facility_groups?: FacilityGroup[] }>(
       this,
       Global.FACILITY_GETLIST,
       { project_id: this.params.project_id },
-      { rules: { ...quietOffline, userNotFound: 'logout', refusal: 'silent' } },
+      { lists: ['facility_groups'], rules: { ...quietOffline, userNotFound: 'logout', refusal: 'silent' } },
     );
+    if (outcome.ok && !isNews()) return;
     this.setState(({ groups = 'failed' }) => ({ groups: outcome.ok ? asList(outcome.data?.facility_groups) : groups }));
     if (outcome.ok || outcome.why !== 'refused' || !outcome.message) return;
     // A project that refuses its list has nothing to book.
     await this.tell('Alert', outcome.message);
-    if (this.props.navigation.isFocused()) this.goBack();
+    this.goBack();
   };
 
   private renderGroup = ({ id, name, cover, location_count = 0 }: FacilityGroup) => (
@@ -57,7 +59,7 @@ export class FacilityBookingGroupScreen extends Screen<BookingUnit, State> {
     const { groups, strSearch } = this.state;
     const matches = searchFor(strSearch);
     return (
-      <WizardPage step={1} unit={this.params}>
+      <WizardPage screen={this}>
         <ListHead>
           <SearchField
             placeholder="Search for facility..."

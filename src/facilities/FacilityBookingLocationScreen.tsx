@@ -15,13 +15,13 @@ import {
   type Loaded,
 } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
+import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import { hoursText, InfoSheet } from './InfoSheet';
 import { rateText } from './price';
 import type { BookingUnit, FacilityLocation } from './records';
 import { quietOffline, requestBooking } from './requests';
 import { formatTime } from './timeSlots';
-import { unitOf, WizardPage } from './WizardPage';
 
 interface Params extends BookingUnit {
   group_id: Id;
@@ -36,8 +36,8 @@ interface State extends ScreenState {
 }
 
 /** The second step of a booking: which of the courts, with what there is to know of it. */
-export class FacilityBookingLocationScreen extends Screen<Params, State> {
-  protected pageName = 'Facility Booking Step 1';
+export class FacilityBookingLocationScreen extends BookingStep<Params, State> {
+  readonly step = 2;
   state: State = { blnInfo: false };
 
   protected onMount(): void {
@@ -56,9 +56,11 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
       this,
       Global.FACILITY_GETINNERLIST,
       { facility_group_id: this.params.group_id },
-      { rules: quietOffline },
+      { lists: ['new_facilities'], rules: quietOffline },
     );
-    this.setState(({ locations = 'failed' }) => ({
+    // A list that the server refuses is an empty one.
+    const otherwise = !outcome.ok && outcome.why === 'refused' ? [] : 'failed';
+    this.setState(({ locations = otherwise }) => ({
       locations: outcome.ok ? asList(outcome.data?.new_facilities) : locations,
     }));
   };
@@ -103,8 +105,7 @@ export class FacilityBookingLocationScreen extends Screen<Params, State> {
     const rates = rateText(chosen?.billing);
     return (
       <WizardPage
-        step={2}
-        unit={this.params}
+        screen={this}
         scroll
         style={styles.page}
         onRefresh={isLumo() ? this.requestBookingList : undefined}

@@ -1,12 +1,12 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
 import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
 import { quietOffline, requestBookingDetails, requestBookingList } from './requests';
-import { unitOf } from './WizardPage';
+import { unitOf } from './BookingStep';
 
 interface Params extends BookingUnit {
   /** A booking was made or cancelled: what shows is out of date. */
@@ -24,35 +24,38 @@ interface State extends ScreenState {
 
 /** The facility bookings of a unit, and the way to make one. */
 export class FacilityBookingScreen extends Screen<Params, State> {
+  static override sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   protected pageName = 'Facility Booking';
   state: State = { selectedIndex: 0 };
-  private shownUnit?: Id;
 
   protected onFocus(): void {
-    const { unit_id = '' } = this.params;
     // What is known to be out of date goes at once, so that nobody books it twice.
-    if (this.takeParam('refreshing') || !sameId(this.shownUnit, unit_id))
+    if (this.takeParam('refreshing')) {
+      this.hasChanged('bookings');
       this.setState({ arrUpcoming: undefined, arrHistory: undefined });
-    this.shownUnit = unit_id;
+    }
     void this.requestBookingList();
   }
 
   private requestBookingList = async (): Promise<void> => {
-    const unit = this.shownUnit ?? '';
-    const outcome = await requestBookingList(this, unit, { rules: quietOffline });
-    if (unit !== this.shownUnit) return;
+    const isNews = this.asks('bookings');
+    const outcome = await requestBookingList(this, this.params.unit_id ?? '', { rules: quietOffline });
+    if (outcome.ok && !isNews()) return;
     const { upcoming_bookings, history_bookings } = (outcome.ok && outcome.data) || {};
-    const otherwise = outcome.ok ? [] : 'failed';
-    this.setState(({ arrUpcoming = otherwise, arrHistory = otherwise }) => ({
-      arrUpcoming: upcoming_bookings ? asList(upcoming_bookings) : arrUpcoming,
-      arrHistory: history_bookings ? asList(history_bookings) : arrHistory,
+    // A list that the server refuses is an empty one.
+    const otherwise = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+    const latest = <T,>(now: T[] | undefined, before: Loaded<T>) => now ?? (Array.isArray(before) ? before : otherwise);
+    this.setState(({ arrUpcoming, arrHistory }) => ({
+      arrUpcoming: latest(upcoming_bookings, arrUpcoming),
+      arrHistory: latest(history_bookings, arrHistory),
     }));
   };
 
   private openBooking = (batch_number: Id) =>
     this.oneAtATime(async () => {
-      const outcome = await requestBookingDetails(this, this.params.unit_id ?? '', batch_number);
-      if (!outcome.ok || !outcome.data?.BookingDetail) return;
+      const outcome = await requestBookingDetails(this, this.params.unit_id ?? '', batch_number, 'while reading');
+      // Whoever has gone on meanwhile isn't taken away from there.
+      if (!outcome.ok || !outcome.data?.BookingDetail || !this.isInFront()) return;
       this.open('FacilityBookingDetailsScreen', {
         ...unitOf(this.params),
         booking_Details_Data: outcome.data.BookingDetail,

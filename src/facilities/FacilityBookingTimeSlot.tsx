@@ -3,12 +3,13 @@ import { View } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
+import { readingLock } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import type { BookingTimeSlotEntry, BookingWizardParams } from './records';
 import { requestTimeSlot } from './requests';
 import { isFree, isSameSlot, slotText, toggleSlot } from './timeSlots';
-import { unitOf, WizardPage } from './WizardPage';
 
 interface Params extends BookingWizardParams {
   /** The slots of the chosen day, in its order. */
@@ -19,11 +20,13 @@ interface State extends ScreenState {
   aryTimeSlot: BookingTimeSlotEntry[];
   /** One run of neighbours, in the order of the day. */
   arr_selected: BookingTimeSlotEntry[];
+  /** What is free is being asked anew. */
+  isChecking?: boolean;
 }
 
 /** The fourth step of a booking: the time, in one slot or several that follow each other. */
-export class FacilityBookingTimeSlot extends Screen<Params, State> {
-  protected pageName = 'Facility Booking Step 1';
+export class FacilityBookingTimeSlot extends BookingStep<Params, State> {
+  readonly step = 4;
   state: State = { aryTimeSlot: asList(this.params.timeSlot), arr_selected: [] };
   private wasLeft = false;
 
@@ -37,10 +40,22 @@ export class FacilityBookingTimeSlot extends Screen<Params, State> {
   }
 
   private async refresh(): Promise<void> {
+    // A line that gives no answer holds nobody up.
+    const goOn = () => this.setState({ isChecking: false });
+    this.setState({ isChecking: true });
+    this.after(readingLock, goOn);
+    await this.requestFreeSlots();
+    goOn();
+  }
+
+  private async requestFreeSlots(): Promise<void> {
     const { new_facilities_id = '', faciliy_booking_date = '' } = this.params.facility_arry?.[0] ?? {};
-    const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, policies.background);
-    const aryTimeSlot = outcome.ok && outcome.data?.timeslot?.bookingSlot;
-    if (!aryTimeSlot) return;
+    const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, {
+      ...policies.background,
+      refusal: 'empty',
+    });
+    if (!outcome.ok) return;
+    const aryTimeSlot = asList(outcome.data?.timeslot?.bookingSlot);
     const stillFree = (slot: BookingTimeSlotEntry) => aryTimeSlot.some((each) => isSameSlot(each, slot) && isFree(each));
     this.setState(({ arr_selected }) => ({ aryTimeSlot, arr_selected: arr_selected.every(stillFree) ? arr_selected : [] }));
   }
@@ -59,16 +74,15 @@ export class FacilityBookingTimeSlot extends Screen<Params, State> {
     });
 
   render() {
-    const { aryTimeSlot, arr_selected } = this.state;
+    const { aryTimeSlot, arr_selected, isChecking } = this.state;
     return (
       <WizardPage
-        step={4}
-        unit={this.params}
+        screen={this}
         scroll
         footer={
           <ButtonRow>
             <Button kind="secondary" title="Back" onPress={this.back} />
-            <Button title="Next" disabled={!arr_selected.length} onPress={this.clickNext} />
+            <Button title="Next" disabled={!arr_selected.length} busy={isChecking} onPress={this.clickNext} />
           </ButtonRow>
         }
       >

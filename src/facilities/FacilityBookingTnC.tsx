@@ -18,16 +18,17 @@ import {
   TickLine,
 } from '@/kit';
 import { asList } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { hasLostArrived } from '@/core/server/sendOnce';
-import { chosenUnit } from '@/core/unit/chosen';
+import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import { isBookingOf } from './bookings';
 import { priceOf, priceText } from './price';
 import { isPublicHoliday } from './publicHolidays';
 import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
 import { requestBooking, requestBookingList } from './requests';
 import { formatTime } from './timeSlots';
-import { WizardPage } from './WizardPage';
 
 interface Params extends BookingWizardParams {
   /** The chosen slots, in their order. */
@@ -47,8 +48,8 @@ interface State extends ScreenState {
 }
 
 /** The last step of a booking: what it is, what it costs, and the consent to the terms. */
-export class FacilityBookingTnC extends Screen<Params, State> {
-  protected pageName = 'Facility Booking Step 1';
+export class FacilityBookingTnC extends BookingStep<Params, State> {
+  readonly step = 5;
   state: State = { blnTick: false, isPublicHoliday: false };
   /** The server has the booking. Whoever comes back here doesn't make another one. */
   private isBooked = false;
@@ -93,9 +94,16 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     this.openBookings();
   }
 
-  /** Other slots must not be booked beside those of a booking that has arrived unseen. */
+  /** What is being sent, or is booked already, can't be called off by leaving. */
+  override async mayLeave(): Promise<boolean> {
+    return this.isBooked || !!this.state.bln_Loading || super.mayLeave();
+  }
+
+  /** Other slots must not be booked beside those of a booking that has arrived unseen. Where nobody knows, the way back is free. */
   protected override async onBack(): Promise<void> {
-    if (!(await hasLostArrived(this.booking))) return this.goBack();
+    const hasArrived = (entry: BookingEntry) => this.findBooking(entry, { rules: policies.background });
+    const arrived = await this.firstAnswer([hasLostArrived({ what: this.booking.what, hasArrived })]);
+    if (!arrived) return this.goBack();
     this.isBooked = true;
     await this.showBooked();
   }
@@ -108,12 +116,15 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     return { what, entry, form: 'booking', changed: 'may follow', send, hasArrived: this.hasArrived } as const;
   }
 
-  /** Whether the server has a booking; nothing when that couldn't be asked, which was said. */
-  private hasArrived = async ({ selection, slots }: BookingEntry): Promise<boolean | undefined> => {
-    const outcome = await requestBookingList(this, this.params.unit_id ?? '', { overlay: 'show' });
+  private hasArrived = (entry: BookingEntry) => this.findBooking(entry, { overlay: 'show' });
+
+  /** Whether the server has a booking; nothing when that couldn't be asked. A unit without bookings may be refused its list. */
+  private async findBooking({ selection, slots }: BookingEntry, { rules, overlay }: Pick<ServerCall, 'rules' | 'overlay'>) {
+    const more = { overlay, rules: { ...rules, refusal: 'empty' } } as const;
+    const outcome = await requestBookingList(this, this.params.unit_id ?? '', more);
     if (!outcome.ok) return undefined;
     return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, selection, slots));
-  };
+  }
 
   private requestSubmitBooking = () => {
     const { new_facilities_id, faciliy_booking_date } = this.selection;
@@ -144,7 +155,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
 
   private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
 
-  private openBills = (): void => this.open('BillingManagementScreen', chosenUnit());
+  private openBills = (): void => this.open('BillingManagementScreen', unitOf(this.params));
 
   private renderSlots() {
     const texts = this.slots.map(
@@ -174,8 +185,7 @@ export class FacilityBookingTnC extends Screen<Params, State> {
     ) : null;
     return (
       <WizardPage
-        step={5}
-        unit={this.params}
+        screen={this}
         scroll
         loading={bln_Loading}
         footer={

@@ -5,7 +5,7 @@ import type { ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
-type More = Pick<ServerCall, 'rules' | 'overlay'>;
+type More = Pick<ServerCall, 'rules' | 'overlay' | 'lists'>;
 
 /** What a press asks for goes out whatever the phone thinks of its connection. */
 const policy = { ...policies.measured, offline: 'send' } satisfies Policy;
@@ -32,14 +32,19 @@ export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id
     screen,
     Global.FACILITY_GETBOOKINGLIST,
     { drawing_plan_id },
-    more,
+    { lists: ['upcoming_bookings', 'history_bookings'], ...more },
   );
 
 /** One booking as it stands now. */
-export const requestBookingDetails = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, batch_number: Id) =>
+export const requestBookingDetails = (
+  screen: Pick<Screen, 'call'>,
+  drawing_plan_id: Id,
+  batch_number: Id,
+  overlay: ServerCall['overlay'],
+) =>
   requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
     screen,
     Global.FACILITY_GETBOOKINGDETAILS,
     { batch_number, drawing_plan_id },
-    { overlay: 'show' },
+    { overlay },
   );

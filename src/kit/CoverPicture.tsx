@@ -22,12 +22,14 @@ interface Props {
 export function CoverPicture({ source, title, over, under, map, onInfo, style }: Props) {
   const { accent } = brandColours();
   const button = { size: 20, colour: accent, ground: colours.white };
+  // A list has many of them.
+  const named = (label: string) => (title ? `${label}: ${title}` : label);
   return (
     <View style={[styles.place, style]}>
       <Picture decorative source={source ?? ''} placeholder="picture" style={covering} />
       <View style={styles.buttons}>
-        {map ? <IconButton icon="pin" label="Show the map" {...button} onPress={() => viewImage(map)} /> : null}
-        {onInfo ? <IconButton icon="info" label="Facility Info" {...button} onPress={onInfo} /> : null}
+        {map ? <IconButton icon="pin" label={named('Show the map')} {...button} onPress={() => viewImage(map)} /> : null}
+        {onInfo ? <IconButton icon="info" label={named('Facility Info')} {...button} onPress={onInfo} /> : null}
       </View>
       <View style={styles.texts}>
         {over ? (

@@ -1,4 +1,4 @@
-import { areUnchanged, countPaid, dueLabel, isAllChosen, numberOf, paymentOf, readRecords, toggle, toggleAll } from '../bills';
+import { countPaid, dueLabel, isAllChosen, numberOf, paymentOf, readRecords, toggle, toggleAll, unchanged } from '../bills';
 import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../lists';
 import type { InvoiceRecord } from '../records';
 
@@ -53,7 +53,7 @@ test('what is cancelled or under review is ticked by the owner alone', () => {
   expect(numbers(toggle(toggle([a, b], a), a))).toBe('B A');
 });
 
-test('a payment names its bills, and is sent again only while they stand as the owner saw them', () => {
+test('a payment names its bills, and takes those that stand as the owner saw them', () => {
   const chosen = [bill('A'), bill('B', { bill: { project: 'Lakeside' } }), bill('C', { bill: { project: 'Lakeside' } })];
   expect(paymentOf(chosen)).toEqual({
     invoice_number: ['A', 'B', 'C'],
@@ -61,14 +61,14 @@ test('a payment names its bills, and is sent again only while they stand as the 
     count: 3,
     project: ['Lakeside'],
   });
-  const after = (more: Partial<InvoiceRecord>) => areUnchanged(chosen, [bill('Z'), bill('A', more), ...chosen.slice(1)]);
-  expect(after({ status: 'Overdue', total: 100, reference_number: undefined })).toBe(true);
-  for (const more of [{ status: 'Paid' }, { status: 'Under Review' }, { total: '110.00' }, { invoice_number: 'Y' }])
-    expect(after(more)).toBe(false);
+  const after = (more: Partial<InvoiceRecord>) => numbers(unchanged(chosen, [bill('Z'), bill('A', more), ...chosen.slice(1)]));
+  expect(after({ status: 'Overdue', total: 100, reference_number: undefined })).toBe('A B C');
+  const changes = [{ status: 'Paid' }, { status: 'Under Review' }, { status: 'Cancelled' }, { total: '110.00' }];
+  for (const more of [...changes, { invoice_number: 'Y' }]) expect(after(more)).toBe('B C');
   // A deposit that the owner pays although another payment is looked at.
   const deposit = bill('D', { status: 'Under Review', reference_number: 'P1' });
-  expect(areUnchanged([deposit], [{ ...deposit }])).toBe(true);
-  expect(areUnchanged([deposit], [{ ...deposit, reference_number: 'P2' }])).toBe(false);
+  expect(unchanged([deposit], [{ ...deposit }])).toEqual([deposit]);
+  expect(unchanged([deposit], [{ ...deposit, reference_number: 'P2' }])).toEqual([]);
 });
 
 const hour = 3_600_000;

@@ -108,8 +108,8 @@ export function fateOf(outcome: Outcome<unknown>): Fate {
   return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
 }
 
-/** In milliseconds. */
-const readingLock = 4000;
+/** How long what is only read may lock a page, in milliseconds. */
+export const readingLock = 4000;
 
 export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
