@@ -1,15 +1,19 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/kit';
+import { sameWords } from '@/core/helpers/text';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
+import { factsOf } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 import { requestEusers, type EUserCheckRecord, type UserType } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
   type: UserType;
+  unit_id: Id;
   /** The identity number that was checked. */
   ic: string;
   /** What the server knows of the person; nothing of somebody new. */
@@ -33,6 +37,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   protected abstract readonly role: UserType;
 
   private known = this.params.item ?? {};
+  private unit = factsOf(this.params.unit_id);
 
   state: State = {
     strSalutation: this.known.salutation ?? '',
@@ -82,12 +87,14 @@ export abstract class AddUserScreen extends Screen<Params, State> {
 
   private async requestAddEusers(): Promise<void> {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, period } = this.state;
+    const { ic = '' } = this.params;
+    const { PROJECT_ID: project_id, UNIT_ID: drawing_plan_id } = this.unit;
     const fields = {
       client_id: Global.CLIENT_ID,
-      project_id: Global.PROJECT_ID,
-      drawing_plan_id: Global.UNIT_ID,
+      project_id,
+      drawing_plan_id,
       type: this.role,
-      id_no: this.params.ic,
+      id_no: ic,
       salutation: strSalutation,
       name: strName,
       email: strEmail,
@@ -108,15 +115,15 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         },
         overlay: 'show',
       });
-    const what = `add user to unit ${Global.UNIT_ID}`;
+    const what = `add user ${ic} to unit ${drawing_plan_id}`;
     if (!(await this.sendOnce({ what, entry: fields, changed: 'stays', send, hasArrived: this.isListed }))) return;
     await this.tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }
 
   private isListed = async (): Promise<boolean | undefined> => {
-    const users = await requestEusers(this, 'show');
-    return users?.some(({ ic_no }) => ic_no === this.params.ic);
+    const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
+    return users?.some(({ ic_no }) => sameWords(ic_no, this.params.ic));
   };
 
   render() {
