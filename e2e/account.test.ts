@@ -197,6 +197,25 @@ for (const brand of brands) {
       await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
     });
 
+    test('help that is asked for during a maintenance leads back to the form that was begun', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await app.open('CheckIdScreen', { type: 'Tenant' });
+      await page.getByLabel('NRIC or Passport Number').fill('A12345678');
+      server.world.maintenance = true;
+      await page.getByRole('button', { name: 'Next' }).click();
+      await app.sees('MaintenanceScreen');
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await app.sees('MaintenanceScreen');
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      server.world.maintenance = false;
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await app.sees('CheckIdScreen');
+      await expect(page.getByLabel('NRIC or Passport Number')).toHaveValue('A12345678');
+    });
+
     test('the help turns its pages, and the account ends at its user’s wish', async ({ app, page, server }) => {
       await app.startAtHome('single');
       await app.open('SupportScreen');

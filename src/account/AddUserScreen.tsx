@@ -1,6 +1,8 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/kit';
+import { View } from 'react-native';
+import { FieldPlaces, type WrongField } from '@/kit/FieldPlaces';
+import { AppText, Button, ButtonRow, colours, Field, FieldFrame, Page, PdpaConsent, PhoneField, Select } from '@/kit';
 import { sameWords } from '@/core/helpers/text';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -28,6 +30,8 @@ interface State extends ScreenState {
   strPhoneNo: string;
   blnTick: boolean;
   period: Period;
+  /** "Submit" was pressed: what is missing is marked. */
+  blnTried: boolean;
 }
 
 const salutations = ['Miss', 'Mr.', 'Mrs.'].map((value) => ({ value, label: value }));
@@ -38,6 +42,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
 
   private known = this.params.item ?? {};
   private unit = factsOf(this.params.unit_id);
+  private places = new FieldPlaces();
 
   state: State = {
     strSalutation: this.known.salutation ?? '',
@@ -46,6 +51,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     strDialCode: '',
     strPhoneNo: '',
     blnTick: false,
+    blnTried: false,
     period: { start: '', end: '' },
   };
 
@@ -75,14 +81,21 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     return may;
   };
 
+  private findWrong(): WrongField | undefined {
+    const { period, strName, blnTick } = this.state;
+    if (this.isTenant && !period.start && !period.end)
+      return { field: 'period', message: 'Please do not leave the period date empty ' };
+    if (!strName) return { field: 'name', message: getLanguage('NAME_EMPTY') };
+    return blnTick ? undefined : { field: 'consent', message: 'Please indicate that you have read and agree to the PDPA' };
+  }
+
   private submit = () =>
     this.oneAtATime(async () => {
-      const { period, strName, blnTick } = this.state;
-      if (this.isTenant && !period.start && !period.end)
-        return this.alertDialog('Alert', 'Please do not leave the period date empty ');
-      if (!strName) return this.alertDialog('Alert', getLanguage('NAME_EMPTY'));
-      if (!blnTick) return this.alertDialog('Alert', 'Please indicate that you have read and agree to the PDPA');
-      await this.requestAddEusers();
+      const wrong = this.findWrong();
+      this.setState({ blnTried: true });
+      if (!wrong) return this.requestAddEusers();
+      await this.tell('Alert', wrong.message);
+      this.places.show(wrong.field);
     });
 
   private async requestAddEusers(): Promise<void> {
@@ -129,6 +142,8 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   render() {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;
     const { salutation, name, email } = this.known;
+    const wrong = this.state.blnTried ? this.findWrong() : undefined;
+    const errorOf = (field: string) => (wrong?.field === field ? wrong.message : undefined);
     const submit = <Button title="Submit" onPress={this.submit} />;
     return (
       <Page
@@ -137,6 +152,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
+        scrollRef={this.places.page}
         footer={
           this.isTenant && !isLumo() ? (
             <ButtonRow>
@@ -150,12 +166,15 @@ export abstract class AddUserScreen extends Screen<Params, State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add user.</AppText>
         {this.isTenant ? (
-          <TenancyPeriod
-            period={period}
-            from={new Date()}
-            mayEnd={this.mayEnd}
-            onChange={(chosen) => this.setState({ period: chosen })}
-          />
+          <View onLayout={(event) => this.places.note('period', event)}>
+            <TenancyPeriod
+              period={period}
+              from={new Date()}
+              mayEnd={this.mayEnd}
+              onChange={(chosen) => this.setState({ period: chosen })}
+              error={errorOf('period')}
+            />
+          </View>
         ) : null}
         <Select
           label="Salutation"
@@ -164,14 +183,17 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           disabled={!!salutation}
           onPress={this.pickSalutation}
         />
-        <Field
-          label="Name"
-          required
-          placeholder="Name"
-          editable={!name}
-          value={strName}
-          onChangeText={(text) => this.setState({ strName: text })}
-        />
+        <View onLayout={(event) => this.places.note('name', event)}>
+          <Field
+            label="Name"
+            required
+            placeholder="Name"
+            editable={!name}
+            value={strName}
+            onChangeText={(text) => this.setState({ strName: text })}
+            error={errorOf('name')}
+          />
+        </View>
         <Field
           kind="email"
           autoComplete="off"
@@ -191,7 +213,11 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           number={strPhoneNo}
           onNumber={(number) => this.setState({ strPhoneNo: number })}
         />
-        <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+        <View onLayout={(event) => this.places.note('consent', event)}>
+          <FieldFrame error={errorOf('consent')}>
+            <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+          </FieldFrame>
+        </View>
       </Page>
     );
   }
