@@ -26,11 +26,17 @@ for (const brand of brands) {
       await expect(page.getByText(user.email)).toBeVisible();
       await app.shot('profile');
 
-      await page.getByRole('button', { name: lumo ? 'Edit details' : 'Edit Display Name' }).click();
       const name = page.getByLabel(lumo ? 'Name' : 'Display name', { exact: true });
-      await name.fill('Lim W. J.');
+      const edit = () => page.getByRole('button', { name: lumo ? 'Edit details' : 'Edit Display Name' }).click();
+      const rename = async (text: string) => {
+        await edit();
+        await name.fill(text);
+        await page.getByRole('button', { name: 'Update' }).click();
+      };
+      await edit();
       await app.shot('profile-edit');
-      await page.getByRole('button', { name: 'Update' }).click();
+      await page.getByRole('button', { name: lumo ? 'Close' : 'Cancel' }).click();
+      await rename('Lim W. J.');
       await reads(app, 'The information was updated successfully.');
       await expect(page.getByText('Lim W. J.').first()).toBeVisible();
       expect(user).toMatchObject({ name: 'Lim W. J.', email: 'single.' + brand + '@example.com' });
@@ -43,6 +49,9 @@ for (const brand of brands) {
       await reads(app, 'The information was updated successfully.');
       expect(user.avatar).not.toBe('');
       await app.shot('profile-picture');
+      await rename('Lim Wei Jie');
+      await reads(app, 'The information was updated successfully.');
+      expect(user).toMatchObject({ name: 'Lim Wei Jie', avatar: expect.stringMatching(/./) });
 
       await page.getByRole('button', { name: 'Profile picture' }).click();
       await page.getByRole('button', { name: 'Remove Image' }).click();
@@ -51,11 +60,28 @@ for (const brand of brands) {
       const sent = server.received
         .filter(({ path }) => path === '/owner/auth/editUser')
         .map(({ fields }) => fields.remove_avatar);
-      expect(sent.map(String)).toEqual(['0', '0', '0', '1']);
+      expect(sent.map(String)).toEqual(['0', '0', '0', '0', '1']);
+      expect(await app.phone(({ phone }) => phone.Global.SIDEMENU_IMAGE)).toBe('');
 
       // The session goes on after the next start.
       await app.start();
       await app.sees('HomeScreen');
+    });
+
+    test('who logs out comes to the sign-in, and leaves nothing of what was entered', async ({ app, page }) => {
+      await app.startAtHome('single');
+      await app.open('NotificationScreen');
+      await app.open('MedicalNomineeAddScreen', { unit_id: 1001 });
+      await page.getByLabel('Full Name as per NRIC').fill('Zainab binti Ismail');
+      await app.open('ProfileScreen');
+      await page.getByRole('button', { name: 'Log Out' }).click();
+      await app.answer('YES');
+      await app.sees('LoginScreen');
+      const isOpen = () =>
+        page.evaluate(() => [...document.querySelectorAll('input')].some(({ value }) => value.startsWith('Zainab')));
+      await expect.poll(isOpen).toBe(false);
+      await expect(page.getByText('Lim Wei Jie')).toHaveCount(0);
+      await app.shot('logged-out');
     });
 
     test('a household user is added with dates, changed and removed', async ({ app, page, server }) => {
@@ -142,6 +168,54 @@ for (const brand of brands) {
       await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
     });
 
+    test('a first password whose answer was lost can be left by a new sign-in', async ({ app, page, server }) => {
+      await app.startAtHome('first');
+      await reads(app, 'Please change your password to continue.');
+      const change = async () => {
+        await page.getByPlaceholder('Old Password').fill(server.world.firstPassword);
+        await page.getByPlaceholder('New Password').fill('Harbour27');
+        await page.getByPlaceholder('Confirm Password').fill('Harbour27');
+        await page.getByRole('button', { name: 'SAVE' }).click();
+      };
+      server.faults.push({ path: '/owner/auth/changePassword', kind: 'drop reply' });
+      await change();
+      await reads(app, 'Server cannot be reached.');
+      await reads(app, 'may have been changed already', 'Not Now');
+      // The app remembers it over its next start, but no password.
+      await app.start();
+      await reads(app, 'Please change your password to continue.');
+      await change();
+      await reads(app, 'The old password is not correct.');
+      expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('Harbour27');
+      await reads(app, 'may have been changed already', 'Log In');
+      await app.sees('LoginScreen');
+      await page.getByPlaceholder('Username').fill('first');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect.poll(() => server.world.codes.get('first')).toBeTruthy();
+      await page.getByLabel('One-time code').fill(server.world.codes.get('first')!);
+      await page.getByRole('button', { name: 'Log In' }).click();
+      await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
+    });
+
+    test('help that is asked for during a maintenance leads back to the form that was begun', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await app.open('CheckIdScreen', { type: 'Tenant' });
+      await page.getByLabel('NRIC or Passport Number').fill('A12345678');
+      server.world.maintenance = true;
+      await page.getByRole('button', { name: 'Next' }).click();
+      await app.sees('MaintenanceScreen');
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await app.sees('MaintenanceScreen');
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      server.world.maintenance = false;
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      await app.sees('CheckIdScreen');
+      await expect(page.getByLabel('NRIC or Passport Number')).toHaveValue('A12345678');
+    });
+
     test('the help turns its pages, and the account ends at its user’s wish', async ({ app, page, server }) => {
       await app.startAtHome('single');
       await app.open('SupportScreen');
@@ -163,3 +237,46 @@ for (const brand of brands) {
     });
   });
 }
+
+test.describe('the second brand', () => {
+  test.use({ brand: 'lumo' });
+
+  test('what a refusal leaves of the details is there for the next try; the rest follows the profile', async ({
+    app,
+    page,
+    server,
+  }) => {
+    await app.startAtHome('single');
+    const user = server.world.user('single');
+    server.faults.push({ path: '/owner/auth/user', kind: 'slow', milliseconds: 1500 });
+    Object.assign(user, { contact: '60125550177' });
+    await app.open('ProfileScreen');
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await page.getByLabel('Name', { exact: true }).fill('Somebody');
+    await page.getByLabel('Email', { exact: true }).fill('wrong');
+    await expect(page.getByLabel('Contact No.')).toHaveValue(user.contact);
+    await page.getByRole('button', { name: 'Update' }).click();
+    await reads(app, 'The email must be a valid email address.');
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await expect(page.getByLabel('Name', { exact: true })).toHaveValue(user.name);
+    await expect(page.getByLabel('Email', { exact: true })).toHaveValue('wrong');
+    await page.getByLabel('Email', { exact: true }).fill('lim@example.com');
+    await page.getByRole('button', { name: 'Update' }).click();
+    await reads(app, 'The information was updated successfully.');
+    expect(user).toMatchObject({ email: 'lim@example.com', contact: '60125550177' });
+  });
+
+  test('a link opens the services of the open profile, whose list and filter stay', async ({ app, page, server }) => {
+    await app.startAtHome('single');
+    await app.open('ProfileScreen');
+    await app.phone(({ phone }) => phone.followLink('lumo://open?page=myservices'));
+    await page.getByRole('button', { name: 'All', exact: true }).click();
+    await page.getByRole('radio', { name: 'Rejected' }).click();
+    await page.getByRole('tab', { name: 'Account' }).click();
+    const asked = () => server.received.filter(({ path }) => path === '/service/listing').length;
+    const before = asked();
+    await page.getByRole('tab', { name: 'Service List' }).click();
+    await expect(page.getByRole('button', { name: 'Rejected' })).toBeVisible();
+    expect(asked()).toBe(before);
+  });
+});

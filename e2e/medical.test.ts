@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 import { scan } from './pictures';
 
 const configuration = '/owner/medical/getMedicalSosConfiguration';
@@ -54,6 +55,18 @@ for (const brand of brands)
       server.world.emergencyCall.hotline = '999';
       await sos(app).click();
       await expect.poll(numbers).toEqual(['tel:999']);
+    });
+
+    test('on a line that gives no answer the button says within seconds that there is no number', async ({
+      app,
+      page,
+      server,
+    }) => {
+      await app.startAtHome();
+      server.faults.push({ path: configuration, kind: 'slow', milliseconds: 30_000 });
+      await app.open('MedicalCallScreen');
+      await sos(app).click();
+      await expect(page.getByText('Hotline number is not available.')).toBeVisible({ timeout: 8000 });
     });
 
     test('a nominee is registered once, and the voucher is shared with its code', async ({ app, page, server }) => {
@@ -147,4 +160,41 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Close' }).click();
       await app.shot('walk-6');
     });
+  });
+
+/** Ann's answer is lost. Who is entered in the same form then, what the user says, who is registered and who shows. */
+const afterLoss = [
+  { fault: { kind: 'code', code: 500, late: true }, next: 'Ann', registered: ['Ann'], shown: 'Ann' },
+  { fault: { kind: 'drop reply' }, next: 'Ben', answer: 'YES', registered: ['Ann', 'Ben'], shown: 'Ben' },
+  { fault: { kind: 'drop reply' }, next: 'Ben', answer: 'NO', registered: ['Ann'], shown: 'Ann' },
+  { fault: { kind: 'drop request' }, next: 'Ben', registered: ['Ben'], shown: 'Ben' },
+] as const;
+
+for (const { fault, next, registered, shown, ...choice } of afterLoss)
+  test(`a nominee after ${Object.values(fault).join(' ')}: ${next} ${Object.values(choice).join()}`, async ({
+    app,
+    page,
+    server,
+  }) => {
+    server.world.nominees = [];
+    await app.startAtHome();
+    await app.open('MedicalNomineeListScreen', {});
+    await page.getByRole('button', { name: 'Add' }).first().click();
+    await page.getByText('Personal details are passed on').scrollIntoViewIfNeeded();
+    await page.getByRole('button', { name: 'OK' }).click();
+    const submit = async (name: string) => {
+      await page.getByLabel('Full Name as per NRIC').fill(name);
+      await page.getByLabel('NRIC (I/C) No. or Passport No.').fill(`A1234567 ${name}`);
+      await page.getByLabel('Contact No.').fill('0125550100');
+      await page.getByLabel('Email Address').fill('someone@example.com');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await app.answer('Yes');
+    };
+    server.faults.push({ path: registration, ...fault });
+    await submit('Ann');
+    await app.answer('OK');
+    await submit(next);
+    if ('answer' in choice) await reads(app, 'Send the changed one as well?', choice.answer);
+    await expect(page.getByRole('dialog', { name: 'Nominee 1' })).toContainText(`A1234567 ${shown}`);
+    expect(server.world.nominees.map(({ name }) => name)).toEqual(registered);
   });

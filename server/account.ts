@@ -18,12 +18,13 @@ const limit = 6;
 export const account: Endpoints = {
   session: {
     '/owner/auth/editUser': ({ fields, user, world }) => {
-      const { name, email, contact, avatar, remove_avatar } = fields as Record<string, string> & { avatar?: Upload | '' };
+      const { name, email, contact, avatar, remove_avatar } = fields as Record<string, string> & { avatar?: Upload | string };
+      if (typeof avatar === 'string' && avatar) throw new Refusal('The avatar must be a file.');
       if (name !== undefined && !name.trim()) throw new Refusal('The name field is required.');
       if (email !== undefined && !email.includes('@')) throw new Refusal('The email must be a valid email address.');
       Object.assign(user, { name, email: email ?? user.email, contact: contact ?? user.contact });
       if (String(remove_avatar) === '1') user.avatar = '';
-      if (avatar) user.avatar = world.keep(avatar);
+      if (avatar) user.avatar = world.keep(avatar as Upload);
       return world.profile(user);
     },
 

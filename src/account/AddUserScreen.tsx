@@ -1,15 +1,21 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Field, Page, PdpaConsent, PhoneField, Select } from '@/kit';
+import { View } from 'react-native';
+import { FieldPlaces, type WrongField } from '@/kit/FieldPlaces';
+import { AppText, Button, ButtonRow, colours, Field, FieldFrame, Page, PdpaConsent, PhoneField, Select } from '@/kit';
+import { sameWords } from '@/core/helpers/text';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
+import { factsOf } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 import { requestEusers, type EUserCheckRecord, type UserType } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
   type: UserType;
+  unit_id: Id;
   /** The identity number that was checked. */
   ic: string;
   /** What the server knows of the person; nothing of somebody new. */
@@ -24,6 +30,8 @@ interface State extends ScreenState {
   strPhoneNo: string;
   blnTick: boolean;
   period: Period;
+  /** "Submit" was pressed: what is missing is marked. */
+  blnTried: boolean;
 }
 
 const salutations = ['Miss', 'Mr.', 'Mrs.'].map((value) => ({ value, label: value }));
@@ -33,6 +41,8 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   protected abstract readonly role: UserType;
 
   private known = this.params.item ?? {};
+  private unit = factsOf(this.params.unit_id);
+  private places = new FieldPlaces();
 
   state: State = {
     strSalutation: this.known.salutation ?? '',
@@ -41,6 +51,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     strDialCode: '',
     strPhoneNo: '',
     blnTick: false,
+    blnTried: false,
     period: { start: '', end: '' },
   };
 
@@ -70,24 +81,33 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     return may;
   };
 
+  private findWrong(): WrongField | undefined {
+    const { period, strName, blnTick } = this.state;
+    if (this.isTenant && !period.start && !period.end)
+      return { field: 'period', message: 'Please do not leave the period date empty ' };
+    if (!strName) return { field: 'name', message: getLanguage('NAME_EMPTY') };
+    return blnTick ? undefined : { field: 'consent', message: 'Please indicate that you have read and agree to the PDPA' };
+  }
+
   private submit = () =>
     this.oneAtATime(async () => {
-      const { period, strName, blnTick } = this.state;
-      if (this.isTenant && !period.start && !period.end)
-        return this.alertDialog('Alert', 'Please do not leave the period date empty ');
-      if (!strName) return this.alertDialog('Alert', getLanguage('NAME_EMPTY'));
-      if (!blnTick) return this.alertDialog('Alert', 'Please indicate that you have read and agree to the PDPA');
-      await this.requestAddEusers();
+      const wrong = this.findWrong();
+      this.setState({ blnTried: true });
+      if (!wrong) return this.requestAddEusers();
+      await this.tell('Alert', wrong.message);
+      this.places.show(wrong.field);
     });
 
   private async requestAddEusers(): Promise<void> {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, period } = this.state;
+    const { ic = '' } = this.params;
+    const { PROJECT_ID: project_id, UNIT_ID: drawing_plan_id } = this.unit;
     const fields = {
       client_id: Global.CLIENT_ID,
-      project_id: Global.PROJECT_ID,
-      drawing_plan_id: Global.UNIT_ID,
+      project_id,
+      drawing_plan_id,
       type: this.role,
-      id_no: this.params.ic,
+      id_no: ic,
       salutation: strSalutation,
       name: strName,
       email: strEmail,
@@ -108,20 +128,22 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         },
         overlay: 'show',
       });
-    const what = `add user to unit ${Global.UNIT_ID}`;
+    const what = `add user ${ic} to unit ${drawing_plan_id}`;
     if (!(await this.sendOnce({ what, entry: fields, changed: 'stays', send, hasArrived: this.isListed }))) return;
     await this.tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
     this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
   }
 
   private isListed = async (): Promise<boolean | undefined> => {
-    const users = await requestEusers(this, 'show');
-    return users?.some(({ ic_no }) => ic_no === this.params.ic);
+    const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
+    return users?.some(({ ic_no }) => sameWords(ic_no, this.params.ic));
   };
 
   render() {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;
     const { salutation, name, email } = this.known;
+    const wrong = this.state.blnTried ? this.findWrong() : undefined;
+    const errorOf = (field: string) => (wrong?.field === field ? wrong.message : undefined);
     const submit = <Button title="Submit" onPress={this.submit} />;
     return (
       <Page
@@ -130,6 +152,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
+        scrollRef={this.places.page}
         footer={
           this.isTenant && !isLumo() ? (
             <ButtonRow>
@@ -143,12 +166,15 @@ export abstract class AddUserScreen extends Screen<Params, State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add user.</AppText>
         {this.isTenant ? (
-          <TenancyPeriod
-            period={period}
-            from={new Date()}
-            mayEnd={this.mayEnd}
-            onChange={(chosen) => this.setState({ period: chosen })}
-          />
+          <View onLayout={(event) => this.places.note('period', event)}>
+            <TenancyPeriod
+              period={period}
+              from={new Date()}
+              mayEnd={this.mayEnd}
+              onChange={(chosen) => this.setState({ period: chosen })}
+              error={errorOf('period')}
+            />
+          </View>
         ) : null}
         <Select
           label="Salutation"
@@ -157,14 +183,17 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           disabled={!!salutation}
           onPress={this.pickSalutation}
         />
-        <Field
-          label="Name"
-          required
-          placeholder="Name"
-          editable={!name}
-          value={strName}
-          onChangeText={(text) => this.setState({ strName: text })}
-        />
+        <View onLayout={(event) => this.places.note('name', event)}>
+          <Field
+            label="Name"
+            required
+            placeholder="Name"
+            editable={!name}
+            value={strName}
+            onChangeText={(text) => this.setState({ strName: text })}
+            error={errorOf('name')}
+          />
+        </View>
         <Field
           kind="email"
           autoComplete="off"
@@ -184,7 +213,11 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           number={strPhoneNo}
           onNumber={(number) => this.setState({ strPhoneNo: number })}
         />
-        <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+        <View onLayout={(event) => this.places.note('consent', event)}>
+          <FieldFrame error={errorOf('consent')}>
+            <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+          </FieldFrame>
+        </View>
       </Page>
     );
   }

@@ -5,8 +5,10 @@ import { checkPassword, trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/logout';
+import { readData, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 
 interface State extends ScreenState {
@@ -16,6 +18,9 @@ interface State extends ScreenState {
 }
 
 const isAllowed = (password: string) => password.length >= 6 && password.length <= 20 && checkPassword(password);
+
+/** Kept until the session ends: a change went out without an answer, and nobody knows which password holds. */
+const unanswered = 'PASSWORD_UNANSWERED';
 
 /** Replaces the user's password, after which they sign in again. Who signs in for the first time has to pass here. */
 export class ChangePasswordScreen extends Screen<object, State> {
@@ -29,6 +34,11 @@ export class ChangePasswordScreen extends Screen<object, State> {
   private get mustChange(): boolean {
     return Global.FTL === 'YES';
   }
+
+  mayLeave = async (): Promise<boolean> => {
+    const { strOldPassword, strNewPassword, strConfirmPassword } = this.state;
+    return !(strOldPassword || strNewPassword || strConfirmPassword) || this.askYesNo({ message: 'Cancel change password?' });
+  };
 
   protected onBack(): void {
     if (this.mustChange) return;
@@ -59,9 +69,20 @@ export class ChangePasswordScreen extends Screen<object, State> {
       rules: { offline: 'alert', tokenExpired: 'session', userNotFound: 'logout', empty: 'refusal', network: 'plain' },
       overlay: 'show',
     });
-    if (!outcome.ok) return;
-    await this.tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
-    requestLogout();
+    if (outcome.ok) {
+      await this.tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
+      return requestLogout();
+    }
+    if (!Global.TOKEN) return;
+    const fate = fateOf(outcome);
+    if (fate === 'unanswered') storeData(unanswered, 'YES');
+    if (fate !== 'unsent' && readData(unanswered)) await this.offerSignIn();
+  }
+
+  /** A one-time code needs no password, and the answer to it says whether it must still be changed. */
+  private async offerSignIn(): Promise<void> {
+    const message = 'Your password may have been changed already.\n\nLog in again with a one-time code to find out?';
+    if (await this.askYesNo({ message, no: 'Not Now', yes: 'Log In', noStyle: 'cancel' })) requestLogout('sign in');
   }
 
   render() {

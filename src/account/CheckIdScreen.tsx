@@ -3,12 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/kit';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import type { EUserCheckRecord, UserType } from './eusers';
 
 interface Params {
   type: UserType;
+  unit_id: Id;
 }
 
 interface State extends ScreenState {
@@ -43,8 +45,8 @@ export class CheckIdScreen extends Screen<Params, State> {
         overlay: 'show',
       });
       const isNew = !outcome.ok && outcome.reply?.AppData?.status === 'failed' && outcome.why === 'refused';
-      if ((!outcome.ok && !isNew) || !this.props.navigation.isFocused()) return;
-      const params = { type: this.strType, ic, item: (outcome.ok && outcome.data) || undefined };
+      if ((!outcome.ok && !isNew) || this.gone) return;
+      const params = { type: this.strType, ic, unit_id: this.params.unit_id, item: (outcome.ok && outcome.data) || undefined };
       this.open(this.strType === 'Tenant' ? 'AddTenantDetailsScreen' : 'AddResidentDetailsScreen', params);
       this.setState({ strIC: '' });
     });

@@ -1,18 +1,20 @@
 import React from 'react';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
-import { isMissing } from '@/core/helpers/text';
+import { isMissing, sameWords, toLowerCase } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/kit';
-import { sameId } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { AppData, ServerCall } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
-import { chosenUnit } from '@/core/unit/chosen';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { requestEusers, type EUserRecord } from './eusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
   item: EUserRecord;
+  unit_id: Id;
 }
 
 interface State extends ScreenState {
@@ -24,7 +26,10 @@ interface State extends ScreenState {
 
 /** One household user: switched on or off, called under another number, with other dates, or removed. */
 export class EditUserDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ item }: Partial<Params>) => item?.user_id;
+
   private user = this.params.item ?? {};
+  private unit = factsOf(this.params.unit_id);
   private isTenant = this.user.role_name === 'Tenant';
 
   state: State = {
@@ -41,44 +46,58 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
+  private get changes() {
+    const { strStatus, strDialCode, strPhone, period } = this.state;
+    return {
+      contact: strPhone,
+      dial_code: strDialCode,
+      tenancy_start_date: period.start,
+      tenancy_end_date: period.end,
+      status: strStatus ? 'Active' : 'Inactive',
+    };
+  }
+
+  private before = this.changes;
+
+  mayLeave = async (): Promise<boolean> =>
+    sameWords(this.changes, this.before) || this.askYesNo({ message: 'Cancel edit user?' });
+
   protected onBack(): void {
-    this.open('EusersMainScreen', { refreshing: true, ...chosenUnit() });
+    this.open('EusersMainScreen', { refreshing: true, ...chosenUnit(this.unit) });
   }
 
   private updateFavouriteUser = () =>
     this.oneAtATime(async () => {
       if (isMissing(this.user.user_name)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
-      const outcome = await this.send(Global.EUSERUPDATE, {
-        contact: this.state.strPhone,
-        dial_code: this.state.strDialCode,
-        tenancy_start_date: this.state.period.start,
-        tenancy_end_date: this.state.period.end,
-        status: this.state.strStatus ? 'Active' : 'Inactive',
-      });
+      const outcome = await this.send({ path: Global.EUSERUPDATE, fields: this.changes });
       if (outcome.ok) this.open('EusersMainScreen');
     });
 
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this user?' }))) return;
+      let isGone = false;
+      // Whoever isn't found was removed already.
+      const gate = ({ message }: AppData) => (isGone = toLowerCase(message).includes('not found'));
       const removed = await this.sendOnce({
-        what: `remove user ${this.user.user_id} of unit ${Global.UNIT_ID}`,
+        what: `remove user ${this.user.user_id} of unit ${this.unit.UNIT_ID}`,
         entry: {},
-        send: () => this.send(Global.EUSERDELETE),
+        send: () => this.send({ path: Global.EUSERDELETE, gate }),
         hasArrived: this.isRemoved,
       });
-      if (removed) this.open('EusersMainScreen');
+      if (removed || isGone) this.open('EusersMainScreen');
     });
 
   private isRemoved = async (): Promise<boolean | undefined> => {
-    const users = await requestEusers(this, 'show');
-    return users && !users.some(({ user_id }) => sameId(user_id, this.user.user_id));
+    const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
+    // An empty list may be one that was refused: then the removal itself tells.
+    return users && users.length > 0 && !users.some(({ user_id }) => sameId(user_id, this.user.user_id));
   };
 
-  private send(path: string, changes?: object) {
+  private send({ fields, ...call }: Pick<ServerCall, 'path' | 'gate'> & { fields?: object }) {
     return this.call({
-      path,
-      fields: { user_id: this.user.user_id, drawing_plan_id: Global.UNIT_ID, ...changes },
+      ...call,
+      fields: { user_id: this.user.user_id, drawing_plan_id: this.unit.UNIT_ID, ...fields },
       os: false,
       policy: policies.sessionData,
       rules: { userNotFound: 'message', empty: 'refusal' },

@@ -48,36 +48,42 @@ const filterCase = (users: EUserRecord[]) =>
 export class EusersMainScreen extends Screen<Params, State> {
   protected pageName = 'eUsers';
   state: State = { bln_blockAdd: false };
+  /** Whose users show. */
+  private unit_id = Global.UNIT_ID;
 
   protected onFocus(): void {
-    void this.load('show');
+    this.unit_id = Global.UNIT_ID;
+    void this.load('while reading');
   }
 
   protected onBack(): void {
     this.open('HomeScreen', { refreshing: true });
   }
 
-  private load = (overlay?: 'show') => Promise.all([this.requestListEusers(overlay), this.requestLimitEusers()]);
+  private load = (overlay?: 'while reading') => Promise.all([this.requestListEusers(overlay), this.requestLimitEusers()]);
 
-  private async requestListEusers(overlay?: 'show'): Promise<void> {
-    const users = await requestEusers(this, overlay);
-    this.setState(({ arrayEusers = 'failed' }) => ({ arrayEusers: users ?? arrayEusers }));
+  private async requestListEusers(overlay?: 'while reading'): Promise<void> {
+    const isNews = this.asks('users');
+    const users = await requestEusers(this, this.unit_id, overlay);
+    if (!users) this.setState(({ arrayEusers = 'failed' }) => ({ arrayEusers }));
+    else if (isNews()) this.setState({ arrayEusers: users });
   }
 
   private async requestLimitEusers(): Promise<void> {
+    const isNews = this.asks('limit');
     const outcome = await this.call({
       path: Global.EUSERLIMIT,
-      fields: { drawing_plan_id: Global.UNIT_ID },
+      fields: { drawing_plan_id: this.unit_id },
       os: false,
       policy: policies.sessionData,
       rules: { offline: 'silent', versions: 'never', userNotFound: 'message', network: 'log' },
     });
-    if (outcome.ok || outcome.why === 'refused') this.setState({ bln_blockAdd: !outcome.ok });
+    if ((outcome.ok || outcome.why === 'refused') && isNews()) this.setState({ bln_blockAdd: !outcome.ok });
   }
 
   private clickAddEusers = async (): Promise<void> => {
     const choice = await this.chooseFrom('Select user type to add.', ['Resident', 'Tenant', 'Cancel'], 2);
-    if (choice < 2) this.open('CheckIdScreen', { type: choice ? 'Tenant' : 'Resident' });
+    if (choice < 2) this.open('CheckIdScreen', { type: choice ? 'Tenant' : 'Resident', unit_id: this.unit_id });
   };
 
   render() {
@@ -95,7 +101,9 @@ export class EusersMainScreen extends Screen<Params, State> {
           keyOf={({ user_id = '' }) => user_id}
           groupsOf={filterCase}
           folding
-          renderItem={(item) => <UserRow user={item} onPress={() => this.open('EditUserDetailsScreen', { item })} />}
+          renderItem={(item) => (
+            <UserRow user={item} onPress={() => this.open('EditUserDetailsScreen', { item, unit_id: this.unit_id })} />
+          )}
           empty={'There is no eUser\nat this moment.'}
           emptyIcon="users"
           closing="never"

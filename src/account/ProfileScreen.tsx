@@ -2,8 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, brandColours, Button, Card, colours, IconButton, Page, radius, space, Tabs, Touchable } from '@/kit';
-import { clickLogoutButton, clearLogin } from '@/core/session/logout';
+import { AppText, Button, colours, Page, space, Tabs, type Loaded } from '@/kit';
+import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { UserProfile } from '@/core/records';
@@ -13,9 +13,11 @@ import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
+import type { ServiceListing } from '@/marketplace/records';
 import { DetailsSheet, NameCard, type Details } from './DetailsSheet';
 import { ProfileBanner, UserPicture } from './ProfileBanner';
-import { ServiceList } from './ServiceList';
+import { ClaimBanner, ProfileDetails } from './ProfileDetails';
+import { ServiceList, type Filter } from './ServiceList';
 
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */
@@ -27,11 +29,15 @@ interface Params {
 interface State extends ScreenState {
   /** The cached record, which the server's copy replaces. */
   profile: ReturnType<typeof ownDetails>;
-  /** The picture that shows: an address, or the file that is being sent; empty for none. */
-  strAvatar: string;
+  /** The file that is being sent in place of the profile's picture; empty while that is being removed. */
+  sentAvatar?: string;
   /** The dialog or sheet that changes the details is open. */
   blnEdit: boolean;
+  typed: Partial<Details>;
+  /** 0: "Account", 1: "Service List". */
   selectedIndex: number;
+  listings?: Loaded<ServiceListing>;
+  selectedFilter: Filter;
 }
 
 const language = () => ({ EN: '2', BM: '1' })[Global.LANGUAGE];
@@ -41,22 +47,30 @@ export class ProfileScreen extends Screen<Params, State> {
   protected pageName = 'Profile';
   state: State = {
     profile: ownDetails(),
-    strAvatar: ownDetails().avatar,
     blnEdit: false,
+    typed: {},
     selectedIndex: Number(this.params.page) === 1 ? 1 : 0,
+    selectedFilter: 'All',
   };
 
   private previousPage = 'HOME';
-  private services = React.createRef<ServiceList>();
-  /** A picture is on its way: a late profile must not take it back. */
-  private sending = false;
+
+  protected onMount(): void {
+    if (isLumo()) void this.requestListingServies();
+  }
 
   protected onFocus(): void {
     if (Global.CURRENT_PAGE !== 'PROFILE') this.previousPage = Global.CURRENT_PAGE;
     Global.CURRENT_PAGE = 'PROFILE';
     if (Global.INTERNET) void this.requestProfile();
-    if (this.takeParam('refreshing')) void this.services.current?.requestListingServies('show');
+    if (Number(this.takeParam('page')) === 1) this.setState({ selectedIndex: 1 });
+    if (this.takeParam('refreshing')) void this.requestListingServies('while reading');
   }
+
+  mayLeave = async (): Promise<boolean> => {
+    const { blnEdit, typed } = this.state;
+    return !blnEdit || !Object.keys(typed).length || this.askYesNo({ message: 'Cancel edit profile?' });
+  };
 
   /** The phone's back button; the control in the header leads home. */
   protected onBack(): void {
@@ -66,7 +80,7 @@ export class ProfileScreen extends Screen<Params, State> {
 
   private clickHome = async (): Promise<void> => {
     // Without a picture the way home asks whether that is meant.
-    if (!this.hasPicture) {
+    if (!this.strAvatar) {
       const message = 'Are you sure want to remove profile picutre?.';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
@@ -77,51 +91,61 @@ export class ProfileScreen extends Screen<Params, State> {
 
   // --- The record ---
 
-  /** Shows the cached record. */
-  private init(): void {
-    const profile = ownDetails();
-    this.setState(({ strAvatar }) => ({ profile, strAvatar: this.sending ? strAvatar : profile.avatar }));
-  }
-
   private async requestProfile(): Promise<void> {
+    const isNews = this.asks('profile');
     const outcome = await this.call<UserProfile>({
       path: Global.PROFILE,
       rules: { statusCode: 'alert', versions: 'always', refusal: 'silent', network: 'silent' },
     });
-    if (!outcome.ok || !outcome.data) return;
-    keepProfile(outcome.data);
-    this.init();
+    if (outcome.ok && outcome.data && isNews()) this.show(outcome.data);
   }
 
-  private requestRenameDisplayName = (details: Details) =>
+  private show(profile: UserProfile): void {
+    keepProfile(profile);
+    this.setState({ profile: ownDetails() });
+  }
+
+  private clickUpdate = (): void => {
+    const details = { ...this.state.profile, ...this.state.typed };
+    if (!isLumo() && !trimText(details.name)) return this.alertDialog('Alert', 'Please enter your name');
+    void this.requestRenameDisplayName(details);
+  };
+
+  private requestRenameDisplayName = ({ name, contact, email }: Details) =>
     this.oneAtATime(async () => {
       this.setState({ blnEdit: false });
-      const fields = { ...details, language: language(), remove_avatar: 0 };
       const outcome = await this.call<UserProfile>({
         path: Global.EDIT_USER,
-        fields,
-        report: { name: details.name, contact: details.contact, language: fields.language, os: Global.OS },
+        fields: { name, contact, email, language: language(), remove_avatar: 0 },
+        report: { name, contact, language: language(), os: Global.OS },
         rules: { statusCode: 'alert', versions: 'never' },
         overlay: 'show',
       });
-      if (!outcome.ok || !outcome.data) return;
-      keepProfile(outcome.data);
-      this.init();
+      if (!outcome.ok) {
+        // For the next try; the name begins with the one that holds.
+        return this.setState(({ typed: { name: _refused, ...typed } }) => ({ typed }));
+      }
+      this.setState({ typed: {} });
+      if (!outcome.data) return;
+      this.hasChanged('profile');
+      this.show(outcome.data);
       this.alertDialog('Alert', getLanguage('UPDATE_INFO_SUCCESS'));
     });
 
   // --- The picture ---
 
-  private get hasPicture(): boolean {
-    const { strAvatar } = this.state;
-    return !!strAvatar && !strAvatar.endsWith('/no_image.png');
+  /** The picture that shows; empty for none. */
+  private get strAvatar(): string {
+    const { sentAvatar, profile } = this.state;
+    const avatar = sentAvatar ?? profile.avatar;
+    return avatar.endsWith('/no_image.png') ? '' : avatar;
   }
 
-  private showNativePicker = (): Promise<void> => (this.hasPicture ? this.changePicture() : this.addPicture());
+  private showNativePicker = (): Promise<void> => (this.strAvatar ? this.changePicture() : this.addPicture());
 
   private async changePicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['View Image', 'Remove Image', 'Cancel'], 2);
-    if (choice === 0) viewImage(this.state.strAvatar);
+    if (choice === 0) viewImage(this.strAvatar);
     if (choice === 1) await this.oneAtATime(() => this.requestUploadProfileImage());
   }
 
@@ -135,8 +159,7 @@ export class ProfileScreen extends Screen<Params, State> {
   /** Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. */
   private async requestUploadProfileImage(photo?: FilePart): Promise<void> {
     if (!Global.INTERNET) return noInternet(this);
-    this.sending = true;
-    this.setState({ strAvatar: photo?.uri ?? '' });
+    this.setState({ sentAvatar: photo?.uri ?? '' });
     const outcome = await this.call<UserProfile>({
       path: Global.EDIT_USER,
       form: 'multipart',
@@ -149,16 +172,39 @@ export class ProfileScreen extends Screen<Params, State> {
         avatar: photo ? { ...photo, name: 'profile.jpg' } : '',
       },
       rules: { statusCode: 'alert', versions: 'always' },
+      expired: getLanguage('SESSION_EXPIRED'),
       overlay: photo && 'show',
     });
-    this.sending = false;
-    if (outcome.ok && outcome.data) keepProfile(outcome.data);
-    this.init();
+    if (outcome.ok && outcome.data) {
+      this.hasChanged('profile');
+      this.show(outcome.data);
+    }
+    this.setState({ sentAvatar: undefined });
     if (outcome.ok) await this.tell(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
     else if (outcome.why === 'refused' && !outcome.message) this.alertDialog(getLanguage('ALERT'), 'ERROR !');
   }
 
+  // --- The services ---
+
+  requestListingServies = async (overlay?: 'while reading'): Promise<void> => {
+    const isNews = this.asks('services');
+    const outcome = await this.call<ServiceListing[]>({
+      path: Global.SERVIES_LISTING,
+      fields: { client_id: Global.CLIENT_ID },
+      lists: 'Data',
+      rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'empty', network: 'silent' },
+      overlay,
+    });
+    if (!outcome.ok) this.setState(({ listings = 'failed' }) => ({ listings }));
+    else if (isNews()) this.setState(({ listings }) => ({ listings: outcome.data ?? (Array.isArray(listings) ? listings : []) }));
+  };
+
   // --- The end of the account, or of the session ---
+
+  private clickLogoutButton = () =>
+    this.oneAtATime(async () => {
+      if (await this.askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout('sign in');
+    });
 
   private confirmDeleteAccount = () =>
     this.oneAtATime(async () => {
@@ -181,53 +227,19 @@ export class ProfileScreen extends Screen<Params, State> {
       typeof data === 'string' ? data : JSON.stringify(data),
       getLanguage('OK'),
     );
-    Global.CURRENT_PAGE = 'LOGIN';
-    clearLogin();
-    this.open('LoginScreen');
-    Global.DRAWER = false;
+    leaveSession('sign in');
   }
 
   // --- Drawing ---
-
-  private displayDetails() {
-    const { profile } = this.state;
-    const rows = isLumo()
-      ? [profile.name, profile.email, profile.contact]
-      : [Global.ROLE_USER, profile.contact, profile.ic_passport, profile.email];
-    const labels = isLumo() ? ['Name', 'Email', 'Contact No.'] : ['Role', 'Contact No.', 'NRIC/PP/Reg', 'Email'];
-    return (
-      <Card>
-        <View style={styles.heading}>
-          <AppText kind="heading" accessibilityRole="header" style={styles.grow}>
-            {isLumo() ? 'Profile Details' : profile.name}
-          </AppText>
-          <IconButton
-            icon="edit"
-            label={isLumo() ? 'Edit details' : 'Edit Display Name'}
-            colour={brandColours().accent}
-            onPress={() => this.setState({ blnEdit: true })}
-          />
-        </View>
-        {rows.map((value, index) => (
-          <View key={labels[index]} style={styles.row}>
-            <AppText kind="small" colour={colours.inkSoft}>
-              {labels[index]}
-            </AppText>
-            <AppText>{value || '-'}</AppText>
-          </View>
-        ))}
-      </Card>
-    );
-  }
 
   private displayAccount() {
     return (
       <>
         {isLumo() && Global.ROLE_USER !== 'Owner' ? <ClaimBanner onPress={() => this.open('ClaimAccount')} /> : null}
-        {this.displayDetails()}
+        <ProfileDetails profile={this.state.profile} onEdit={() => this.setState({ blnEdit: true })} />
         <View style={styles.ends}>
           <Button kind="plain" title="Request Delete Account" onPress={this.confirmDeleteAccount} />
-          <Button kind="secondary" icon="logout" title="Log Out" onPress={clickLogoutButton} />
+          <Button kind="secondary" icon="logout" title="Log Out" onPress={this.clickLogoutButton} />
           <AppText kind="small" centred colour={colours.inkSoft}>
             {`${isLumo() ? 'version' : 'Version'} ${Global.APP_VERSION}`}
           </AppText>
@@ -237,24 +249,24 @@ export class ProfileScreen extends Screen<Params, State> {
   }
 
   private renderDialog() {
-    if (!this.state.blnEdit) return null;
+    const { blnEdit, profile, typed } = this.state;
+    if (!blnEdit) return null;
     const Dialog = isLumo() ? DetailsSheet : NameCard;
     return (
       <Dialog
-        details={this.state.profile}
-        onUpdate={(details) => {
-          if (!isLumo() && !trimText(details.name)) return this.alertDialog('Alert', 'Please enter your name');
-          return this.requestRenameDisplayName(details);
-        }}
-        onClose={() => this.setState({ blnEdit: false })}
+        details={profile}
+        typed={typed}
+        onType={(change) => this.setState((state) => ({ typed: { ...state.typed, ...change } }))}
+        onUpdate={this.clickUpdate}
+        onClose={() => this.setState({ blnEdit: false, typed: {} })}
       />
     );
   }
 
   render() {
-    const { strAvatar, profile, selectedIndex, bln_Loading } = this.state;
+    const { profile, selectedIndex, listings, selectedFilter, bln_Loading } = this.state;
     const usual = { title: 'My Profile', left: 'back', onLeft: this.clickHome, loading: bln_Loading } as const;
-    const picture = <UserPicture address={this.hasPicture ? strAvatar : ''} onPress={this.showNativePicker} />;
+    const picture = <UserPicture address={this.strAvatar} onPress={this.showNativePicker} />;
     const layers = this.renderDialog();
     if (!isLumo())
       return (
@@ -279,7 +291,14 @@ export class ProfileScreen extends Screen<Params, State> {
     return selectedIndex ? (
       <Page {...usual} layers={layers}>
         {head}
-        <ServiceList ref={this.services} screen={this} />
+        <ServiceList
+          listings={listings}
+          selectedFilter={selectedFilter}
+          onFilter={(filter) => this.setState({ selectedFilter: filter })}
+          onRefresh={() => this.requestListingServies()}
+          onOpen={({ id }) => this.open('EditServiesScreen', { id })}
+          onAdd={() => this.open('ThirdServicesAddScreen')}
+        />
       </Page>
     ) : (
       <Page {...usual} scroll layers={layers} style={styles.page}>
@@ -290,29 +309,9 @@ export class ProfileScreen extends Screen<Params, State> {
   }
 }
 
-/** The way for somebody who has bought a home to the account of its owner. */
-function ClaimBanner({ onPress }: { onPress: () => void }) {
-  const { accent, accentSoft } = brandColours();
-  return (
-    <View style={[styles.claim, { backgroundColor: accentSoft }]}>
-      <AppText>Unlock more features and benefits if you are one of our purchasers.</AppText>
-      <Touchable hasText accessibilityRole="link" onPress={onPress} style={styles.link}>
-        <AppText bold colour={accent}>
-          Are you Cendana Homeowner?
-        </AppText>
-      </Touchable>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { padding: 0 },
   head: { alignItems: 'stretch', gap: space.m, padding: space.l, backgroundColor: colours.card },
   account: { paddingHorizontal: space.l, gap: space.l },
-  heading: { flexDirection: 'row', alignItems: 'center' },
-  grow: { flex: 1, minWidth: 0 },
-  row: { paddingVertical: space.s, borderTopWidth: 1, borderTopColor: colours.line, gap: 2 },
   ends: { gap: space.m },
-  claim: { padding: space.l, borderRadius: radius.l, gap: space.xs },
-  link: { justifyContent: 'center' },
 });

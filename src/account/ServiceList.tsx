@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { groupByDay, newestBy } from '@/core/helpers/groups';
 import {
   AppText,
@@ -18,12 +17,10 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
-import { callServer, type CallingScreen } from '@/core/server/call';
 import type { ServiceListing } from '@/marketplace/records';
 
 const filters = ['All', 'Active', 'Inactive', 'Pending', 'Rejected'] as const;
-type Filter = (typeof filters)[number];
+export type Filter = (typeof filters)[number];
 
 /** What the badge of a listing says, by which it is filtered too. */
 const listingState = ({ status, is_active }: ServiceListing): string => (status === 'Approved' ? is_active : status) ?? '';
@@ -37,79 +34,55 @@ const byDay = (listings: ServiceListing[]) => {
 };
 
 interface Props {
-  screen: CallingScreen;
-}
-
-interface State {
   listings?: Loaded<ServiceListing>;
   selectedFilter: Filter;
-  modalVisible: boolean;
+  onFilter: (filter: Filter) => void;
+  onRefresh: () => Promise<void>;
+  onOpen: (listing: ServiceListing) => void;
+  onAdd: () => void;
 }
 
 /** The services that the user offers, under the days on which they were put up. */
-export class ServiceList extends React.Component<Props, State> {
-  state: State = { selectedFilter: 'All', modalVisible: false };
-  private gone = false;
-
-  componentDidMount() {
-    void this.requestListingServies('show');
-  }
-
-  componentWillUnmount() {
-    this.gone = true;
-  }
-
-  requestListingServies = async (overlay?: 'show') => {
-    const outcome = await callServer<ServiceListing[]>({
-      lists: 'Data',
-      path: Global.SERVIES_LISTING,
-      fields: { client_id: Global.CLIENT_ID },
-      rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'silent', network: 'silent' },
-      screen: this.props.screen,
-      overlay,
-    });
-    if (this.gone) return;
-    this.setState(({ listings = 'failed' }) => ({ listings: outcome.ok && outcome.data ? outcome.data : listings }));
-  };
-
-  render() {
-    const { listings, selectedFilter, modalVisible } = this.state;
-    return (
-      <>
-        <View style={styles.bar}>
-          <AppText style={styles.grow}>Show service status :</AppText>
-          <FilterButton chosen={selectedFilter} onPress={() => this.setState({ modalVisible: true })} />
-        </View>
-        <RecordList
-          records={filterLoaded(listings, (listing) => selectedFilter === 'All' || listingState(listing) === selectedFilter)}
-          groupsOf={byDay}
-          renderItem={(listing) => <ServiceCard listing={listing} />}
-          empty="There are no services"
-          emptyIcon="services"
-          onRefresh={() => this.requestListingServies()}
+export function ServiceList({ listings, selectedFilter, onFilter, onRefresh, onOpen, onAdd }: Props) {
+  const [modalVisible, setModalVisible] = React.useState(false);
+  return (
+    <>
+      <View style={styles.bar}>
+        <AppText style={styles.grow}>Show service status :</AppText>
+        <FilterButton chosen={selectedFilter} onPress={() => setModalVisible(true)} />
+      </View>
+      <RecordList
+        records={filterLoaded(listings, (listing) => selectedFilter === 'All' || listingState(listing) === selectedFilter)}
+        groupsOf={byDay}
+        renderItem={(listing) => <ServiceCard listing={listing} onPress={() => onOpen(listing)} />}
+        empty="There are no services"
+        emptyIcon="services"
+        onRefresh={onRefresh}
+      />
+      <View style={styles.foot}>
+        <Button icon="add" title="Add Service" onPress={onAdd} />
+      </View>
+      {modalVisible ? (
+        <FilterSheet
+          title="Filter Service Status"
+          subtitle="Select to filter service listing."
+          groups={[{ choices: filters }]}
+          chosen={selectedFilter}
+          onChoose={(filter) => {
+            onFilter(filter);
+            setModalVisible(false);
+          }}
+          onClose={() => setModalVisible(false)}
         />
-        <View style={styles.foot}>
-          <Button icon="add" title="Add Service" onPress={() => openRoute('ThirdServicesAddScreen')} />
-        </View>
-        {modalVisible ? (
-          <FilterSheet
-            title="Filter Service Status"
-            subtitle="Select to filter service listing."
-            groups={[{ choices: filters }]}
-            chosen={selectedFilter}
-            onChoose={(filter) => this.setState({ selectedFilter: filter, modalVisible: false })}
-            onClose={() => this.setState({ modalVisible: false })}
-          />
-        ) : null}
-      </>
-    );
-  }
+      ) : null}
+    </>
+  );
 }
 
-function ServiceCard({ listing }: { listing: ServiceListing }) {
+function ServiceCard({ listing, onPress }: { listing: ServiceListing; onPress: () => void }) {
   const state = listingState(listing);
   return (
-    <Touchable hasText onPress={() => openRoute('EditServiesScreen', { id: listing.id })}>
+    <Touchable hasText onPress={onPress}>
       <Card style={styles.card}>
         <Picture decorative source={listing.cover ?? ''} placeholder="picture" style={styles.cover} />
         <View style={styles.grow}>

@@ -1,6 +1,6 @@
 import React from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
+import { Global } from '@/core/Global';
 import { colours, covering, IconButton, Page, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { settings } from '@/core/settings';
@@ -42,13 +42,10 @@ export class SupportScreen extends Screen<Params, State> {
     this.onBack();
   }
 
-  /** Back to where the user was; without a session there is no dashboard. */
+  /** Back to the maintenance notice, which closes by itself when it is over: a form that it covers is still there. */
   protected onBack(): void {
-    if (Global.MAINTENANCE_MODE) return this.open('MaintenanceScreen');
-    if (!Global.TOKEN) return this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
-    const toHome = this.previousPage === 'HOME';
-    Global.CURRENT_PAGE = toHome ? 'HOME' : 'DASHBOARD';
-    this.open(toHome ? 'HomeScreen' : 'DashboardScreen');
+    Global.CURRENT_PAGE = this.previousPage;
+    this.goBack();
   }
 
   private reload = () =>

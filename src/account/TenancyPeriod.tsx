@@ -13,6 +13,7 @@ export interface Period {
 interface Props {
   period: Period;
   onChange: (period: Period) => void;
+  error?: string;
   /** The first day that can be the start. */
   from?: Date;
   /** Whether the end may be asked for now. */
@@ -20,7 +21,7 @@ interface Props {
 }
 
 /** From when until when a tenant lives in the unit. A new start asks for a new end. */
-export function TenancyPeriod({ period: { start, end }, onChange, from, mayEnd }: Props) {
+export function TenancyPeriod({ period: { start, end }, onChange, error, from, mayEnd }: Props) {
   const pickStart = async () => {
     const day = await pickDate({ title: 'Start Date', chosen: readDate(start), from });
     if (day) onChange({ start: dayText(day), end: '' });
@@ -31,7 +32,7 @@ export function TenancyPeriod({ period: { start, end }, onChange, from, mayEnd }
     if (day) onChange({ start, end: dayText(day) });
   };
   return (
-    <FieldFrame label="Tenancy Period" required>
+    <FieldFrame label="Tenancy Period" required error={error}>
       <View style={styles.row}>
         <View style={styles.date}>
           <Select icon="calendar" label="Start" placeholder="dd mm yyyy" text={shown(start)} onPress={pickStart} />

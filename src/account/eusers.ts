@@ -1,6 +1,7 @@
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 
 /** One household user of a unit, a tenant or a resident. */
@@ -32,14 +33,19 @@ export interface EUserCheckRecord {
 
 export type UserType = 'Tenant' | 'Resident';
 
-/** The household users of the chosen unit; nothing when they couldn't be had, which was told. */
-export async function requestEusers(screen: Screen, overlay?: 'show'): Promise<EUserRecord[] | undefined> {
+/** The household users of a unit; nothing when they couldn't be had, which was told. A list that the server refuses is empty. */
+export async function requestEusers(
+  screen: Screen,
+  unit: Id,
+  overlay?: ServerCall['overlay'],
+): Promise<EUserRecord[] | undefined> {
   const outcome = await screen.call<{ tenant?: EUserRecord[]; resident?: EUserRecord[] }>({
     path: Global.EUSERLIST,
-    fields: { drawing_plan_id: Global.UNIT_ID },
+    fields: { drawing_plan_id: unit },
     os: false,
+    lists: ['tenant', 'resident'],
     policy: policies.sessionData,
-    rules: { versions: 'never', userNotFound: 'message' },
+    rules: { versions: 'never', userNotFound: 'message', refusal: 'empty' },
     overlay,
   });
   return outcome.ok ? [...asList(outcome.data?.tenant), ...asList(outcome.data?.resident)] : undefined;

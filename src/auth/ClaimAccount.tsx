@@ -1,6 +1,6 @@
 import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
-import { allAnswered, dialogsHere } from '@/core/dialogs';
+import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -106,14 +106,14 @@ export class ClaimAccount extends Screen<object, State> {
   /** As long as the server has two sets of contact details, the user chooses; after that both accounts are one. */
   private async finish(merged: Merged) {
     let chosen: ChosenContacts = { selectedEmail: '', selectedPhone: '', selectedDail_code: '' };
-    while (!this.gone && merged.public_user && merged.purchaser) {
+    while (merged.public_user && merged.purchaser) {
       const { public_user, purchaser } = merged;
-      const answer = await chooseContacts([public_user, purchaser], chosen);
+      const answer = await chooseContacts(this, [public_user, purchaser], chosen);
       if (!answer) return;
       chosen = answer.chosen;
       if (!answer.go) {
         if (await this.mayLeave()) return this.goBack();
-      } else if (await askToKeep(chosen)) {
+      } else if (await this.askToKeep(chosen)) {
         const { os_version, app_version } = phoneFields();
         const fields = {
           OTP: '0',
@@ -128,10 +128,18 @@ export class ClaimAccount extends Screen<object, State> {
         merged = (await this.requestValidateMerge(fields)) ?? merged;
       }
     }
-    if (this.gone) return;
     await this.tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
     requestLogout('sign in');
   }
+
+  private askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenContacts) =>
+    this.askYesNo({
+      title: 'Confirm to use the following contact details to finalize your account registration?',
+      message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
+      no: 'Reselect',
+      yes: 'Continue',
+      mark: 'question',
+    });
 
   /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */
   private async requestValidateMerge(fields: Fields): Promise<Merged | undefined> {
@@ -149,7 +157,12 @@ export class ClaimAccount extends Screen<object, State> {
       else if (outcome.why === 'refused' && !outcome.message) serverError(this);
       return outcome;
     };
-    const claimed = await this.sendOnce({ what: 'claim purchase', entry: {}, send, hasArrived: this.isClaimed });
+    const claimed = await this.sendOnce({
+      what: `claim purchase of ${this.number}`,
+      entry: {},
+      send,
+      hasArrived: this.isClaimed,
+    });
     return claimed ? merged : undefined;
   }
 
@@ -213,15 +226,6 @@ export class ClaimAccount extends Screen<object, State> {
 
 /** Where the purchaser gets the code, masked. */
 function destinationOf({ email, dial_code, contact }: ClaimContactRecord): string {
-  if (email) return `${masked({ channel: 'email', address: email })}.`;
-  return contact ? `${masked({ channel: 'otp', address: (dial_code ?? '') + contact })}.` : '';
+  if (email) return `${masked({ channel: 'email', address: String(email) })}.`;
+  return contact ? `${masked({ channel: 'otp', address: `${dial_code ?? ''}${contact}` })}.` : '';
 }
-
-const askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenContacts) =>
-  dialogsHere().askYesNo({
-    title: 'Confirm to use the following contact details to finalize your account registration?',
-    message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
-    no: 'Reselect',
-    yes: 'Continue',
-    mark: 'question',
-  });

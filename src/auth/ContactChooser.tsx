@@ -1,6 +1,6 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { dialogsHere } from '@/core/dialogs';
+import type { Dialogs } from '@/core/dialogs';
 import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/kit';
 import type { Id } from '@/core/records';
 
@@ -27,21 +27,30 @@ interface Answer {
 }
 
 /** Has the user say which e-mail address and which phone number to keep. Closing the card gives no answer. */
-export function chooseContacts(records: ClaimContactRecord[], before: ChosenContacts): Promise<Answer | undefined> {
-  return dialogsHere().askBy('Contact details', (answer) => (
+export function chooseContacts(
+  { askBy }: Pick<Dialogs, 'askBy'>,
+  records: ClaimContactRecord[],
+  before: ChosenContacts,
+): Promise<Answer | undefined> {
+  return askBy('Contact details', (answer) => (
     <ContactChooser records={records} before={stillOffered(before, records)} onAnswer={answer} />
   ));
 }
 
 /** What was chosen before, as far as the present accounts have it. */
-function stillOffered({ selectedEmail, selectedPhone }: ChosenContacts, records: ClaimContactRecord[]): ChosenContacts {
-  const phone = records.find(({ contact }) => contact && contact === selectedPhone);
+function stillOffered(chosen: ChosenContacts, records: ClaimContactRecord[]): ChosenContacts {
+  const { selectedEmail, selectedPhone, selectedDail_code } = chosen;
+  const hasPhone = records.some((record) => record.contact && isChosenPhone(record, chosen));
   return {
     selectedEmail: records.some(({ email }) => email === selectedEmail) ? selectedEmail : '',
-    selectedPhone: phone?.contact ?? '',
-    selectedDail_code: phone?.dial_code ?? '',
+    selectedPhone: hasPhone ? selectedPhone : '',
+    selectedDail_code: hasPhone ? selectedDail_code : '',
   };
 }
+
+/** Two countries may have the same number. */
+const isChosenPhone = ({ contact, dial_code = '' }: ClaimContactRecord, chosen: ChosenContacts): boolean =>
+  contact === chosen.selectedPhone && dial_code === chosen.selectedDail_code;
 
 interface Props {
   records: ClaimContactRecord[];
@@ -78,8 +87,8 @@ function ContactChooser({ records, before, onAnswer }: Props) {
             .map(({ contact, dial_code }, index) => (
               <ChoiceRow
                 key={index}
-                text={`Contact No. ${index + 1}\n${dial_code + contact}`}
-                chosen={contact === selectedPhone}
+                text={`Contact No. ${index + 1}\n${dial_code}${contact}`}
+                chosen={isChosenPhone({ contact, dial_code }, chosen)}
                 onPress={() => choose({ selectedPhone: contact, selectedDail_code: dial_code })}
               />
             ))}

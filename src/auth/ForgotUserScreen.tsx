@@ -56,7 +56,7 @@ export class ForgotUserScreen extends Screen<object, State> {
     const { sent, unknownNumber, refused } = await requestForgotUsername(this, by);
     if (refused) this.alertDialog('Alert', refused);
     if (unknownNumber) {
-      if (await askForOtherWay()) this.setState({ STEP_FORGOT: 'KEYIN_EMAIL&CONTACT' });
+      if (await askForOtherWay(this)) this.setState({ STEP_FORGOT: 'KEYIN_EMAIL&CONTACT' });
       else this.setState({ strID: '' });
     }
     if (!sent) return;

@@ -30,8 +30,10 @@ export class ForgotUsernameScreen extends Screen<object, State> {
     return this.byNumber ? this.state.strID : this.state.strEmail;
   }
 
+  mayLeave = () => this.askYesNo({ message: 'Cancel forgot username?' });
+
   protected async onBack() {
-    if (await this.askYesNo({ message: 'Cancel forgot username?' })) this.open('LoginScreen');
+    if (await this.mayLeave()) this.open('LoginScreen');
   }
 
   private clickNext = () =>
@@ -45,7 +47,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
         this.open('LoginScreen');
       } else if (unknownNumber) {
         // The second brand has an e-mail entry behind its switch.
-        if (await askForOtherWay()) this.setState({ blnPurchaser: false });
+        if (await askForOtherWay(this)) this.setState({ blnPurchaser: false });
         else this.setState({ strID: '' });
       } else if (refused) {
         await (isLumo() ? this.tell('Alert', refused, 'Try Again', 'warning') : this.tell('Alert', refused));

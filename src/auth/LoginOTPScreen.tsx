@@ -56,8 +56,10 @@ export class LoginOTPScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'LOGIN';
   }
 
+  mayLeave = () => this.askYesNo({ message: 'Cancel account login?' });
+
   protected async onBack() {
-    if (await this.askYesNo({ message: 'Cancel account login?' })) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
+    if (await this.mayLeave()) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
   }
 
   /** Runs one thing at a time, with a wheel on the button. */
@@ -114,7 +116,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
 
   private clickResendButton = async () => {
     if (!this.destinations.length) return this.busily(this.requestCompanyServer);
-    const chosen = await chooseDestination(this.destinations);
+    const chosen = await chooseDestination(this, this.destinations);
     if (chosen) await this.processOwnerAuth(this.typedName.trim(), chosen, true);
   };
 

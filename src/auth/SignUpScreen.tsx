@@ -2,6 +2,7 @@ import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
+import { sameWords, toLowerCase } from '@/core/helpers/text';
 import { Button, ButtonRow, CodeStep } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -57,7 +58,7 @@ export class SignUpScreen extends Screen<object, State> {
   };
 
   private codeField = React.createRef<TextInput>();
-  /** The username that was sent last. */
+  /** The username that the account has, when it came to be without an answer. */
   private sentName = '';
 
   private get isPublic() {
@@ -106,7 +107,7 @@ export class SignUpScreen extends Screen<object, State> {
     });
 
   private clickResendButton = async () => {
-    const chosen = await chooseDestination(this.state.destinations);
+    const chosen = await chooseDestination(this, this.state.destinations);
     if (chosen) await this.sendCode(chosen.channel);
   };
 
@@ -131,8 +132,13 @@ export class SignUpScreen extends Screen<object, State> {
       )
         return;
       const before = sessionMark();
-      const send = () => this.register(username);
-      if (!(await this.sendOnce({ what: 'register account', entry: {}, send, hasArrived: this.hasAccount }))) return;
+      const registered = await this.sendOnce({
+        what: `register account of ${this.isPublic ? this.state.strUserEmail : this.state.strID}`,
+        entry: username,
+        send: () => this.register(username),
+        hasArrived: this.hasAccount,
+      });
+      if (!registered) return;
       if (sessionMark() === before) {
         // The session came with the answer that was lost: a code opens another one.
         await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
@@ -144,7 +150,6 @@ export class SignUpScreen extends Screen<object, State> {
     });
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
-    this.sentName = username;
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
     if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
     // A profile without a token opens no session.
@@ -153,16 +158,19 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   /** Whether the account came to be, although no answer did; nothing when that couldn't be asked, which was told. */
-  private hasAccount = async (): Promise<boolean | undefined> => {
+  private hasAccount = async (username: string): Promise<boolean | undefined> => {
+    this.sentName = username;
     const outcome = await this.request<FoundAccount>({
       path: Global.USERNAME_AUTH,
-      fields: { username: this.sentName, ...phoneFields() },
+      fields: { username, ...phoneFields() },
       rules: { refusal: 'silent', empty: 'silent' },
     });
     if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
     // Somebody else may have that username.
     const { email, contact } = outcome.data ?? {};
-    return this.state.destinations.some(({ address }) => [email?.toLowerCase(), contact].includes(address.trim().toLowerCase()));
+    return this.state.destinations.some(({ address }) =>
+      [email, contact].some((own) => own && sameWords(toLowerCase(own), toLowerCase(address))),
+    );
   };
 
   private requestContactUser = () =>

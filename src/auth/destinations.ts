@@ -1,5 +1,6 @@
-import { dialogsHere } from '@/core/dialogs';
+import type { Dialogs } from '@/core/dialogs';
 import { Global } from '@/core/Global';
+import { toLowerCase } from '@/core/helpers/text';
 import { maskEmail, maskPhone } from './masks';
 
 /** Where a one-time code can go: "otp" is by SMS. */
@@ -17,10 +18,10 @@ export interface FoundAccount {
 
 /** Where the code goes at first, if anywhere, and all the places where it could go. */
 export function destinationsOf({ submit_type, email, contact }: FoundAccount) {
-  const channel = submit_type?.toLowerCase();
+  const channel = toLowerCase(submit_type);
   const all: Destination[] = [];
-  if (channel && email) all.push({ channel: 'email', address: email });
-  if (channel && contact) all.push({ channel: 'otp', address: contact });
+  if (channel && email) all.push({ channel: 'email', address: String(email) });
+  if (channel && contact) all.push({ channel: 'otp', address: String(contact) });
   const first = channel === 'email' || channel === 'otp' ? channel : undefined;
   return { all, first: first && (all.find((each) => each.channel === first) ?? { channel: first, address: '' }) };
 }
@@ -29,10 +30,12 @@ export const masked = ({ channel, address }: Destination): string =>
   channel === 'email' ? maskEmail(address) : maskPhone(address);
 
 /** Asks where the next code shall go. Without a connection it can't go anywhere. */
-export async function chooseDestination(destinations: Destination[]): Promise<Destination | undefined> {
+export async function chooseDestination(
+  { chooseFrom }: Pick<Dialogs, 'chooseFrom'>,
+  destinations: Destination[],
+): Promise<Destination | undefined> {
   const options = [...destinations.map(masked), 'Cancel'];
-  const chosen =
-    destinations[await dialogsHere().chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
+  const chosen = destinations[await chooseFrom('Resend OTP code to', options, options.length === 3 ? 2 : undefined)];
   return Global.INTERNET ? chosen : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { dialogsHere } from '@/core/dialogs';
+import type { Dialogs } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -39,8 +39,8 @@ export async function requestForgotUsername(screen: CallingScreen, by: Known): P
 }
 
 /** After an unknown identity number: whether the user goes on with an e-mail address or a phone number. */
-export const askForOtherWay = (): Promise<boolean> =>
-  dialogsHere().askYesNo({
+export const askForOtherWay = ({ askYesNo }: Pick<Dialogs, 'askYesNo'>): Promise<boolean> =>
+  askYesNo({
     message:
       'ID number entered incorrect / not found.\nPlease enter email or contact number to retrieve your username alternatively.',
     no: 'Cancel',

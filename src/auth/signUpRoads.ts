@@ -94,7 +94,9 @@ export const publicRoad: SignUpRoad = {
       { channel: 'otp', address: strCountryCode + strUserMobile },
     ],
     strOTPMessage:
-      channel === 'otp' ? masked({ channel, address: contact ?? '' }) : masked({ channel: 'email', address: strUserEmail }),
+      channel === 'otp'
+        ? masked({ channel, address: String(contact ?? '') })
+        : masked({ channel: 'email', address: strUserEmail }),
     news: newCodeText(channel === 'otp' ? 'phone number ' : 'email address.'),
   }),
   checkCode: ({ strUserEmail, strOTPCode }) => ({

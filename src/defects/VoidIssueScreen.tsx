@@ -53,6 +53,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
         information: false,
         report: 'fields',
         rules: { userNotFound: 'alert', versions: 'always' },
+        expired: getLanguage('SESSION_EXPIRED'),
         overlay: 'show',
       });
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Card, colours, Icon, Page, RecordList, Touchable } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
+import type { Screen } from '@/core/Screen';
 
 export interface MedicalDocumentItem {
   id: number;
@@ -12,18 +12,18 @@ export interface MedicalDocumentItem {
 }
 
 interface Props {
+  screen: Screen;
   title: string;
   documents: MedicalDocumentItem[];
-  onBack: () => void;
 }
 
 /** The list of records and that of bills. Both are samples that never change. */
-export const DocumentList = ({ title, documents, onBack }: Props) => (
-  <Page title={title} left="back" onLeft={onBack}>
+export const DocumentList = ({ screen, title, documents }: Props) => (
+  <Page title={title} left="back" onLeft={screen.back}>
     <RecordList
       records={documents}
       renderItem={(item) => (
-        <Touchable hasText onPress={() => openRoute('MedicalDocumentDetailsScreen', { item })}>
+        <Touchable hasText onPress={() => screen.open('MedicalDocumentDetailsScreen', { item })}>
           <Card style={styles.row}>
             <View style={styles.texts}>
               <AppText bold>{item.name}</AppText>

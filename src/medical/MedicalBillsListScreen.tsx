@@ -11,6 +11,6 @@ export class MedicalBillsListScreen extends Screen<{ project_name: string; proje
   protected pageName = 'MedicalBillsList';
 
   render() {
-    return <DocumentList title="Medical Bill" documents={arrayMedical} onBack={this.back} />;
+    return <DocumentList screen={this} title="Medical Bill" documents={arrayMedical} />;
   }
 }

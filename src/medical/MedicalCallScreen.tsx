@@ -5,6 +5,7 @@ import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, r
 import { callPhone } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf, type UnitFacts } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
@@ -25,6 +26,9 @@ interface MedicalSosConfiguration {
   hotline?: string;
 }
 
+/** How long whoever needs help waits for the number, in milliseconds. The line may never answer. */
+const patience = 5000;
+
 interface State extends ScreenState {
   configuration: MedicalSosConfiguration;
   /** The terms lie over the page. */
@@ -41,8 +45,8 @@ export class MedicalCallScreen extends Screen<Params, State> {
   /** The request for the number that is under way. */
   private asking?: Promise<void>;
 
-  private get unit(): Id {
-    return this.params.unit_id || Global.UNIT_ID;
+  private get unit(): UnitFacts {
+    return factsOf(this.params.unit_id, this.params.project_id);
   }
 
   protected onFocus(): void {
@@ -60,9 +64,9 @@ export class MedicalCallScreen extends Screen<Params, State> {
   private async requestMedicalSosConfiguration(): Promise<void> {
     const outcome = await this.call<{ medical_configuration?: MedicalSosConfiguration | null }>({
       path: Global.GET_CONFIG_MEDICAL_SOS,
-      fields: { project_id: Global.PROJECT_ID },
+      fields: { project_id: this.unit.PROJECT_ID },
       rules: { userNotFound: 'alert' },
-      report: { os: Global.OS, drawing_plan_id: this.unit },
+      report: { os: Global.OS, drawing_plan_id: this.unit.UNIT_ID },
     });
     const configuration = outcome.ok ? outcome.data?.medical_configuration : undefined;
     if (!configuration) return;
@@ -72,13 +76,14 @@ export class MedicalCallScreen extends Screen<Params, State> {
 
   /** The server is told of each press. Nothing waits for that. */
   private requestMedicalSosLog(): void {
+    const drawing_plan_id = this.unit.UNIT_ID;
     void this.call({
       path: Global.LOG_MEDICAL_SOS,
-      fields: { drawing_plan_id: this.unit },
+      fields: { drawing_plan_id },
       os: false,
       information: false,
       rules: { userNotFound: 'alert' },
-      report: { os: Global.OS, drawing_plan_id: this.unit },
+      report: { os: Global.OS, drawing_plan_id },
     });
   }
 
@@ -87,7 +92,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
       this.requestMedicalSosLog();
       if (!this.strMedicalSosHotline) {
         this.setState({ waiting: true });
-        await this.askForHotline();
+        await Promise.race([this.askForHotline(), new Promise<void>((resolve) => this.after(patience, resolve))]);
         this.setState({ waiting: false });
       }
       // Whoever has left the page calls nobody any more.

@@ -9,6 +9,8 @@ interface Params {
 
 /** One record or bill. The hospital gives out no documents yet: there is nothing to share, to save or to print. */
 export class MedicalDocumentDetailsScreen extends Screen<Params> {
+  static sameFor = ({ item }: Partial<Params>) => item?.name;
+
   protected pageName = 'MedicalBillDetails';
 
   render() {

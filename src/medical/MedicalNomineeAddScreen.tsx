@@ -1,12 +1,14 @@
 import React from 'react';
 import { Global } from '@/core/Global';
+import type { Outcome } from '@/core/server/call';
+import { factsOf } from '@/core/unit/chosen';
 import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
 import { NomineeShareCard } from './NomineeShareCard';
-import { getYearItems, requestNominees, saveNomineeToStorage, shownDay, type NomineeRecord } from './nominees';
+import { findNominee, requestNominees, saveNomineeToStorage, shownDay, type NomineeRecord } from './nominees';
 
 interface Params {
   project_id: Id;
@@ -42,15 +44,22 @@ interface State extends ScreenState {
 /** Registers somebody for the check-up, which is final. */
 export class MedicalNomineeAddScreen extends Screen<Params, State> {
   state: State = { ...nobody, bln_tnc: !!this.params.tnc, bln_Favourite: false };
-  private unit = this.params.unit_id || Global.UNIT_ID;
-  private project = this.params.project_id || Global.PROJECT_ID;
+  private unit = factsOf(this.params.unit_id, this.params.project_id);
   private year = this.params.year_label || 'Year 1';
   private slot = Number(this.params.slot_index) || 1;
-  /** The identity number that was sent, when no nominee came back: the server may have that one all the same. */
-  private unanswered?: string;
 
   protected onFocus(): void {
     void checkBandwidth(this);
+  }
+
+  mayLeave = async (): Promise<boolean> => {
+    const { strName, strIDNo, strPhone, strEmail, nominee } = this.state;
+    const isEmpty = !(strName || strIDNo || strPhone || strEmail);
+    return isEmpty || !!nominee || this.askYesNo({ message: 'Cancel add nominee?' });
+  };
+
+  protected onBack(): void {
+    this.goBack();
   }
 
   private useMyDetails = (bln_Favourite: boolean): void => {
@@ -75,41 +84,46 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
       const nominee = await this.register();
       if (!nominee) return;
-      const { unit, year, slot } = this;
-      const unit_name = this.params.unit_name || Global.UNIT_NAME;
-      saveNomineeToStorage({ unit_id: unit, unit_name, year_label: year, slot_index: slot }, nominee);
+      const { UNIT_ID: unit_id, UNIT_NAME } = this.unit;
+      const unit_name = this.params.unit_name || UNIT_NAME;
+      saveNomineeToStorage({ unit_id, unit_name, year_label: this.year, slot_index: this.slot }, nominee);
       this.setState({ nominee });
     });
 
-  /** Sends the nominee, unless the server has had the last one whose answer was lost. */
+  /** The nominee as the server has it; nothing when it has none. */
   private async register(): Promise<NomineeRecord | undefined> {
-    if (this.unanswered === undefined) return this.requestAddMedicalNominee();
-    const list = await requestNominees(this, this.unit, this.project, 'show');
-    if (!list.ok) return undefined;
-    const year = getYearItems(list.data?.medical_nominee ?? {}).find(({ title }) => title === this.year);
-    const registered = year?.nominees.find((each) => each?.ic_number === this.unanswered);
-    return registered ?? this.requestAddMedicalNominee();
+    const { strName, strIDNo, strPhone, strEmail } = this.state;
+    let nominee: NomineeRecord | undefined;
+    await this.sendOnce<NomineeRecord>({
+      what: `nominee of unit ${this.unit.UNIT_ID} for ${this.year}`,
+      entry: { name: strName, ic_number: strIDNo, contact: strPhone, email: strEmail },
+      changed: 'may follow',
+      send: async () => {
+        const outcome = await this.requestAddMedicalNominee();
+        nominee = outcome.ok ? outcome.data?.medical_nominee : undefined;
+        // A success that shows nobody says as little as no answer.
+        return outcome.ok && !nominee ? { ok: false, why: 'network', message: '' } : outcome;
+      },
+      hasArrived: async (sent) => {
+        const list = await requestNominees(this, this.unit, 'show');
+        if (!list.ok) return list.why === 'refused' ? false : undefined;
+        nominee = findNominee(list.data ?? {}, this.year, sent);
+        return !!nominee;
+      },
+    });
+    return nominee;
   }
 
-  private async requestAddMedicalNominee(): Promise<NomineeRecord | undefined> {
+  private requestAddMedicalNominee(): Promise<Outcome<{ medical_nominee?: NomineeRecord }>> {
     const { strName, strIDNo, strPhone, strEmail } = this.state;
-    const outcome = await this.call<{ medical_nominee?: NomineeRecord }>({
+    const { UNIT_ID: drawing_plan_id, PROJECT_ID: project_id } = this.unit;
+    return this.call({
       path: Global.ADD_MEDICAL_NOMINEE,
-      fields: {
-        project_id: this.project,
-        drawing_plan_id: this.unit,
-        name: strName,
-        ic_number: strIDNo,
-        contact: strPhone,
-        email: strEmail,
-      },
+      fields: { project_id, drawing_plan_id, name: strName, ic_number: strIDNo, contact: strPhone, email: strEmail },
       rules: { userNotFound: 'alert' },
-      report: { os: Global.OS, drawing_plan_id: this.unit },
+      report: { os: Global.OS, drawing_plan_id },
       overlay: 'show',
     });
-    const nominee = outcome.ok ? outcome.data?.medical_nominee : undefined;
-    this.unanswered = (outcome.ok && !nominee) || (!outcome.ok && outcome.why === 'network') ? strIDNo : undefined;
-    return nominee;
   }
 
   render() {

@@ -11,6 +11,8 @@ interface Params {
 
 /** One nominee, as the phone keeps it. */
 export class MedicalNomineeDetailsScreen extends Screen<Params> {
+  static sameFor = ({ item }: Partial<Params>) => item?.id;
+
   protected pageName = 'Medical Nominee Details';
 
   render() {

@@ -1,8 +1,9 @@
 import React from 'react';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
 import { Page, RecordList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { NomineeShareCard } from './NomineeShareCard';
 import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
 import { YearCard } from './YearCard';
@@ -28,13 +29,13 @@ interface State extends ScreenState {
 
 /** Who gets the yearly check-up for this unit, and the free places. */
 export class MedicalNomineeListScreen extends Screen<Params, State> {
+  static sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   protected pageName = 'MedicalNomineeListScreen';
-  private unit = this.params.unit_id || Global.UNIT_ID;
-  private project = this.params.project_id || Global.PROJECT_ID;
+  private unit = factsOf(this.params.unit_id, this.params.project_id);
   state: State = { years: this.kept(), isCurrent: false, strTermsAndCondition: '', strMaxNominees: 0 };
 
   private kept(): YearItem[] | undefined {
-    const years = keptYears(this.unit);
+    const years = keptYears(this.unit.UNIT_ID);
     return years.length ? years : undefined;
   }
 
@@ -44,8 +45,10 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
   }
 
   private requestMedicalNomineeList = async (): Promise<void> => {
-    const outcome = await requestNominees(this, this.unit, this.project);
+    const isNews = this.asks();
+    const outcome = await requestNominees(this, this.unit);
     if (!outcome.ok) return this.setState(({ years = 'failed' }) => ({ years }));
+    if (!isNews()) return;
     const { config, medical_nominee } = outcome.data ?? {};
     this.setState(({ years = [], strTermsAndCondition, strMaxNominees }) => ({
       years: medical_nominee ? getYearItems(medical_nominee) : years,
@@ -64,10 +67,8 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
         'warning',
       );
     this.open('MedicalNomineeAddScreen', {
-      project_name: Global.PROJECT_NAME,
-      project_id: this.project,
-      unit_name: this.params.unit_name ?? '',
-      unit_id: this.unit,
+      ...chosenUnit(this.unit),
+      unit_name: this.params.unit_name || this.unit.UNIT_NAME,
       year_label: year.title,
       slot_index,
       tnc: this.state.strTermsAndCondition,

@@ -11,6 +11,6 @@ export class MedicalRecordsListScreen extends Screen<{ project_name: string; pro
   protected pageName = 'MedicalRecordsList';
 
   render() {
-    return <DocumentList title="Medical Record" documents={arrayMedical} onBack={this.back} />;
+    return <DocumentList screen={this} title="Medical Record" documents={arrayMedical} />;
   }
 }

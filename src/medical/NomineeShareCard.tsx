@@ -29,6 +29,7 @@ export function NomineeShareCard({ nominee, nomineeIndex, yearLabel, showLumoLog
   const voucher = capitalizeFirstLetter(nominee.qr_status);
 
   const onShare = async () => {
+    const { alertDialog } = dialogsHere();
     setBusy(true);
     try {
       const name = `${title} Check-Up Voucher`;
@@ -37,7 +38,7 @@ export function NomineeShareCard({ nominee, nomineeIndex, yearLabel, showLumoLog
     } catch (error) {
       console.warn('The voucher could not be shared', error);
       setBusy(false);
-      dialogsHere().alertDialog('Alert', 'The card could not be shared. Please try again.');
+      alertDialog('Alert', 'The card could not be shared. Please try again.');
     }
   };
 

@@ -1,8 +1,10 @@
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
+import { toLowerCase } from '@/core/helpers/text';
 import { asList, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { readPlain, storeData } from '@/core/storage/store';
+import type { UnitFacts } from '@/core/unit/chosen';
 
 /** Who gets the yearly check-up, year by year. */
 
@@ -74,15 +76,27 @@ export function getYearItems(years: NonNullable<NomineeReply['medical_nominee']>
 }
 
 /** Asks for the nominees of a unit. */
-export const requestNominees = (screen: CallingScreen, unit: Id, project: Id, overlay?: 'show'): Promise<Outcome<NomineeReply>> =>
+export const requestNominees = (
+  screen: CallingScreen,
+  { UNIT_ID: drawing_plan_id, PROJECT_ID: project_id }: UnitFacts,
+  overlay?: 'show',
+): Promise<Outcome<NomineeReply>> =>
   callServer<NomineeReply>({
     path: Global.VIEW_MEDICAL_LIST,
-    fields: { project_id: project, drawing_plan_id: unit },
+    fields: { project_id, drawing_plan_id },
     rules: { userNotFound: 'alert' },
-    report: { os: Global.OS, drawing_plan_id: unit },
+    report: { os: Global.OS, drawing_plan_id },
     screen,
     overlay,
   });
+
+/** The nominee of that year who is the same person: by the identity number, however its blanks and dashes are written. */
+export function findNominee({ medical_nominee }: NomineeReply, year: string, person: NomineeRecord): NomineeRecord | undefined {
+  const number = (of: NomineeRecord) => toLowerCase(of.ic_number).replace(/[\s-]/g, '');
+  return getYearItems(medical_nominee ?? {})
+    .find(({ title }) => title === year)
+    ?.nominees.find((each) => each && number(each) === number(person));
+}
 
 // --- Those that were registered with this phone, which show without a connection ---
 

@@ -92,7 +92,6 @@ export function openNamed(name: string, params?: object): boolean {
     const trail = state.routeNames.includes(name) ? [name] : findTrail(name, state.routeNames);
     if (!trail) continue;
     navigateAlong(state, trail, params);
-    if (trail[0] === 'Login' && !Global.TOKEN && !isLumo()) closeSession();
     const front = navigationRef.getCurrentRoute();
     // Its new parameters reach it with the next drawing.
     if (front && front.key === before && front.name === name) setTimeout(() => tellFocus(front.key));
@@ -101,12 +100,17 @@ export function openNamed(name: string, params?: object): boolean {
   return false;
 }
 
-/** Nothing of a session that has ended stays under the sign-in: its forms hold names, addresses and numbers. */
-function closeSession(): void {
+/**
+ * Closes all screens of a session that has ended: their forms hold names, addresses and numbers. The sign-in takes
+ * their place, or the second brand's home, which begins anew for a guest.
+ */
+export function closeSession(): void {
   const state = path()[0]?.state;
-  const routes = state?.routes.filter(({ name }) => name !== 'DisplayContent') ?? [];
-  if (state && routes.length < state.routes.length)
-    navigationRef.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));
+  const session = state?.routes.find(({ name }) => name === 'DisplayContent');
+  if (!state || !session) return;
+  const splash = state.routes.filter(({ name }) => name === 'Splash');
+  const routes = [...splash, { name: isLumo() ? session.name : 'Login', key: `after ${session.key}` }];
+  navigationRef.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));
 }
 
 /** Walks down the navigators on the trail; those that are not mounted yet get the rest of it as parameters. */

@@ -69,6 +69,8 @@ export interface ServerCall {
   report?: Record<string, unknown> | 'fields';
   /** Follows the speed in the alert and in the log, as " at requestIssues"; it may tell the failure. */
   speedNote?: string | ((failure: string) => string);
+  /** What the user is told when the session is over; "Session Expired." when not given. */
+  expired?: string;
   /** The text that a refusal's alert shows in place of the server's message. */
   refusalText?: (message: string) => string;
   /** Looks at a reply before its status is tested; true ends the call there (a forced update). */
@@ -218,7 +220,7 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     if (expiry === 'logout') endSession(call, session);
-    else tellExpired(teller);
+    else tellExpired(teller, call.expired);
     return refuse('expired', message);
   }
   if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
@@ -231,11 +233,11 @@ function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: nu
 }
 
 /** Ends the session that a request belonged to; one that began since goes on. */
-function endSession({ token, endsSession }: ServerCall, session: number) {
+function endSession({ token, endsSession, expired }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
   if (token !== false || endsSession) requestLogout();
   // The screens of the session take their dialogs with them: this one is told by the app.
-  tellExpired(appDialogs);
+  tellExpired(appDialogs, expired);
 }
 
 /** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */

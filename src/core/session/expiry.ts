@@ -19,4 +19,5 @@ export function expiryIn(
 /** The same for a request that nobody sees, whose policy lets nothing follow. */
 export const saysExpired = (message: string): boolean => [tokenExpired, userNotFound].includes(message);
 
-export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>): void => teller.alertDialog('Alert', 'Session Expired.');
+export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>, text = 'Session Expired.'): void =>
+  teller.alertDialog('Alert', text);

@@ -4,7 +4,7 @@ import { setShortcuts } from '@/platform/shortcuts';
 import { appDialogs, dropDialogs } from '../dialogs';
 import { getLanguage } from '../getLanguage';
 import { Global, isLumo } from '../Global';
-import { closeSideMenu, openRoute } from '../navigation/openRoute';
+import { closeSession, closeSideMenu, openRoute } from '../navigation/openRoute';
 import { getDeviceInfo, tellServer } from '../server/request';
 import { deleteLogoutData } from '../storage/locationTrees';
 import { clearStore, encryptData, readData, storeData_Multiple } from '../storage/store';
@@ -33,9 +33,15 @@ function tellLogout(more: Record<string, string>): boolean {
  */
 export function requestLogout(then?: 'sign in'): void {
   tellLogout({ app_version: Global.APP_VERSION, information: getDeviceInfo() });
+  leaveSession(then);
+}
+
+/** The same for an account whose end the server knows of. */
+export function leaveSession(then?: 'sign in'): void {
   clearLogin();
   // While the menu still lies in front: once another screen does, it would stay open behind it.
   if (Global.DRAWER) closeSideMenu();
+  closeSession();
   if (isLumo()) openRoute('HomeScreen', { refreshing: true });
   if (!isLumo() || then) openRoute('LoginScreen');
   Global.DRAWER = false;
@@ -48,6 +54,7 @@ export function requestLogout(then?: 'sign in'): void {
 export function requestLogoutSplash(): void {
   Global.DRAWER = false;
   if (!tellLogout({})) return;
+  if (Global.TOKEN) closeSession();
   forgetSession();
   // After a start without a session the store holds only what belongs to a guest.
   if (readData('LOGIN') === 'YES') clearSessionStore();

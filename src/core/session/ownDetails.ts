@@ -9,12 +9,14 @@ import { readRecord } from '../storage/store';
  */
 export function ownDetails() {
   const { id, name, email, contact, ic_passport, avatar } = readRecord<UserProfile>('PROFILE') ?? {};
+  // A number may come as one.
+  const text = (value?: string) => String(value ?? '');
   return {
     id: id ?? '',
-    name: name ?? '',
-    email: email ?? '',
-    contact: contact ?? '',
-    ic_passport: ic_passport ?? '',
-    avatar: avatar ?? '',
+    name: text(name),
+    email: text(email),
+    contact: text(contact),
+    ic_passport: text(ic_passport),
+    avatar: text(avatar),
   };
 }
