@@ -390,7 +390,10 @@ export interface PushPayload {
 
 /** One announcement, community notice or event. */
 export interface NoticeRecord {
+  /** It counts within its list. */
   id?: Id;
+  /** The app's own note: the project in whose list it stands. The developer's have none. */
+  of_project?: Id;
   title?: string;
   /** Its publisher. */
   name?: string;

@@ -16,7 +16,7 @@ import type { Fields } from '@/core/server/request';
 import { readList, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/updates';
 import { newestPromotions } from '@/marketplace/retail';
-import { isActive, isForUser, isOver, withTag } from '@/notices/notices';
+import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/notices';
 import { newestBy } from '@/core/helpers/groups';
 import type { Home, BannerRecord } from './state';
 import { offerPopup } from './popup';
@@ -65,7 +65,7 @@ export async function requestAnnouncement(home: Home): Promise<void> {
     return;
   }
   if (!result.data) return home.setState({ arrayAnnouncement: asList(home.state.arrayAnnouncement) });
-  const { whatsNew, popups, hasNotices } = chooseAnnouncements(result.data);
+  const { whatsNew, popups, hasNotices } = chooseAnnouncements(withProject(result.data, project_id));
   storeRecord('ANNOUNCEMENT', asList(result.data.client_announcement));
   home.setState({ arrayAnnouncement: whatsNew });
   popups.forEach(({ record, from }) => offerPopup(home, record, from));

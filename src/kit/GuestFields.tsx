@@ -3,8 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { dialogsHere } from '@/core/dialogs';
 import { AppText } from './AppText';
 import { Field, type FieldKind } from './Field';
+import { FieldFrame } from './FieldFrame';
+import type { FieldPlaces, WrongField } from './FieldPlaces';
 import { Select } from './Select';
 import { colours, space } from './theme';
+import { TickLine } from './TickLine';
 
 /** What somebody tells of himself who registers for an event or a reward. */
 export interface GuestDetails {
@@ -73,16 +76,18 @@ const person: GuestField[] = [
 export type GuestQuestions = 'contact' | 'person';
 const fieldsOf = (ask: GuestQuestions) => (ask === 'person' ? [...contact, ...person] : contact);
 
-/** What the user is told of the first field that is empty; nothing when all are filled. */
-export function emptyGuestField(details: GuestDetails, ask: GuestQuestions): string | undefined {
+/** The first field that is empty; nothing when all are filled. */
+export function emptyGuestField(details: GuestDetails, ask: GuestQuestions): WrongField | undefined {
   const missing = fieldsOf(ask).find(({ key }) => !details[key]);
-  return missing && `Please do not leave the ${missing.what} empty.`;
+  return missing && { field: missing.key, message: `Please do not leave the ${missing.what} empty.` };
 }
 
 interface Props {
   ask: GuestQuestions;
   details: GuestDetails;
   onChange: (key: keyof GuestDetails, value: string) => void;
+  places: FieldPlaces;
+  wrong?: WrongField;
   phonePlaceholder?: string;
   /** Stands under the phone number. */
   phoneNote?: string;
@@ -93,7 +98,7 @@ const itemsOf = ({ choices = [] }: GuestField) =>
     typeof choice === 'string' ? { label: choice, value: choice } : { label: choice[0], value: choice[1] },
   );
 
-export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNote }: Props) {
+export function GuestFields({ ask, details, onChange, places, wrong, phonePlaceholder, phoneNote }: Props) {
   const choose = async (field: GuestField) => {
     const value = await dialogsHere().pickFrom(field.label, field.placeholder, itemsOf(field), details[field.key]);
     if (value !== undefined) onChange(field.key, value);
@@ -101,28 +106,26 @@ export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNot
   return fieldsOf(ask).map((field) => {
     const { key, label, placeholder, kind, choices } = field;
     const value = details[key];
-    if (choices)
-      return (
-        <Select
-          key={key}
-          required
-          label={label}
-          placeholder={placeholder}
-          text={itemsOf(field).find((item) => item.value === value)?.label}
-          onPress={() => void choose(field)}
-        />
-      );
     const isPhone = key === 'strPhone';
+    const frame = { label, required: true, error: wrong?.field === key ? wrong.message : undefined };
     return (
-      <View key={key} style={styles.field}>
-        <Field
-          kind={kind}
-          required
-          label={label}
-          placeholder={(isPhone && phonePlaceholder) || placeholder}
-          value={value}
-          onChangeText={(text) => onChange(key, text)}
-        />
+      <View key={key} onLayout={(event) => places.note(key, event)} style={styles.field}>
+        {choices ? (
+          <Select
+            {...frame}
+            placeholder={placeholder}
+            text={itemsOf(field).find((item) => item.value === value)?.label}
+            onPress={() => void choose(field)}
+          />
+        ) : (
+          <Field
+            {...frame}
+            kind={kind}
+            placeholder={(isPhone && phonePlaceholder) || placeholder}
+            value={value}
+            onChangeText={(text) => onChange(key, text)}
+          />
+        )}
         {isPhone && phoneNote ? (
           <AppText kind="small" colour={colours.inkSoft}>
             {phoneNote}
@@ -133,12 +136,31 @@ export function GuestFields({ ask, details, onChange, phonePlaceholder, phoneNot
   });
 }
 
-/** What a guest agrees to by pressing the button of that name. */
-export const guestConsent = (button: string): string =>
+const consent = (button: string): string =>
   `By pressing “${button}”, you agree that Cendana Berhad, its subsidiaries and related companies, and the parties that they ` +
   'authorise, such as bankers, advisers, agents, consultants and authorities, collect, keep, process and disclose your ' +
   'personal data. They use these data to perform their contract with you, for alliances with partners, for customer ' +
   'programmes and surveys, to tell you about their developments, events and exhibitions, for marketing and promotion, and ' +
   'for whatever else the law requires.';
+
+export const missingConsent: WrongField = { field: 'consent', message: 'Please do not leave the check box empty.' };
+
+interface ConsentProps extends Pick<Props, 'places' | 'wrong'> {
+  /** The button by which a guest agrees. */
+  button: string;
+  ticked: boolean;
+  onToggle: () => void;
+}
+
+/** What a guest agrees to. */
+export const GuestConsent = ({ button, ticked, onToggle, places, wrong }: ConsentProps) => (
+  <View onLayout={(event) => places.note(missingConsent.field, event)}>
+    <FieldFrame error={wrong?.field === missingConsent.field ? wrong.message : undefined}>
+      <TickLine ticked={ticked} onToggle={onToggle} label="I agree">
+        {consent(button)}
+      </TickLine>
+    </FieldFrame>
+  </View>
+);
 
 const styles = StyleSheet.create({ field: { gap: space.xs } });

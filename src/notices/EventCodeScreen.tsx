@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
 import {
   AppText,
   Button,
@@ -31,6 +32,8 @@ interface State extends ScreenState {
 
 /** The user's code for an event, to be shown there for the reward. */
 export class EventCodeScreen extends Screen<Params, State> {
+  static sameFor = ({ registerData }: Partial<Params>) => registerData?.uuid;
+
   state: State = { blnFullScreen: false };
   private registration = this.params.registerData ?? {};
 
@@ -68,7 +71,7 @@ export class EventCodeScreen extends Screen<Params, State> {
   render() {
     const { user_type, name, email, phone, claimed_at } = this.registration;
     const look = user_type === 'USER' ? cards.normal : cards.vip;
-    const isRedeemed = claimed_at != null && claimed_at.trim() !== '0000-00-00 00:00:00';
+    const isRedeemed = claimed_at != null && trimText(claimed_at) !== '0000-00-00 00:00:00';
     return (
       <Page
         title={isLumo() ? 'Event Code' : 'Event Code 3'}

@@ -1,23 +1,26 @@
 import React from 'react';
-import { dialogsHere } from '@/core/dialogs';
+import { appDialogs, type Mark } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { Button, ButtonRow, EmptyState, Page } from '@/kit';
-import { asList, sameId, type Id, type NoticeRecord } from '@/core/records';
+import { asList, sameId, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';
 import { Article } from './Article';
 import {
-  forgetOver,
-  keepCheckIn,
-  keepRegistration,
-  registeredBefore,
+  eventKey,
   eventState,
+  forgetOver,
+  isInvited,
+  keepCheckIn,
+  keepInvitation,
+  keepRegistration,
+  mayBeInvitedTo,
+  settleInvitation,
   type EventRegistration,
   type EventState,
-  type RegistrationRecord,
 } from './registrations';
-import { requestAnnoucement } from './requests';
+import { requestAnnoucement, requestRegistration } from './requests';
 
 interface Params {
   data: NoticeRecord;
@@ -34,62 +37,57 @@ interface State extends ScreenState {
   eventDetails: Partial<NoticeRecord>;
 }
 
-function tellRegistered(heading: string, { title }: Partial<NoticeRecord>, picture?: string | null): void {
+/** Which event it is, where that is known, and a picture of what there is to get. */
+function registeredFor({ title }: Partial<NoticeRecord>, picture?: string): [message: string, button: string, mark: Mark] {
   const message = `You are successfully registered for ${title ? `event ${title}` : 'the event.'}`;
-  void dialogsHere().tell(heading, message, 'OK', picture ? { picture } : 'success');
+  return [message, 'OK', picture ? { picture } : 'success'];
 }
 
 /** One event: what it is, and the user's way from the registration over the check-in to the reward. */
 export class EventDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data, phoneno }: Partial<Params>) => (data ? eventKey(data) : phoneno);
+
   protected pageName = 'Event Details';
   state: State = { eventDetails: this.params.data ?? {} };
-  /** The event that the page was opened with last. It may know a newer copy by now. */
-  private opened = this.params.data;
   private strPhone = '';
   private strUserType = '';
 
   protected onFocus(): void {
-    const { data } = this.params;
-    const event = data && data !== this.opened ? data : this.state.eventDetails;
-    this.opened = data;
-    forgetOver(event);
-    this.setState({ eventDetails: event });
-    if (this.takeParam('status') === 'Success') tellRegistered('Success', event);
+    const { eventDetails } = this.state;
+    forgetOver(eventDetails);
+    if (this.takeParam('status') === 'Success') void this.tell('Success', ...registeredFor(eventDetails));
     const invited = this.takeParam('phoneno');
     if (invited) {
       this.strPhone = invited;
       this.strUserType = this.params.usertype ?? '';
       void this.answerInvitation();
     }
-    void this.requestEvent(event.id);
-    void this.requestCheckEvent(event.id);
+    void this.requestEvent();
+    void this.findRegistration();
   }
 
   // --- Requests ---
 
-  private async requestEvent(id: Id | undefined): Promise<void> {
+  private requestEvent = async (): Promise<void> => {
+    const { id, of_project } = this.state.eventDetails;
     if (!id) return;
-    const reply = await requestAnnoucement(this, '');
-    const event = asList(reply?.client_announcement).find((each) => sameId(each?.id, id));
-    if (event && sameId(this.state.eventDetails.id, id)) this.setState({ eventDetails: event });
-  }
+    const isNews = this.asks('event');
+    const reply = await requestAnnoucement(this, of_project ?? '');
+    const list = of_project ? reply?.project_announcement : reply?.client_announcement;
+    const event = asList(list).find((each) => sameId(each.id, id));
+    if (event && isNews()) this.setState({ eventDetails: event });
+  };
 
-  /** Looks for a registration that was made on another phone. */
-  private async requestCheckEvent(id: Id | undefined): Promise<void> {
-    if (!id || !Global.LOGINDETECTED) return;
-    const outcome = await this.call<{ message?: string; data?: RegistrationRecord }>({
-      path: Global.CHECK_EVENT,
-      fields: { event_id: id },
-      os: false,
-      information: false,
-      rules: { offline: 'silent', userNotFound: 'alert' },
-      // The server spells it so. It only means that there is no registration.
-      refusalText: (message) => (message === 'Partcipant is not found.' ? '' : message),
-      report: { os: Global.IMEI },
-    });
-    const { message, data } = (outcome.ok && outcome.data) || {};
-    if (message !== registeredBefore || !data) return;
-    keepRegistration(id, data);
+  /** Looks for a registration that was made on another phone, or whose event nobody has named yet. */
+  private async findRegistration(): Promise<void> {
+    const event = this.state.eventDetails;
+    if (!event.id) return;
+    const found = Global.LOGINDETECTED && (await requestRegistration(this, event.id, { rules: { offline: 'silent' } }));
+    if (typeof found === 'object') keepRegistration(event, found);
+    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) {
+      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
+      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, mark: 'question' }));
+    }
     this.forceUpdate();
   }
 
@@ -105,6 +103,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const outcome = await this.call<EventRegistration>({
       path: Global.EVENTREGISTER,
       token: false,
+      endsSession: true,
       fields: { phone: this.strPhone, usertype: this.strUserType },
       os: false,
       information: false,
@@ -115,26 +114,28 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const [record] = asList(outcome.ok ? outcome.data?.data : undefined);
     if (!record) return;
     this.strPhone = '';
-    keepRegistration('', record);
+    keepInvitation(record);
     this.forceUpdate();
-    const { eventDetails } = this.state;
-    tellRegistered('Success', eventDetails, eventDetails.vip_image_reward);
+    await this.tell('Success', ...registeredFor({}));
   }
 
-  private async requestEventCheckIn({ registration, keptAs }: EventState): Promise<void> {
+  private async requestEventCheckIn({ registration }: EventState): Promise<void> {
     const { eventDetails } = this.state;
     const outcome = await this.call({
       path: Global.EVENTCHECKIN,
       token: false,
+      endsSession: true,
       fields: { uuid: registration?.uuid },
       os: false,
       information: false,
       rules: { versions: 'never', tokenExpired: 'session' },
     });
     if (!outcome.ok) return;
-    keepCheckIn(keptAs, outcome.data);
+    keepCheckIn(eventDetails, outcome.data);
     this.forceUpdate();
-    if (registration?.user_type === 'VIP') tellRegistered('Checked In', eventDetails, eventDetails.vip_image_reward);
+    // Over the code, which is in front by now.
+    if (registration?.user_type === 'VIP')
+      void appDialogs.tell('Checked In', ...registeredFor(eventDetails, eventDetails.vip_image_reward));
   }
 
   // --- Buttons ---
@@ -153,7 +154,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private addToCalendar = () =>
     this.oneAtATime(async () => {
       const { title, venue, event_date, event_end_date, event_time } = this.state.eventDetails;
-      const at = (day: string | undefined) => readDate(`${day} ${event_time}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
+      const at = (day?: string) => readDate(`${day} ${event_time}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
       const start = at(event_date);
       if (start) await addToCalendar({ title: title ?? '', location: venue, start, end: at(event_end_date) ?? start });
     });
@@ -195,7 +196,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
         footer={this.renderButtons()}
         scroll
         style={{ padding: 0 }}
-        onRefresh={() => this.requestEvent(eventDetails.id)}
+        onRefresh={this.requestEvent}
       >
         {eventDetails.id ? (
           <Article notice={{ ...eventDetails, name: undefined }} facts={facts} />
@@ -203,7 +204,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
           <EmptyState
             icon="ticket"
             text={
-              eventState(eventDetails).registration
+              isInvited()
                 ? 'You are registered.\nOpen the event on the home screen to check in there.'
                 : 'You are invited to an event.'
             }

@@ -1,12 +1,25 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, emptyGuestField, guestConsent, GuestFields, Page, TickLine, type GuestDetails } from '@/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  emptyGuestField,
+  FieldPlaces,
+  GuestConsent,
+  GuestFields,
+  missingConsent,
+  Page,
+  type GuestDetails,
+  type WrongField,
+} from '@/kit';
 import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
-import { keepRegistration, registeredBefore, type EventRegistration } from './registrations';
+import { eventKey, keepRegistration, type EventRegistration } from './registrations';
+import { registeredBefore, requestRegistration } from './requests';
 
 interface Params {
   eventDetails: Partial<NoticeRecord>;
@@ -14,6 +27,7 @@ interface Params {
 
 interface State extends ScreenState, GuestDetails {
   blnTick: boolean;
+  wrong?: WrongField;
 }
 
 /** The default brand asks for more. */
@@ -21,8 +35,11 @@ const questions = () => (isLumo() ? 'contact' : 'person');
 
 /** The form that registers for an event. */
 export class EventRegisterScreen extends Screen<Params, State> {
+  static sameFor = ({ eventDetails }: Partial<Params>) => eventDetails && eventKey(eventDetails);
+
   private own = ownDetails();
   private event = this.params.eventDetails ?? {};
+  private places = new FieldPlaces();
   state: State = {
     strName: this.own.name,
     strEmail: this.own.email,
@@ -39,57 +56,86 @@ export class EventRegisterScreen extends Screen<Params, State> {
 
   mayLeave = () => this.askYesNo({ message: 'Cancel register?' });
 
-  private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
+  private set = (key: keyof GuestDetails, value: string) =>
+    this.setState((state) => ({ ...state, [key]: value, wrong: undefined }));
 
-  private returnTickImage = () => this.setState(({ blnTick }) => ({ blnTick: !blnTick }));
+  private returnTickImage = () => this.setState(({ blnTick }) => ({ blnTick: !blnTick, wrong: undefined }));
+
+  /** The number as the server takes it. */
+  private get phone(): string | undefined {
+    const { strPhone } = this.state;
+    return isLumo() ? checkedNumber(strPhone) : completedNumber(strPhone);
+  }
+
+  private findWrong(): WrongField | undefined {
+    const empty = emptyGuestField(this.state, questions());
+    if (empty) return empty;
+    if (!this.phone) return { field: 'strPhone', message: 'Please enter a valid phone number.' };
+    return this.state.blnTick ? undefined : missingConsent;
+  }
 
   private submit = () =>
     this.oneAtATime(async () => {
-      const { strPhone, blnTick } = this.state;
-      const missing = emptyGuestField(this.state, questions());
-      const phone = isLumo() ? checkedNumber(strPhone) : completedNumber(strPhone);
-      if (missing) this.alertDialog('Alert', missing);
-      else if (!phone) this.alertDialog('Alert', 'Please enter a valid phone number.');
-      else if (!blnTick) this.alertDialog('Alert', 'Please do not leave the check box empty.');
-      else await this.requestEventRegister(phone);
+      const wrong = this.findWrong();
+      if (!wrong) return this.requestEventRegister();
+      await this.tell('Alert', wrong.message);
+      this.setState({ wrong });
+      this.places.show(wrong.field);
     });
 
-  private async requestEventRegister(phone: string): Promise<void> {
+  private async requestEventRegister(): Promise<void> {
     const { strName, strEmail, strRace, strOccupation, strAge } = this.state;
-    const event_id = this.event.id ?? '';
-    const outcome = await this.call<EventRegistration>({
-      path: Global.EVENTREGISTER,
-      // Guests can register too.
-      token: Global.LOGINDETECTED ? undefined : false,
-      fields: {
-        user_id: this.own.id,
-        event_id,
-        name: strName,
-        email: strEmail,
-        phone,
-        race: strRace,
-        occupation: strOccupation,
-        age_group: strAge,
-      },
-      os: false,
-      information: false,
-      rules: { versions: 'always', refusal: 'alert and log' },
-      report: 'fields',
-      overlay: 'show',
-    });
-    if (!outcome.ok) {
-      if (outcome.message !== registeredBefore) return;
-      // The answer to an earlier try was lost, and the code with it. Only a member can ask for it once more.
-      keepRegistration(event_id, { user_type: 'USER', name: strName, email: strEmail, phone });
-      return this.open('EventDetailsScreen', { data: this.event as NoticeRecord });
-    }
-    const [record] = asList(outcome.data?.data);
-    if (record) keepRegistration(event_id, record);
+    const entry = {
+      user_id: this.own.id,
+      event_id: this.event.id ?? '',
+      name: strName,
+      email: strEmail,
+      phone: this.phone ?? '',
+      race: strRace,
+      occupation: strOccupation,
+      age_group: strAge,
+    };
+    /** This number went out before, and no answer came: if the server knows it, it is the user's own. */
+    let isOwn = false;
+    let isKnown = false;
+    const send = async () => {
+      const outcome = await this.call<EventRegistration>({
+        path: Global.EVENTREGISTER,
+        // Guests can register too.
+        token: Global.LOGINDETECTED ? undefined : false,
+        endsSession: true,
+        fields: entry,
+        os: false,
+        information: false,
+        rules: { versions: 'always', refusal: 'alert and log' },
+        refusalText: (message) => (isOwn && message === registeredBefore ? '' : message),
+        report: 'fields',
+        overlay: 'show',
+      });
+      const [record] = asList(outcome.ok ? outcome.data?.data : undefined);
+      if (record) keepRegistration(this.event, record);
+      isKnown = isOwn && !outcome.ok && outcome.message === registeredBefore;
+      return outcome;
+    };
+    const hasArrived = async ({ phone }: typeof entry) => {
+      if (!Global.LOGINDETECTED) {
+        isOwn = phone === entry.phone;
+        return isOwn ? false : undefined;
+      }
+      const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
+      if (typeof found === 'object') keepRegistration(this.event, found);
+      return found && found !== 'none';
+    };
+    const what = `register for event ${eventKey(this.event)}`;
+    const sent = await this.sendOnce({ what, entry, changed: 'stays', send, hasArrived });
+    if (!sent && !isKnown) return;
+    // The code got lost with the answer. The server gives it to members alone, once more.
+    if (isKnown) keepRegistration(this.event, { user_type: 'USER', name: entry.name, email: entry.email, phone: entry.phone });
     this.open('EventDetailsScreen', { status: 'Success', data: this.event as NoticeRecord });
   }
 
   render() {
-    const { blnTick, bln_Loading } = this.state;
+    const { blnTick, wrong, bln_Loading } = this.state;
     const isComplete = blnTick && !emptyGuestField(this.state, questions());
     return (
       <Page
@@ -98,15 +144,14 @@ export class EventRegisterScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
+        scrollRef={this.places.page}
         footer={<Button kind={isComplete ? 'primary' : 'muted'} title="Submit" onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* and select “Next” button to register for the event.
         </AppText>
-        <GuestFields ask={questions()} details={this.state} onChange={this.set} />
-        <TickLine ticked={blnTick} onToggle={this.returnTickImage} label="I agree">
-          {guestConsent('Submit')}
-        </TickLine>
+        <GuestFields ask={questions()} details={this.state} onChange={this.set} places={this.places} wrong={wrong} />
+        <GuestConsent button="Submit" ticked={blnTick} onToggle={this.returnTickImage} places={this.places} wrong={wrong} />
       </Page>
     );
   }

@@ -1,7 +1,7 @@
 import { Global, isLumo } from '@/core/Global';
 import { instant, readDate, showDate } from '@/core/helpers/dates';
 import { newestBy } from '@/core/helpers/groups';
-import { asList, type Id, type NoticeRecord } from '@/core/records';
+import { asList, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 
 /** The rules by which announcements, notices and events are shown, on the home screen and in their lists. */
 
@@ -11,6 +11,12 @@ const brandTag = (): string => (isLumo() ? lumoTag : 'ALV Owner');
 
 export const withTag = (records: NoticeRecord[] | null | undefined, tag = brandTag()): NoticeRecord[] =>
   asList(records).filter((record) => asList(record?.type).includes(tag));
+
+/** Notices and events of a project remember whose they are: the developer's may have the same ids. */
+export const withProject = (data: ClientAnnouncementData, project_id: Id): ClientAnnouncementData => ({
+  ...data,
+  project_announcement: asList(data.project_announcement).map((notice) => ({ ...notice, of_project: project_id })),
+});
 
 /** Members' contents are for those who are signed in. */
 export const isForUser = ({ for_member }: { for_member?: Id }): boolean => Number(for_member) !== 1 || Global.LOGINDETECTED;

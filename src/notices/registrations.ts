@@ -1,13 +1,14 @@
 import { dayText } from '@/core/helpers/dates';
-import type { Id, NoticeRecord } from '@/core/records';
+import { trimText } from '@/core/helpers/text';
+import { asList, type NoticeRecord } from '@/core/records';
 import { readData, readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { cachePicture } from '@/platform/pictureCache';
 import { isOver } from './notices';
 
 /**
  * What the phone keeps of the user's events: for each its registration and, once the user has checked in, what
- * the server said to that. A registration from a link names no event, nor does one of an older version of the
- * app: it counts for every event until the server tells whose it is.
+ * the server said to that. The registration of somebody who was invited by a link names no event, nor does one of an
+ * older version of the app. It waits until its user, or the server, has said to which event it belongs.
  */
 
 export interface RegistrationRecord {
@@ -28,32 +29,64 @@ export interface EventRegistration {
   data?: RegistrationRecord[];
 }
 
-/** What the server says to whoever registers once more. */
-export const registeredBefore = 'You have previously registered for this event!';
+interface Invitation extends EventRegistration {
+  /** The day on which it came. */
+  day?: string;
+  /** The events that it isn't for. */
+  others?: string[];
+}
 
-const unnamed = '';
-const registrationOf = (event: Id) => (event === unnamed ? 'REGISTEREVENT' : `REGISTEREVENT_${event}`);
-const checkInOf = (event: Id) => (event === unnamed ? 'CHECKINEVENT' : `CHECKINEVENT_${event}`);
+type Event = Partial<NoticeRecord>;
 
-const readRegistration = (event: Id) => readRecord<EventRegistration>(registrationOf(event))?.data?.[0];
+/** What tells an event apart: ids count within the list of the developer, or of a project. */
+export const eventKey = ({ id = '', of_project }: Event): string => (of_project ? `${of_project}_${id}` : String(id));
 
-/** Keeps a registration, without an event that of a link. A check-in stays with the registration that it was made with. */
-export function keepRegistration(event: Id, record: RegistrationRecord): void {
-  const isKnown = (as: Id) => !!record.uuid && readRegistration(as)?.uuid === record.uuid;
-  if (event !== unnamed && isKnown(unnamed)) {
-    if (readData(checkInOf(unnamed))) keepCheckIn(event, readRecord(checkInOf(unnamed)));
-    forget(unnamed);
-  } else if (!isKnown(event)) removeData(checkInOf(event));
-  storeRecord(registrationOf(event), { data: [record] } satisfies EventRegistration);
+const invitation = 'REGISTEREVENT';
+const invitedCheckIn = 'CHECKINEVENT';
+const registrationOf = (event: Event) => `REGISTEREVENT_${eventKey(event)}`;
+const checkInOf = (event: Event) => `CHECKINEVENT_${eventKey(event)}`;
+
+const readRegistration = (entry: string) => readRecord<EventRegistration>(entry)?.data?.[0];
+
+function keep(entry: string, record: RegistrationRecord, more?: Omit<Invitation, 'data'>): void {
+  storeRecord(entry, { data: [record], ...more } satisfies Invitation);
   // At the event there may be no reception.
   if (record.qr_code) cachePicture(record.qr_code).catch((error: unknown) => console.warn('The code was not kept', error));
 }
 
-export const keepCheckIn = (event: Id, data: unknown): void => storeRecord(checkInOf(event), data ?? true);
+/** Keeps a registration for an event. A check-in stays with the registration that it was made with. */
+export function keepRegistration(event: Event, record: RegistrationRecord): void {
+  const isKnown = (entry: string) => !!record.uuid && readRegistration(entry)?.uuid === record.uuid;
+  if (isKnown(invitation)) {
+    if (readData(invitedCheckIn)) keepCheckIn(event, readRecord(invitedCheckIn));
+    removeData(invitation);
+    removeData(invitedCheckIn);
+  } else if (!isKnown(registrationOf(event))) removeData(checkInOf(event));
+  keep(registrationOf(event), record);
+}
 
-function forget(event: Id): void {
-  removeData(registrationOf(event));
-  removeData(checkInOf(event));
+export const keepCheckIn = (event: Event, data: unknown): void => storeRecord(checkInOf(event), data ?? true);
+
+/** Keeps the registration that an invitation led to. */
+export const keepInvitation = (record: RegistrationRecord, now = new Date()): void =>
+  keep(invitation, record, { day: dayText(now) });
+
+export const isInvited = (): boolean => !!readRegistration(invitation);
+
+/** Whether a registration waits that may be for this event. It isn't for one that was announced later. */
+export function mayBeInvitedTo(event: Event, now = new Date()): boolean {
+  const { day, others } = readRecord<Invitation>(invitation) ?? {};
+  if (!event.id || !isInvited() || readRegistration(registrationOf(event)) || isOver(event, now)) return false;
+  return !asList(others).includes(eventKey(event)) && !(day && trimText(event.date).slice(0, 10) > day);
+}
+
+/** The user has said whether the registration that waits is for this event. */
+export function settleInvitation(event: Event, isIts: boolean): void {
+  const { data, day, others } = readRecord<Invitation>(invitation) ?? {};
+  const [record] = asList(data);
+  if (!record) return;
+  if (isIts) keepRegistration(event, record);
+  else storeRecord(invitation, { data, day, others: [...asList(others), eventKey(event)] } satisfies Invitation);
 }
 
 export interface EventState {
@@ -62,28 +95,25 @@ export interface EventState {
   /** It is a day of the event. */
   bln_CheckIn: boolean;
   registration?: RegistrationRecord;
-  /** The event that the registration is kept under. */
-  keptAs: Id;
 }
 
 /** Where the user stands with an event. */
-export function eventState(event: Partial<NoticeRecord>, now = new Date()): EventState {
-  const { id = unnamed, event_date, event_end_date } = event;
-  const keptAs = readRegistration(id) ? id : unnamed;
-  const registration = readRegistration(keptAs);
-  const [first = '', last = first] = [event_date, event_end_date].map((date) => date?.slice(0, 10) || undefined);
+export function eventState(event: Event, now = new Date()): EventState {
+  const { event_date, event_end_date } = event;
+  const registration = readRegistration(registrationOf(event));
+  const [first = '', last = first] = [event_date, event_end_date].map((date) => trimText(date).slice(0, 10) || undefined);
   const today = dayText(now);
-  const state = { keptAs, registration, bln_CheckIn: !!first && first <= today && today <= last };
+  const state = { registration, bln_CheckIn: !!first && first <= today && today <= last };
 
   if (!registration) return { ...state, strButtonTitle: 'Register Here' };
-  if (!readData(checkInOf(keptAs))) return { ...state, strButtonTitle: 'Check In' };
+  if (!readData(checkInOf(event))) return { ...state, strButtonTitle: 'Check In' };
   if (state.bln_CheckIn) return { ...state, strButtonTitle: 'Claim Reward' };
-  // A check-in without an event was for another one.
-  return { ...state, strButtonTitle: keptAs === unnamed || isOver(event, now) ? 'Register Here' : 'Check In' };
+  return { ...state, strButtonTitle: isOver(event, now) ? 'Register Here' : 'Check In' };
 }
 
 /** Once an event is over and the user was there, what is kept of it goes: it may take place again. */
-export function forgetOver(event: Partial<NoticeRecord>, now = new Date()): void {
-  const { id } = event;
-  if (id && readData(checkInOf(id)) && isOver(event, now)) forget(id);
+export function forgetOver(event: Event, now = new Date()): void {
+  if (!event.id || !readData(checkInOf(event)) || !isOver(event, now)) return;
+  removeData(registrationOf(event));
+  removeData(checkInOf(event));
 }

@@ -6,11 +6,13 @@ import {
   ButtonRow,
   colours,
   emptyGuestField,
-  guestConsent,
+  FieldPlaces,
+  GuestConsent,
   GuestFields,
+  missingConsent,
   Page,
-  TickLine,
   type GuestDetails,
+  type WrongField,
 } from '@/kit';
 import type { RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -23,11 +25,13 @@ interface Params {
 
 interface State extends ScreenState, GuestDetails {
   blnTick: boolean;
+  wrong?: WrongField;
 }
 
 /** After the survey of a challenge: who answered it. */
 export class RewardsRegisterScreen extends Screen<Params, State> {
   state: State = { ...keptDetails(), blnTick: false };
+  private places = new FieldPlaces();
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -42,27 +46,34 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
       if (await this.askYesNo({ message })) this.open('RewardsMainScreen');
     });
 
-  private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
-  private toggleTick = () => this.setState(({ blnTick }) => ({ blnTick: !blnTick }));
+  private set = (key: keyof GuestDetails, value: string) =>
+    this.setState((state) => ({ ...state, [key]: value, wrong: undefined }));
+  private toggleTick = () => this.setState(({ blnTick }) => ({ blnTick: !blnTick, wrong: undefined }));
 
   private clickPrevious = () => this.open('RewardsWebviewScreen', {});
 
-  private clickNext = () => {
-    const { blnTick, ...details } = this.state;
-    const missing = emptyGuestField(details, 'person');
-    if (missing) return this.alertDialog('Alert', missing);
-    if (!blnTick) return this.alertDialog('Alert', 'Please do not leave the check box empty.');
-    keepDetails({ ...details, strPhone: completedNumber(details.strPhone) });
-    this.open('RewardsOTPScreen', { rewardsDetails: this.params.rewardsDetails });
-  };
+  private clickNext = () =>
+    this.oneAtATime(async () => {
+      const { blnTick, bln_Loading: _, wrong: _before, ...details } = this.state;
+      const wrong = emptyGuestField(details, 'person') ?? (blnTick ? undefined : missingConsent);
+      if (wrong) {
+        await this.tell('Alert', wrong.message);
+        this.setState({ wrong });
+        return this.places.show(wrong.field);
+      }
+      keepDetails({ ...details, strPhone: completedNumber(details.strPhone) });
+      this.open('RewardsOTPScreen', { rewardsDetails: this.params.rewardsDetails });
+    });
 
   render() {
+    const { blnTick, wrong } = this.state;
     return (
       <Page
         title="Survey"
         left="close"
         onLeft={() => void this.askToLeave('Cancel action?')}
         scroll
+        scrollRef={this.places.page}
         footer={
           <ButtonRow>
             <Button kind="secondary" title="Previous" onPress={this.clickPrevious} />
@@ -77,12 +88,12 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
           ask="person"
           details={this.state}
           onChange={this.set}
+          places={this.places}
+          wrong={wrong}
           phonePlaceholder="Phone No. e.g : 0123456789 "
           phoneNote="*This information will be used to receive OTP code."
         />
-        <TickLine ticked={this.state.blnTick} onToggle={this.toggleTick} label="I agree">
-          {guestConsent('Next')}
-        </TickLine>
+        <GuestConsent button="Next" ticked={blnTick} onToggle={this.toggleTick} places={this.places} wrong={wrong} />
       </Page>
     );
   }

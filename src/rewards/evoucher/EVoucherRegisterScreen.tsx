@@ -1,34 +1,65 @@
 import React from 'react';
-import { AppText, Button, colours, emptyGuestField, GuestFields, Page, type GuestDetails } from '@/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  emptyGuestField,
+  FieldPlaces,
+  GuestFields,
+  Page,
+  type GuestDetails,
+  type WrongField,
+} from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 
-type State = ScreenState & GuestDetails;
+interface State extends ScreenState, GuestDetails {
+  wrong?: WrongField;
+}
 
 /** Who wants a voucher of the campaign. */
 export class EVoucherRegisterScreen extends Screen<object, State> {
   state: State = { strName: '', strEmail: '', strPhone: '', strRace: '', strOccupation: '', strAge: '' };
+  private places = new FieldPlaces();
 
   protected onFocus(): void {
     void checkBandwidth(this);
   }
 
-  private set = (key: keyof GuestDetails, value: string) => this.setState((state) => ({ ...state, [key]: value }));
+  private set = (key: keyof GuestDetails, value: string) =>
+    this.setState((state) => ({ ...state, [key]: value, wrong: undefined }));
 
-  private clickNext = () => {
-    const { strName: name, strPhone: contact_no } = this.state;
-    const missing = emptyGuestField(this.state, 'contact');
-    if (missing) return this.alertDialog('Alert', missing);
-    this.open('EVoucherOTPScreen', { name, contact_no });
-  };
+  private clickNext = () =>
+    this.oneAtATime(async () => {
+      const { strName: name, strPhone: contact_no } = this.state;
+      const wrong = emptyGuestField(this.state, 'contact');
+      if (!wrong) return this.open('EVoucherOTPScreen', { name, contact_no });
+      await this.tell('Alert', wrong.message);
+      this.setState({ wrong });
+      this.places.show(wrong.field);
+    });
 
   render() {
     return (
-      <Page title="Register" left="close" onLeft={this.back} scroll footer={<Button title="Next" onPress={this.clickNext} />}>
+      <Page
+        title="Register"
+        left="close"
+        onLeft={this.back}
+        scroll
+        scrollRef={this.places.page}
+        footer={<Button title="Next" onPress={this.clickNext} />}
+      >
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* and select “Next” to update user details.
         </AppText>
-        <GuestFields ask="contact" details={this.state} onChange={this.set} phonePlaceholder="Phone No. " />
+        <GuestFields
+          ask="contact"
+          details={this.state}
+          onChange={this.set}
+          places={this.places}
+          wrong={this.state.wrong}
+          phonePlaceholder="Phone No. "
+        />
       </Page>
     );
   }
