@@ -30,6 +30,8 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   protected abstract readonly title: string;
   /** Whom the call is with, and how the server and the phone name it. */
   protected abstract details: PushPayload;
+  /** It came by the phone's own call screen. */
+  protected readonly isSystemCall: boolean = false;
   protected ended = false;
 
   protected onMount(): void {
@@ -100,7 +102,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
         {/* The service wants a place for pictures; a call has none. */}
         {grant ? (
           <View style={styles.media} aria-hidden>
-            <CallAudio grant={grant} onSilence={() => this.setState({ isSilent: true })} />
+            <CallAudio grant={grant} isSystemCall={this.isSystemCall} onSilence={() => this.setState({ isSilent: true })} />
           </View>
         ) : null}
         <View style={styles.texts}>

@@ -14,6 +14,7 @@ interface Params {
 /** A call that was answered on the phone's call screen. */
 export class IntercomAnswerScreen extends CallScreen<Params> {
   protected readonly title = 'Intercom Answer';
+  protected readonly isSystemCall = true;
   protected details: PushPayload = this.params.item ?? {};
 
   protected onMount(): void {
