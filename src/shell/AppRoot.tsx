@@ -54,7 +54,7 @@ export class AppRoot extends React.Component<object, State> implements Root {
     this.endings = [
       () => setRoot(undefined),
       () => connectivityMonitor.stop(),
-      onReminderTap(openedReminder),
+      onReminderTap(() => void openedReminder()),
       onReachability((online) => (Global.INTERNET = online)),
       onAppState(this.changeAppState),
       eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
