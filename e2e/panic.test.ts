@@ -67,7 +67,12 @@ test('whoever calls for help after the session has ended signs in with one press
   await expect(page.getByText('Session Expired. Nobody has been called')).toBeVisible({ timeout: 8000 });
   await app.shot('panic-expired');
   await page.getByRole('button', { name: 'Sign In' }).click();
-  await app.sees('LoginScreen');
+  await page.getByPlaceholder('Username').fill('owner');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+  await page.getByLabel('One-time code').fill(server.world.codes.get('owner')!);
+  await page.getByRole('button', { name: 'Log In' }).click();
+  await app.sees('PanicButtonScreen');
 });
 
 test('without a connection the alert says so, and goes out as soon as there is one', async ({ app, page, server }) => {

@@ -7,6 +7,7 @@ const changes = [
   'density',
   'fontScale',
   'fontWeightAdjustment',
+  'grammaticalGender',
   'layoutDirection',
   'locale',
   'mcc',

@@ -91,7 +91,10 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   }
 
   render() {
-    const { grant, isSilent } = this.state;
+    const { grant } = this.state;
+    const { api_key, session_id, token } = grant ?? {};
+    const isWhole = !!api_key && !!session_id && !!token;
+    const isSilent = this.state.isSilent || !isWhole;
     return (
       <Page
         title={this.title}
@@ -100,9 +103,13 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
       >
         <CallPicture />
         {/* The service wants a place for pictures; a call has none. */}
-        {grant ? (
+        {isWhole ? (
           <View style={styles.media} aria-hidden>
-            <CallAudio grant={grant} isSystemCall={this.isSystemCall} onSilence={() => this.setState({ isSilent: true })} />
+            <CallAudio
+              grant={{ api_key: String(api_key), session_id: String(session_id), token: String(token) }}
+              isSystemCall={this.isSystemCall}
+              onSilence={() => this.setState({ isSilent: true })}
+            />
           </View>
         ) : null}
         <View style={styles.texts}>

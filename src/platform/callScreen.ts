@@ -19,6 +19,12 @@ const kinds: Record<string, CallEvent['kind']> = {
   RNCallKeepPerformEndCallAction: 'ended',
 };
 
+/** Whether iOS gives the phone's sound to the call, or takes it back. */
+const sounds: Record<string, boolean> = {
+  RNCallKeepDidActivateAudioSession: true,
+  RNCallKeepDidDeactivateAudioSession: false,
+};
+
 /**
  * Android lets the app ring by itself (see modules/calls) when it manages its own calls. They stay
  * its own for good: Android throws at a setup that says otherwise.
@@ -67,7 +73,7 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
   const tell = (kind: CallEvent['kind'], { callUUID }: { callUUID: string }) => listener({ kind, uuid: callUUID });
   RNCallKeep.addEventListener('didLoadWithEvents', (events) => {
     for (const { name, data } of events) {
-      if (name === 'RNCallKeepDidActivateAudioSession') systemGaveSound();
+      if (name in sounds) systemGaveSound(!!sounds[name]);
       const kind = kinds[name];
       if (kind && data && 'callUUID' in data && data.callUUID) tell(kind, { callUUID: data.callUUID });
     }
@@ -77,7 +83,8 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
   RNCallKeep.addEventListener('showIncomingCallUi', (data) => tell('displayed', data));
   RNCallKeep.addEventListener('answerCall', (data) => tell('answered', data));
   RNCallKeep.addEventListener('endCall', (data) => tell('ended', data));
-  RNCallKeep.addEventListener('didActivateAudioSession', systemGaveSound);
+  RNCallKeep.addEventListener('didActivateAudioSession', () => systemGaveSound(true));
+  RNCallKeep.addEventListener('didDeactivateAudioSession', () => systemGaveSound(false));
 }
 
 export function showIncomingCall(uuid: string, caller: string): void {

@@ -7,14 +7,25 @@ import { Platform } from 'react-native';
  */
 const native = requireNativeModule<Record<'begin' | 'end', (isSystemCall: boolean) => void>>('CallAudio');
 
-/** iOS says when a call that was answered on its screen has the sound; on Android it has it from the beginning. */
-export function systemGaveSound(): void {
-  if (Platform.OS === 'ios') native.begin(true);
-}
+/** The system has the sound for its calls: on Android from their beginning, on iOS when it says so. */
+let systemHasSound = Platform.OS === 'android';
+let hasBegun = false;
 
-/** Before the call is joined. */
+/** Before a call is joined. */
 export function beginSound(isSystemCall: boolean): void {
-  if (!isSystemCall || Platform.OS === 'android') native.begin(isSystemCall);
+  if (hasBegun || (isSystemCall && !systemHasSound)) return;
+  native.begin(isSystemCall);
+  hasBegun = true;
 }
 
-export const endSound = (isSystemCall: boolean): void => native.end(isSystemCall);
+export function endSound(isSystemCall: boolean): void {
+  if (hasBegun) native.end(isSystemCall);
+  hasBegun = false;
+}
+
+/** iOS gives its sound to a call that was answered on its screen, or takes it back for another app's call. */
+export function systemGaveSound(given: boolean): void {
+  systemHasSound = given;
+  if (given) beginSound(true);
+  else endSound(true);
+}
