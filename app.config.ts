@@ -25,6 +25,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: identifier,
+    allowBackup: false,
     googleServicesFile: process.env.GOOGLE_SERVICES_ANDROID ?? `./config/${brand}/google-services.json`,
     adaptiveIcon: {
       foregroundImage: `${art}/icon-foreground.png`,
@@ -54,6 +55,7 @@ const config: ExpoConfig = {
     'expo-system-ui',
     'react-native-blob-util',
     './plugins/withCalls.js',
+    './plugins/withOwnData.js',
   ],
 };
 

@@ -8,6 +8,7 @@ document.getElementById('root')!.style.overflow = 'clip';
 void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   const { settings } = require('./src/core/settings') as typeof import('./src/core/settings');
   document.title = settings.displayName === 'lumo' ? 'LUMO' : 'TenVara';
+  require('./src/shell/sensorQuestion');
   require('./src/shell/entry');
-  require('./src/shell/testPhone');
+  if (settings.testPhone) require('./src/shell/testPhone');
 });

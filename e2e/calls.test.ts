@@ -132,6 +132,33 @@ test('a caller who hangs up closes the screen of the call alone; who answers ano
   expect(server.received.filter(({ path }) => path === '/intercom/cancelCall')).toHaveLength(1);
 });
 
+test.describe('lumo', () => {
+  test.use({ brand: 'lumo' });
+
+  test('nothing lies over an answered call', async ({ app, page }) => {
+    const card = page.getByRole('dialog', { name: 'Incoming call' });
+    const message = () =>
+      app.phone(({ phone }) => phone.push.deliver({ title: 'Water supply', data: { type: 'announcement' } }, 'foreground'));
+    await app.startAtHome();
+    await hearCalls(app);
+    for (const [name, cover] of Object.entries({
+      menu: () => page.getByLabel('Menu', { exact: true }).click(),
+      code: () => app.phone(({ phone }) => phone.eventEmitter.emit('toggleQRCode')),
+    })) {
+      await cover();
+      await deliver(app, { ...call, uuid: name, session_id: name });
+      await card.getByText('Answer').click();
+      await message();
+      await app.sees('IntercomAnswerScreen');
+      await expect(page.getByText('Water supply')).toBeHidden();
+      await page.getByRole('button', { name: 'End Call' }).click({ timeout: 5000 });
+      await app.sees('HomeScreen');
+      await expect(page.getByText('Water supply')).toBeVisible();
+      await expect(page.getByText('Water supply')).toBeHidden();
+    }
+  });
+});
+
 test('a call that was answered before the app ran is joined, on a bad line a moment later', async ({ app, server }) => {
   server.faults.push({ path: '/intercom/answerCall', kind: 'drop request' });
   await app.signIn();

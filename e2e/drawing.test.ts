@@ -60,6 +60,15 @@ for (const brand of brands) {
   });
 }
 
+test('a tapped message asks before it takes the photo away', async ({ app, page }) => {
+  await app.startAtHome();
+  await openCanvas(app, { strAction: 'new' });
+  const data = { type: 'completed', project_id: '102', plan_id: '1012' };
+  await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+  await app.answer('NO');
+  await expect(page.getByLabel('Drawing')).toBeVisible();
+});
+
 test('going back hands nothing back', async ({ app, page }) => {
   await app.startAtHome();
   await openCanvas(app, { strAction: 'new' });

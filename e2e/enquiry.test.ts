@@ -1,4 +1,5 @@
 import { expect, test } from './app';
+import { reads } from './hand';
 
 const sent = (server: { received: { path: string; token: string | null; fields: object }[] }) =>
   server.received.filter(({ path }) => path === '/feedback/addFeedback');
@@ -38,6 +39,35 @@ test('an owner sends an enquiry once; what fails loses nothing', async ({ app, p
       },
     },
   ]);
+});
+
+test('nobody knows whether a lost enquiry has arrived: its user decides, and a tapped message asks', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.startAtHome();
+  await app.open('ContactUsScreen');
+  await page.getByText('- Please select-').click();
+  await page.getByText('Customer Care').click();
+  await page.getByText('Submit', { exact: true }).click();
+  await reads(app, 'Please do not leave the remarks empty.');
+  await expect(page.getByText('Please fill this in.')).toBeInViewport();
+  await app.shot('enquiry-missing');
+  await page.getByPlaceholder('Please fill in your remark').fill('When do the lifts work again?');
+  await page.getByRole('checkbox').click();
+  server.faults.push({ path: '/feedback/addFeedback', kind: 'drop reply' });
+  await page.getByText('Submit', { exact: true }).click();
+  await app.answer('OK');
+  await page.getByText('Submit', { exact: true }).click();
+  await expect(page.getByText('Send it again all the same?')).toBeVisible();
+  await app.answer('NO');
+  const data = { type: 'completed', project_id: '102', plan_id: '1012' };
+  await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+  await expect(page.getByText('Leave without sending your enquiry?')).toBeVisible();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  expect(sent(server)).toHaveLength(1);
 });
 
 test.describe('lumo', () => {

@@ -38,12 +38,51 @@ for (const brand of brands)
     });
   });
 
+test('with the keyboard alone nobody calls the alert off by mistake', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).focus();
+  for (let press = 0; press < 4; press++) await page.keyboard.press('Enter');
+  await expect(page.locator(':focus')).toContainText(/Calling in \ds/);
+  // The first control that follows works at once.
+  await page.keyboard.press('Tab');
+  await expect(page.locator(':focus')).toHaveAccessibleName('End Call');
+  await page.keyboard.press('Enter');
+  await expect(page.locator(':focus')).toContainText('Need Emergency Assistance From Us?');
+  await page.getByRole('button', { name: 'Panic Button' }).press('Enter');
+  await expect(page.locator(':focus')).toContainText('Please Remain Calm', { timeout: 8000 });
+  expect(server.received.filter(({ path }) => path === '/panic/panicAlert')).toHaveLength(1);
+});
+
+test('whoever calls for help after the session has ended signs in with one press, and is back at the button', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.signIn();
+  await app.start({ shortcut: 'Panic Button' });
+  await app.sees('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  server.world.expire('owner');
+  await expect(page.getByText('Session Expired. Nobody has been called')).toBeVisible({ timeout: 8000 });
+  await app.shot('panic-expired');
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await page.getByPlaceholder('Username').fill('owner');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+  await page.getByLabel('One-time code').fill(server.world.codes.get('owner')!);
+  await page.getByRole('button', { name: 'Log In' }).click();
+  await app.sees('PanicButtonScreen');
+});
+
 test('without a connection the alert says so, and goes out as soon as there is one', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('PanicButtonScreen');
   await page.getByRole('button', { name: 'Panic Button' }).click();
   await app.cutConnection();
-  await expect(page.getByText('Your alert has not reached us yet. We keep trying until it does.')).toBeVisible({ timeout: 8000 });
+  await expect(
+    page.getByText('Your alert has not reached us yet. Keep this app open: we go on trying until it does.'),
+  ).toBeVisible({ timeout: 8000 });
   await app.shot('panic-unsent');
   const before = server.world.panics.length;
   await app.cutConnection(false);
@@ -83,14 +122,21 @@ test('an alert outlives its screen and the lock of the phone; what the server re
   expect(raised()).toBe(2);
 });
 
-test('a line that has died holds no alert back', async ({ app, page, server }) => {
-  server.faults.push({ path: '/panic/panicAlert', kind: 'slow', milliseconds: 60_000 });
+test('a line that has died holds no alert back; help that has come closes all that are known', async ({ app, page, server }) => {
+  server.faults.push({ path: '/panic/panicAlert', kind: 'slow', milliseconds: 22_000 });
   await app.startAtHome();
   await app.open('PanicButtonScreen');
   await page.getByRole('button', { name: 'Panic Button' }).click();
   await app.phone(({ phone }) => phone.changeAppState('background'));
   await expect(page.getByText('Your alert has not reached us yet.')).toBeVisible({ timeout: 20_000 });
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  // The first one has arrived as well: the guards have two.
+  const before = server.world.panics.length;
+  await expect.poll(() => server.world.panics.length, { timeout: 10_000 }).toBe(before + 1);
+  await page.getByRole('button', { name: 'Confirm Arrival' }).click();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  expect(server.world.panics.slice(-2).map(({ guard_name }) => guard_name)).toEqual(['Suresh Kumar', 'Suresh Kumar']);
 });
 
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {

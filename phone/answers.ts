@@ -72,7 +72,13 @@ export function answersFor(phone: Phone, run: Run) {
       },
     },
     RNShare: { open: { success: true } },
-    ReactNativeBlobUtil: { getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder } },
+    // Nothing lies there, and nothing can be fetched.
+    ReactNativeBlobUtil: {
+      getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder },
+      stat: (_path: string, tell: (fault: string) => void) => tell('ENOENT'),
+      unlink: (_path: string, tell: (fault: string) => void) => tell('ENOENT'),
+      fetchBlob: (...values: unknown[]) => after(() => (values.at(-1) as (fault: string) => void)('Not there')),
+    },
     ...phone.pushes.answers(),
     ...phone.callScreen.answers(),
 
@@ -101,11 +107,17 @@ export function answersFor(phone: Phone, run: Run) {
       isEnrolledAsync: true,
       authenticateAsync: () => ({ success: phone.state === 'active' }),
     },
+    ExpoAudio: { requestRecordingPermissionsAsync: () => ({ granted: phone.mayRecord }) },
     ExpoImageManipulator: { manipulate: () => picture },
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
       requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: { assets: [photo] },
+      getPendingResultAsync: () => {
+        const has = phone.hasPendingPhoto;
+        phone.hasPendingPhoto = false;
+        return has ? { canceled: false, assets: [photo] } : null;
+      },
       launchImageLibraryAsync: { assets: [photo] },
     },
     ExpoDocumentPicker: { getDocumentAsync: { canceled: false, assets: [document] } },

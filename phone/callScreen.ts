@@ -42,7 +42,10 @@ export class CallScreen {
     this.pushes = new Reports(phone, 'RNVoipPushDidLoadWithEvents');
   }
 
-  answer = (): void => this.tell('RNCallKeepPerformAnswerCallAction');
+  answer = (): void => {
+    this.tell('RNCallKeepPerformAnswerCallAction');
+    if (this.phone.system === 'ios') this.tell('RNCallKeepDidActivateAudioSession');
+  };
 
   /** The user declines, or hangs up. */
   end = (): void => {

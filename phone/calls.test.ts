@@ -27,11 +27,35 @@ test('a call opens in the app once it is answered, and ends wherever it is ended
   await phone.sees('IntercomAnswerScreen');
   const [key, session] = await phone.called('OpentokReactNative.initSession');
   expect([key, session]).toEqual(['4700', 'audio-1']);
+  expect(await phone.called('CallAudio.begin')).toEqual([true]);
   await phone.press('End Call');
   await phone.called('OpentokReactNative.disconnect');
   await phone.sees('HomeScreen');
   expect(phone.callScreen.call).toBeUndefined();
   expect(server.received.filter(({ path }) => /cancelCall|rejectCall/.test(path))).toHaveLength(1);
+});
+
+test('whoever answers a second call leaves the first one, and has the sound', async ({ phone }) => {
+  phone.callScreen.answer();
+  if (phone.system === 'ios') await phone.start();
+  await phone.called('OpentokReactNative.initSession');
+  phone.receive({ data: { ...call, uuid: 'call-18', session_id: 'audio-2', caller_name: 'Lobby' } });
+  await expect.poll(() => phone.callScreen.call?.caller).toBe('Lobby');
+  phone.callScreen.answer();
+  const done = (name: string) => phone.calls.filter(({ method }) => method.startsWith(name));
+  await expect.poll(() => done('OpentokReactNative.initSession').map(({ values }) => values[1])).toEqual(['audio-1', 'audio-2']);
+  expect(done('CallAudio.').map(({ method }) => method)).toEqual(['CallAudio.begin', 'CallAudio.end', 'CallAudio.begin']);
+});
+
+test('a call to the guards has the sound without the system, and says when the microphone was refused', async ({ phone }) => {
+  phone.callScreen.end();
+  phone.mayRecord = false;
+  await phone.start();
+  await phone.shows('A-12-05');
+  phone.open('IntercomListScreen');
+  await phone.press('Call Guard House', 'Call');
+  expect(await phone.called('CallAudio.begin')).toEqual([false]);
+  await phone.shows(/^There is no sound/);
 });
 
 test('a declined call is told to the server at once', async ({ phone, server }) => {

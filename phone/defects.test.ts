@@ -12,6 +12,16 @@ test('a username and a code lead home', async ({ phone, server }) => {
   await phone.sees('HomeScreen');
 });
 
+test('a photo that was taken as the system closed the app is there when the form is opened again', async ({ phone }) => {
+  test.skip(phone.system === 'ios', 'iOS keeps the app while its camera is open');
+  phone.hasPendingPhoto = true;
+  await phone.startAtHome();
+  await phone.press(/^Add\s+Issue$/);
+  await tapRoom(phone, 1001, 'Kitchen');
+  await phone.press(/^next$/i, 'SAVE');
+  await phone.shows('Photo 1');
+});
+
 test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {
   await phone.startAtHome();
   await phone.press(/^Add\s+Issue$/);

@@ -45,6 +45,19 @@ test('nothing that was entered is lost to a message unasked', async ({ phone }) 
   expect(phone.find('Cancel register?')).toBeUndefined();
 });
 
+test('an app that a message has started without reception finds the connection when it is opened', async ({ phone }) => {
+  phone.signIn();
+  // The phone tells an app in the background of no change.
+  phone.isOnline = false;
+  phone.receive({ data: { type: 'new_issue', plan_id: '1001' } });
+  await phone.called('ExpoNetwork.getNetworkStateAsync');
+  phone.isOnline = true;
+  await phone.start();
+  await phone.shows('Menu');
+  await phone.shows('A-12-05');
+  expect(phone.find(/No internet connection/i)).toBeUndefined();
+});
+
 test('a call rings while the start still asks something', async ({ phone }) => {
   phone.signIn();
   const versions = { last_app_update_version_owner: '9.0', last_critical_app_update_version_owner: '1.0' };

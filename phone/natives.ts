@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** The native modules of the installed packages, read from their sources: what a phone of that system offers to the app. */
+/** The native modules of the installed packages and the app's own, read from their sources: what a phone of that system offers to the app. */
 
 export type System = 'android' | 'ios';
 
@@ -17,6 +17,7 @@ export interface Method {
 export type Natives = Map<string, Map<string, Method>>;
 
 const packages = join(__dirname, '..', 'node_modules');
+const ownModules = join(__dirname, '..', 'modules');
 const places = {
   android: { native: ['android'], sources: /^(?!build\/).*\.(kt|java)$/, others: 'IOS' },
   ios: { native: ['ios', 'apple'], sources: /\.(swift|mm?)$/, others: 'Android' },
@@ -55,6 +56,8 @@ function readNatives(system: System): Natives {
     if (codegenConfig) read(join(folder, codegenConfig.jsSrcsDir ?? 'src/private'), isInterface);
     if (name !== 'react-native') for (const part of native) read(join(folder, part), (file) => sources.test(file));
   }
+  for (const name of readdirSync(ownModules))
+    for (const part of native) read(join(ownModules, name, part), (file) => sources.test(file));
   return found;
 }
 

@@ -91,7 +91,10 @@ export class FileSystemFile extends SharedObject {
 
 export class FileSystemDirectory extends FileSystemFile {
   listAsRecords() {
-    return readdirSync(this.path).map((name) => ({ isDirectory: false, uri: `${this.uri}/${name}` }));
+    return readdirSync(this.path, { withFileTypes: true }).map((entry) => ({
+      isDirectory: entry.isDirectory(),
+      uri: `${this.uri}/${entry.name}`,
+    }));
   }
 }
 

@@ -40,3 +40,17 @@ test('whoever locks the phone during the countdown has called for help, be it at
   phone.changeState('active');
   await phone.shows('Confirm Arrival');
 });
+
+test('an alert goes on when the app is swiped away, and its next start leads to it', async ({ phone, server }) => {
+  test.skip(phone.system === 'ios', 'iOS ends what is swiped away');
+  await phone.startAtHome('resident');
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  await phone.shows('Calling in 4s...');
+  server.faults.push({ path: '/panic/panicAlert', kind: 'code', code: 502, message: 'Bad gateway' });
+  phone.swipeAway();
+  await expect.poll(() => server.world.panics.at(-1)?.owner_name, { timeout: 8000 }).toBe('Hafiz bin Rahman');
+  await phone.called('RNBackgroundActions.stop');
+  await phone.start();
+  await phone.shows('Confirm Arrival');
+});

@@ -38,6 +38,10 @@ export class Phone {
   readonly callScreen = new CallScreen(this);
   readonly pushes = new Pushes(this);
   isOnline = true;
+  /** The camera has taken a photo for an app that was closed meanwhile. */
+  hasPendingPhoto = false;
+  /** The user lets the app use the microphone. */
+  mayRecord = true;
   /** What opened the app. */
   shortcut?: Shortcut;
   /** Whether the app is in front, in React Native's words. */
@@ -94,6 +98,12 @@ export class Phone {
     this.shortcut = undefined;
     this.callScreen.appClosed();
     this.pushes.appClosed();
+  }
+
+  /** The user swipes the app away while Android still needs it, as for a call or a panic alert: its code runs on. */
+  swipeAway(): void {
+    this.changeState('background');
+    this.run?.unmount();
   }
 
   /** Another app comes to the front, or this one again. */

@@ -30,6 +30,9 @@ export class Run {
   private tasks = 0;
   private answers: Record<string, Record<string, unknown>>;
   mounted = false;
+  /** The app's world, where React Native leaves what the system calls. */
+  private world?: { RN$stopSurface?(rootTag: number): void };
+  private rootTag = 1;
   private ended = false;
   /** Makes a value anew in the app's world. */
   private copy: <T>(value: T) => T;
@@ -39,15 +42,23 @@ export class Run {
     private phone: Phone,
   ) {
     this.answers = answersFor(phone, this);
-    const context = createContext(this.globals());
+    const context = createContext((this.world = this.globals()));
     this.copy = runInContext(copier, context) as typeof this.copy;
     script.runInContext(context);
   }
 
   /** Gives the app its place on the screen, the first time. */
   mount(): void {
-    if (!this.mounted) this.call('AppRegistry', 'runApplication', 'main', { rootTag: 1, initialProps: {}, fabric: true });
+    if (!this.mounted)
+      this.call('AppRegistry', 'runApplication', 'main', { rootTag: this.rootTag, initialProps: {}, fabric: true });
     this.mounted = true;
+  }
+
+  /** Takes the app from the screen. Its code runs on. */
+  unmount(): void {
+    this.world?.RN$stopSurface?.(this.rootTag);
+    this.rootTag += 10;
+    this.mounted = false;
   }
 
   /** Android has the app handle something without a screen. */

@@ -250,6 +250,7 @@ export function pageSettings({ brand, origin, settings }: Pick<StandIn, 'brand' 
   const servers = { live: `${origin}/api`, development: `${origin}/dev/api` };
   return {
     displayName: brand,
+    testPhone: true,
     servers: { tenvara: servers, lumo: servers },
     speedTestFile: `${origin}/speedtest.bin`,
     helpHost: origin,

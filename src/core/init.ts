@@ -34,20 +34,26 @@ async function attempt(what: string, step: () => Promise<unknown>): Promise<void
 async function askPhone(): Promise<void> {
   void attempt('get portraitMode', portraitMode);
   void attempt('open db', OpenDatabase);
-  await Promise.all([
-    attempt('setup devices', async () => {
-      Global.IMEI = `${Global.OS}:${await uniqueId()}`;
-    }),
-    attempt('Netinfo', async () => {
-      Global.INTERNET = await readReachability();
-    }),
-  ]);
+  await attempt('setup devices', async () => {
+    Global.IMEI = `${Global.OS}:${await uniqueId()}`;
+  });
 }
 
 let asked: Promise<void> | undefined;
 
-/** What the phone tells a moment later. Done when requests can go out; the database opens by itself. */
-export const init = (): Promise<void> => (asked ??= askPhone());
+const readConnection = () =>
+  attempt('Netinfo', async () => {
+    Global.INTERNET = await readReachability();
+  });
+
+/**
+ * What the phone tells a moment later. Done when requests can go out; the database opens by itself. A message may have
+ * started the app long before somebody opens it: the connection is another one by then.
+ */
+export async function init(): Promise<void> {
+  asked ??= askPhone();
+  await Promise.all([asked, readConnection()]);
+}
 
 /** What a message or a call needs that the system may hand over before any screen: the phone and the session. */
 export async function initWithoutScreen(): Promise<void> {

@@ -16,6 +16,8 @@ interface Servers {
 export interface Settings {
   /** The app's display name, which is the brand. Only the browser reads it: phones ask the installed app. */
   displayName: Brand;
+  /** The browser's page offers `window.phone` and obeys `?launch=`: for tests, since both act as the user. */
+  testPhone: boolean;
   servers: Record<Brand, Servers>;
   /** The brands' pages in the app stores. */
   storePages: Record<Brand, { android: string; ios: string }>;
@@ -39,6 +41,7 @@ export interface Settings {
 
 const defaults: Settings = {
   displayName: 'tenvara',
+  testPhone: false,
   servers: {
     tenvara: { live: 'http://localhost:4100/api', development: 'http://localhost:4100/dev/api' },
     lumo: { live: 'http://localhost:4101/api', development: 'http://localhost:4101/dev/api' },

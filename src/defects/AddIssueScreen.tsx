@@ -89,7 +89,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The app was closed in the middle of this form, or the session ended. */
   private async offerDraft(): Promise<void> {
     const draft = readDraft(this.state.entered.draft);
-    if (!draft) return;
+    // The camera may have been the first thing that was opened.
+    if (!draft) return this.drawOn(await recoverPhoto());
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
     const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));

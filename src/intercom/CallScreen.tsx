@@ -30,6 +30,8 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   protected abstract readonly title: string;
   /** Whom the call is with, and how the server and the phone name it. */
   protected abstract details: PushPayload;
+  /** It came by the phone's own call screen. */
+  protected readonly isSystemCall: boolean = false;
   protected ended = false;
 
   protected onMount(): void {
@@ -89,7 +91,10 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   }
 
   render() {
-    const { grant, isSilent } = this.state;
+    const { grant } = this.state;
+    const { api_key, session_id, token } = grant ?? {};
+    const isWhole = !!api_key && !!session_id && !!token;
+    const isSilent = this.state.isSilent || !isWhole;
     return (
       <Page
         title={this.title}
@@ -98,9 +103,13 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
       >
         <CallPicture />
         {/* The service wants a place for pictures; a call has none. */}
-        {grant ? (
+        {isWhole ? (
           <View style={styles.media} aria-hidden>
-            <CallAudio grant={grant} onSilence={() => this.setState({ isSilent: true })} />
+            <CallAudio
+              grant={{ api_key: String(api_key), session_id: String(session_id), token: String(token) }}
+              isSystemCall={this.isSystemCall}
+              onSilence={() => this.setState({ isSilent: true })}
+            />
           </View>
         ) : null}
         <View style={styles.texts}>

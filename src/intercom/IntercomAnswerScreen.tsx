@@ -13,7 +13,9 @@ interface Params {
 
 /** A call that was answered on the phone's call screen. */
 export class IntercomAnswerScreen extends CallScreen<Params> {
+  static sameFor = ({ item }: Params) => item?.uuid ?? item?.session_id;
   protected readonly title = 'Intercom Answer';
+  protected readonly isSystemCall = true;
   protected details: PushPayload = this.params.item ?? {};
 
   protected onMount(): void {

@@ -11,6 +11,7 @@ interface Params {
 
 /** A call to the management. */
 export class IntercomCallScreen extends CallScreen<Params> {
+  static sameFor = ({ calling }: Params) => calling?.session_id;
   protected readonly title = 'Intercom Call';
   protected details = {
     caller_name: this.params.item?.name,

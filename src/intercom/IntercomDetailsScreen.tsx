@@ -14,6 +14,7 @@ interface Params {
 /** One group of the management, and the button that calls it. */
 export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
   protected pageName = 'Intercom Details';
+  static sameFor = ({ item }: Params) => item?.id;
   state: ScreenState = {};
 
   protected onFocus(): void {

@@ -18,12 +18,11 @@ import {
   type Loaded,
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { urgentCall } from './urgentCall';
 import type { chosenUnit } from '@/core/unit/chosen';
 import { callGroup } from './callGroup';
-import type { IntercomGroupRecord } from './records';
+import { keptRows, type IntercomGroupRecord } from './records';
 
 interface State extends ScreenState {
   strSearch: string;
@@ -48,15 +47,17 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
   }
 
   private requestIntercomList = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<{ intercom_user_groups?: IntercomGroupRecord[] }>({
       ...urgentCall(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
-      rules: { offline: 'alert' },
+      lists: ['intercom_user_groups'],
+      rules: { offline: 'alert', refusal: 'empty' },
     });
+    if (outcome.ok && !isNews()) return;
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
-    const otherwise = outcome.ok ? [] : 'failed';
     // Without a name nobody could tell whom its buttons call.
-    const named = groups && asList(groups).map((group) => ({ ...group, name: group.name || 'Management' }));
-    this.setState(({ intercomList }) => ({ intercomList: named ?? intercomList ?? otherwise }));
+    const named = groups?.map((group) => ({ ...group, name: group.name || 'Management' }));
+    this.setState(({ intercomList }) => ({ intercomList: named ?? keptRows(intercomList, outcome.ok) }));
   };
 
   private handleSearch = (strSearch: string) => this.setState({ strSearch });

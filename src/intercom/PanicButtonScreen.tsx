@@ -1,12 +1,26 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/kit';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  colours,
+  Icon,
+  isSmallPhone,
+  Page,
+  PlaceBar,
+  radius,
+  space,
+  TouchArea,
+  Touchable,
+} from '@/kit';
 import { Screen } from '@/core/Screen';
-import { urgentCall } from './urgentCall';
 import { chosenUnit } from '@/core/unit/chosen';
 import { GuardPicture } from '@/images/Illustrations';
-import { panicAlert } from './panicAlert';
+import { requestLogout } from '@/core/session/logout';
+import { takeFocus, type Place } from '@/platform/focus';
+import { calm, panicAlert } from './panicAlert';
 import { Ripple } from './Ripple';
 
 /** What the home screen shows; the alert names the chosen unit, whoever opens this screen. */
@@ -27,9 +41,23 @@ export class PanicButtonScreen extends Screen<Params> {
     Global.CURRENT_PAGE = 'PANICBUTTON';
   }
 
-  /** Help that is on its way needs nothing more from this screen; the next alert is a new one. */
   protected onUnmount(): void {
-    if (panicAlert.stage === 'taken') panicAlert.callOff();
+    panicAlert.leave();
+  }
+
+  /** What a screen reader has read last: each new state of the alert is read by itself. */
+  private heard = this.news;
+  private texts = React.createRef<View>();
+
+  private get news() {
+    const { stage } = panicAlert;
+    return stage === 'sending' ? 'counting' : stage;
+  }
+
+  componentDidUpdate(): void {
+    if (this.heard === this.news) return;
+    this.heard = this.news;
+    takeFocus(this.texts.current as Place | null);
   }
 
   protected onBack(): Promise<void> {
@@ -64,9 +92,15 @@ export class PanicButtonScreen extends Screen<Params> {
     });
 
   private async requestConfirmArrival(): Promise<void> {
-    const outcome = await this.call(urgentCall(Global.PANICHELP, { panic_id: String(panicAlert.panicId) }));
-    if (outcome.ok && outcome.data) this.open('HomeScreen');
+    if (await panicAlert.requestPanicHelp(this)) this.open('HomeScreen');
   }
+
+  /** The sign-in, and from there back to the panic button. */
+  private signIn = (): void => {
+    panicAlert.callOff();
+    requestLogout('sign in');
+    Global.BLN_SHORTCUT = true;
+  };
 
   render() {
     const { stage } = panicAlert;
@@ -87,13 +121,17 @@ export class PanicButtonScreen extends Screen<Params> {
   }
 
   private renderActions() {
-    const { stage, underWay, callOff, requestPanicAlert } = panicAlert;
+    const { stage, isExpired, underWay, callOff, requestPanicAlert } = panicAlert;
     if (stage === 'idle') return null;
     if (stage === 'taken') return <Button title="Confirm Arrival" onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
         <Button title="End Call" kind="danger" icon="hangUp" onPress={callOff} />
-        {stage === 'unsent' ? <Button title="Send Again" icon="refresh" busy={underWay} onPress={requestPanicAlert} /> : null}
+        {isExpired ? (
+          <Button title="Sign In" onPress={this.signIn} />
+        ) : stage === 'unsent' ? (
+          <Button title="Send Again" icon="refresh" busy={underWay} onPress={requestPanicAlert} />
+        ) : null}
       </ButtonRow>
     );
   }
@@ -108,7 +146,7 @@ export class PanicButtonScreen extends Screen<Params> {
             </Touchable>
           </View>
         </View>
-        <View style={styles.texts}>
+        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
           <AppText kind="title" centred>
             Need Emergency Assistance From Us?
           </AppText>
@@ -121,15 +159,16 @@ export class PanicButtonScreen extends Screen<Params> {
   }
 
   private renderScreen1() {
-    const { stage, intCountDown, goesOn } = panicAlert;
+    const { stage, intCountDown, goesOn, isExpired } = panicAlert;
     return (
       <>
         <Ripple size={buttonSize * 1.5} colour={colours.danger}>
-          <Touchable label="End Call" onPress={this.pressPicture} style={[styles.button, styles.calling]}>
+          {/* Whoever uses a keyboard, a switch or a screen reader has the button below, which works at once. */}
+          <TouchArea onPress={this.pressPicture} style={[styles.button, styles.calling]}>
             <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
-          </Touchable>
+          </TouchArea>
         </Ripple>
-        <View style={styles.texts} accessibilityLiveRegion="polite">
+        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts} accessibilityLiveRegion="polite">
           <AppText kind="title" centred>
             {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
           </AppText>
@@ -142,9 +181,11 @@ export class PanicButtonScreen extends Screen<Params> {
                 <Icon name="warning" size={20} colour={colours.dangerText} />
               </View>
               <AppText bold colour={colours.dangerText} style={styles.why}>
-                {goesOn
-                  ? 'Your alert has not reached us yet. We keep trying until it does.'
-                  : 'Your alert has not reached us. Please try again.'}
+                {isExpired
+                  ? 'Session Expired. Nobody has been called: please sign in, and press the panic button again.'
+                  : goesOn
+                    ? 'Your alert has not reached us yet. Keep this app open: we go on trying until it does.'
+                    : 'Your alert has not reached us. Please try again.'}
               </AppText>
             </View>
           ) : null}
@@ -157,9 +198,9 @@ export class PanicButtonScreen extends Screen<Params> {
     return (
       <>
         <GuardPicture width={isSmallPhone ? 200 : 260} />
-        <View style={styles.texts} accessibilityLiveRegion="polite">
+        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts} accessibilityLiveRegion="polite">
           <AppText kind="title" centred>
-            Please Remain Calm, We Are On Our Way To Assist You!
+            {calm}
           </AppText>
           <AppText centred colour={colours.inkSoft}>
             Press the button below so that we note that our security has arrive.

@@ -4,8 +4,9 @@ import { Global, isLumo } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { groupByDay, newestBy } from '@/core/helpers/groups';
 import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/kit';
-import { asList, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { keptRows } from './records';
 import { urgentCall } from './urgentCall';
 
 interface PanicAlertRecord {
@@ -40,11 +41,17 @@ export class PanicHistoryScreen extends Screen<object, State> {
   }
 
   private requestPanicList = async (): Promise<void> => {
-    const outcome = await this.call<{ panics?: PanicAlertRecord[] }>(
-      urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
-    );
-    const panics = newestBy(asList(outcome.ok ? outcome.data?.panics : undefined), dateOf);
-    this.setState(({ arrPanicHistory = 'failed' }) => ({ arrPanicHistory: outcome.ok ? panics : arrPanicHistory }));
+    const isNews = this.asks();
+    const outcome = await this.call<{ panics?: PanicAlertRecord[] }>({
+      ...urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
+      lists: ['panics'],
+      rules: { refusal: 'empty' },
+    });
+    if (outcome.ok && !isNews()) return;
+    const panics = outcome.ok ? outcome.data?.panics : undefined;
+    this.setState(({ arrPanicHistory }) => ({
+      arrPanicHistory: panics ? newestBy(panics, dateOf) : keptRows(arrPanicHistory, outcome.ok),
+    }));
   };
 
   render() {

@@ -14,7 +14,6 @@ import { urgentCall } from './urgentCall';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { restoreSession } from '@/core/session/session';
 import { readList, storeData, storeData_Encrypt, storeRecord } from '@/core/storage/store';
@@ -92,8 +91,8 @@ export const someoneTalks = (): boolean => screens.size > 0;
 
 const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
 
-/** The start-up road has led home: screens can be opened. */
-let roadIsOpen = false;
+/** Opens the screen of an answered call, once the start-up road has led home. */
+let openScreen: ((call: PushPayload) => void) | undefined;
 /** The call that was answered last, until its screen opens. */
 let answered: Names | undefined;
 
@@ -123,19 +122,22 @@ function noteVoipCall({ uuid, callerName, id, property_id, ...call }: VoipCall):
   } else if (!find({ uuid })) note({ ...call, uuid, caller_name: callerName, drawing_plan_id: id, project_id: property_id });
 }
 
-/** Opens answered calls from now on, and one that was answered before and goes on. */
-export function followCalls(): void {
-  roadIsOpen = true;
+/** Opens answered calls from now on, and one that was answered before and goes on. Returns what ends that with the screens. */
+export function followCalls(open: (call: PushPayload) => void): () => void {
+  openScreen = open;
   openAnswered();
+  return () => {
+    if (openScreen === open) openScreen = undefined;
+  };
 }
 
 function openAnswered(): void {
-  const call = roadIsOpen && answered && find(answered);
-  if (!call) return;
+  const call = answered && find(answered);
+  if (!call || !openScreen) return;
   answered = undefined;
   // Nobody talks to two.
   tellScreens('any', 'phone');
-  openRoute('IntercomAnswerScreen', { item: call });
+  openScreen(call);
 }
 
 function actOnCall({ kind, uuid }: CallEvent): void {
@@ -159,7 +161,7 @@ function actOnCall({ kind, uuid }: CallEvent): void {
 
 /** Tells the server that the call was declined on the phone's call screen. */
 async function requestRejectCall({ project_id = '', session_id = '' }: PushPayload): Promise<void> {
-  if (!roadIsOpen) await initWithoutScreen();
+  if (!openScreen) await initWithoutScreen();
   Global.INTERNET = await readReachability();
   await callServer({
     ...urgentCall(Global.INTERCOM_REJECTCALL, { project_id, session_id }),

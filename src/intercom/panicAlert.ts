@@ -3,12 +3,13 @@ import { keepRunning } from '@/platform/keepRunning';
 import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
-import { isOpen, openRoute } from '@/core/navigation/openRoute';
+import { isOpen } from '@/core/navigation/openRoute';
 import { asList, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentCall } from './urgentCall';
+import { saysExpired } from '@/core/session/expiry';
 import { sessionMark } from '@/core/session/sessionMark';
 import { ownProjects } from '@/core/unit/own';
 
@@ -18,14 +19,29 @@ const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
 
+export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
+
 const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
 
 interface PanicReply {
   panic?: { id?: Id }[];
 }
 
-/** What the server refuses is said wherever the user is. */
-const noScreen: CallingScreen = { ...urgentDialogs, gone: false, showOverlay: () => () => undefined };
+/** What the server refuses is said wherever the user is. That the session is over stands in the panic screen, with the way out of it. */
+const noScreen: CallingScreen = {
+  gone: false,
+  showOverlay: () => () => undefined,
+  alertDialog(title, message = '', button) {
+    if (!saysExpired(message)) urgentDialogs.alertDialog(title, message, button);
+  },
+};
+
+/** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
+interface Noted {
+  ids: Id[];
+  /** Help has come. */
+  isOver?: true;
+}
 
 /** unsent: the countdown has run out, but the server hasn't taken the alert; taken: help is on its way. */
 type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
@@ -37,9 +53,10 @@ type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
 class PanicAlert {
   stage: Stage = 'idle';
   intCountDown = seconds;
-  panicId: Id = 0;
   /** An alert that didn't get through is sent again by itself; one that the server refuses isn't. */
   goesOn = false;
+  /** Nobody can be called before the user has signed in again. */
+  isExpired = false;
   /** An alert waits for its answer: another press beside it would only call help twice. */
   underWay = false;
 
@@ -47,8 +64,18 @@ class PanicAlert {
   private press = 0;
   private session = 0;
   private unit: Id = '';
+  private noted: Noted = { ids: [] };
   private endings: (() => void)[] = [];
   private redraw: () => void = () => undefined;
+  /** Opens the panic screen, once the start-up road has led home. */
+  private openScreen?: () => void;
+
+  follow(open: () => void): () => void {
+    this.openScreen = open;
+    return () => {
+      if (this.openScreen === open) this.openScreen = undefined;
+    };
+  }
 
   watch(redraw: () => void): () => void {
     this.redraw = redraw;
@@ -57,7 +84,7 @@ class PanicAlert {
     };
   }
 
-  private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'panicId' | 'goesOn' | 'underWay'>>): void {
+  private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'goesOn' | 'isExpired' | 'underWay'>>): void {
     Object.assign(this, next);
     const isOnItsWay = ['counting', 'sending'].includes(this.stage) || this.goesOn;
     keepRunning(isOnItsWay ? notice : undefined);
@@ -70,6 +97,7 @@ class PanicAlert {
 
   countDown = (): void => {
     this.callOff();
+    if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = { ids: [] };
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
     this.change({ stage: 'counting' });
@@ -90,15 +118,22 @@ class PanicAlert {
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
-    this.change({ stage: 'idle', intCountDown: seconds, panicId: 0, goesOn: false, underWay: false });
+    this.change({ stage: 'idle', intCountDown: seconds, goesOn: false, isExpired: false, underWay: false });
   };
+
+  /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
+  leave(): void {
+    if (this.stage !== 'idle' && this.stage !== 'taken') return;
+    this.callOff();
+    this.noted = { ids: [] };
+  }
 
   /** Failures of the line show in the panic screen alone: no message may lie between the user and help. */
   requestPanicAlert = async (): Promise<void> => {
     if (this.underWay) return;
     this.stopWaiting();
-    if (this.session !== sessionMark()) return this.callOff();
-    const { press } = this;
+    if (this.session !== sessionMark()) return this.endWithSession();
+    const { press, noted } = this;
     const isFirst = this.stage !== 'unsent';
     this.change({ stage: isFirst ? 'sending' : 'unsent', intCountDown: 0, underWay: true });
     const timer = setTimeout(() => this.take(press), patience);
@@ -108,27 +143,52 @@ class PanicAlert {
     const reply = await callServer<PanicReply>({
       ...urgentCall(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
-      ...(isFirst ? { rules: { network: 'log, no speed' } } : { policy: policies.background, rules: { offline: 'send' } }),
+      ...(isFirst
+        ? { rules: { network: 'log, no speed', userNotFound: 'message' } }
+        : { policy: policies.background, rules: { offline: 'send' } }),
     });
-    this.take(press, reply);
+    // Without its id the server has noted no alert, whatever else it says.
+    const id = asList(reply.reply?.Data?.panic)[0]?.id;
+    if (id != null) noted.ids.push(id);
+    if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
+    this.take(press, reply, id);
   };
 
   /** Takes the reply to an alert, or that there is none yet. */
-  private take(press: number, outcome?: Outcome<PanicReply>): void {
+  private take(press: number, outcome?: Outcome<PanicReply>, id?: Id): void {
     if (press !== this.press || this.stage === 'taken') return;
-    if (this.session !== sessionMark()) return this.callOff();
+    if (this.session !== sessionMark()) return this.endWithSession(id);
     this.underWay = false;
-    const id = outcome?.ok ? asList(outcome.data?.panic)[0]?.id : undefined;
-    // Without its id the server has noted no alert, whatever else it says.
     if (id != null) {
       this.stopWaiting();
-      this.change({ stage: 'taken', intCountDown: seconds, panicId: id, goesOn: false });
+      this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
     } else {
-      this.change({ stage: 'unsent', goesOn: !outcome || mayGetThrough(outcome) });
+      const isExpired = !!outcome && !outcome.ok && saysExpired(outcome.message);
+      this.change({ stage: 'unsent', isExpired, goesOn: !isExpired && (!outcome || mayGetThrough(outcome)) });
       if (this.goesOn) this.sendAgainSoon();
     }
-    // The user has gone elsewhere meanwhile.
-    if (!isOpen('PanicButtonScreen')) openRoute('PanicButtonScreen');
+    if (isOpen('PanicButtonScreen')) return;
+    // The user has gone elsewhere meanwhile, or has swiped the app away: then its next start leads there.
+    if (this.openScreen) this.openScreen();
+    else Global.BLN_SHORTCUT = true;
+  }
+
+  /** The user has signed out, or was: nobody may believe in help that doesn't come. */
+  private endWithSession(id?: Id): void {
+    this.callOff();
+    const news = id == null ? 'Your alert has not reached us. Please sign in, and press the panic button again.' : calm;
+    urgentDialogs.alertDialog('Security Alert', news);
+  }
+
+  /** Tells the server that help has come, for every alert that is known to stand there. True when it knows of all. */
+  async requestPanicHelp(screen: CallingScreen, noted = this.noted): Promise<boolean> {
+    while (noted.ids.length) {
+      const [panicId] = noted.ids;
+      const outcome = await callServer({ ...urgentCall(Global.PANICHELP, { panic_id: String(panicId) }), screen });
+      if (!outcome.ok || !outcome.data) return false;
+      noted.ids = noted.ids.filter((id) => id !== panicId);
+    }
+    return (noted.isOver = true);
   }
 
   private sendAgainSoon(): void {
@@ -147,8 +207,8 @@ export const panicAlert = new PanicAlert();
 /** Whether the same alert may be taken the next time: what failed was the way there, or the server itself. */
 function mayGetThrough(outcome: Outcome<unknown>): boolean {
   if (outcome.ok) return false;
-  const { why, code = 0, message } = outcome;
-  return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500 && message !== 'Token has expired');
+  const { why, code = 0 } = outcome;
+  return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500);
 }
 
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */

@@ -1,7 +1,9 @@
 import React from 'react';
 import { ActivityIndicator } from 'react-native';
 import Pdf from 'react-native-pdf';
+import { encodeAddress } from '@/platform/fileNames';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import { NotLoaded } from './NotLoaded';
 import { brandColours } from './theme';
 
 export interface PdfProps {
@@ -14,14 +16,24 @@ export interface PdfProps {
 }
 
 /** The pages of a document. */
-export class PdfView extends React.Component<PdfProps> {
+export class PdfView extends React.Component<PdfProps, { failed?: string }> {
+  state: { failed?: string } = {};
+
+  private noteFailure = (error: object) => {
+    console.warn('The document could not be shown', error);
+    this.setState({ failed: this.props.uri });
+  };
+
   render() {
     const { uri, own, changes } = this.props;
     if (!own && !isWebAddress(uri)) return null;
+    if (this.state.failed === uri)
+      return <NotLoaded text="The document could not be shown." onRetry={() => this.setState({ failed: undefined })} />;
     return (
       <Pdf
-        source={{ uri, cache: !changes }}
+        source={{ uri: own ? uri : encodeAddress(uri.trim()), cache: !changes }}
         trustAllCerts={false}
+        onError={this.noteFailure}
         renderActivityIndicator={() => <ActivityIndicator size="large" color={brandColours().accent} />}
         style={{ flex: 1 }}
       />

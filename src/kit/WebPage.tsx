@@ -1,7 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { isWebAddress } from '@/core/helpers/webAddress';
+import { isWebAddress, openIfServed } from '@/core/helpers/webAddress';
 import { NotLoaded } from './NotLoaded';
 import { brandColours, colours, covering } from './theme';
 
@@ -16,6 +16,19 @@ export interface WebPageProps {
   onError?: (message: string) => void;
   /** What the user reads then; without it the page can be tried again. */
   failure?: React.ReactElement;
+}
+
+/** What lies on the phone itself or runs in the app is nothing for a page to open. */
+const isOfPhone = /^(about|blob|content|data|file|javascript):/i;
+
+/**
+ * Whether a link of a page loads in the page's place. Those to the dialler, a mail or another app open there. The web
+ * view would ask first whether the phone has one, which newer Androids don't tell.
+ */
+function loadsInside(address: string): boolean {
+  if (isWebAddress(address) || /^about:/i.test(address)) return true;
+  if (!isOfPhone.test(address)) openIfServed(address);
+  return false;
 }
 
 /** A page of the web inside a screen. Whatever it links to opens in its place. */
@@ -58,6 +71,10 @@ export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean 
           renderError={() => <></>}
           startInLoadingState={isPage}
           renderLoading={() => <ActivityIndicator size="large" color={brandColours().accent} style={styles.cover} />}
+          originWhitelist={['*']}
+          onShouldStartLoadWithRequest={({ url }) => loadsInside(url)}
+          // A page has no use for the app's camera and microphone. Android's side has it from our patch.
+          mediaCapturePermissionGrantType="deny"
           // New windows would open outside the app.
           setSupportMultipleWindows={false}
           sharedCookiesEnabled

@@ -1,7 +1,9 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { OTPublisher, OTSession, OTSubscriber } from 'opentok-react-native';
 import React from 'react';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Platform } from 'react-native';
+import { beginSound, endSound } from './callSound';
+import { askForMicrophone } from './permissions';
 
 /** What it takes to join the audio of a call. */
 export interface CallSessionGrant {
@@ -18,25 +20,42 @@ const view = { width: 100, height: 100 };
 
 export interface CallAudioProps {
   grant: CallSessionGrant;
+  /** It was answered on the phone's call screen, which then has the phone's sound. */
+  isSystemCall: boolean;
   /** The call wasn't joined, or the microphone may not be used. */
   onSilence: () => void;
 }
 
 /** The audio of a call: joined while this is shown, left when it goes. */
 export class CallAudio extends React.Component<CallAudioProps> {
-  state = { asked: Platform.OS !== 'android' };
+  state = { isReady: false };
+  private gone = false;
 
-  /** Android's publisher misses a session that opens while the user is still being asked, and stays silent. */
   async componentDidMount() {
     // Phones take the microphone from an app that they put to sleep.
     activateKeepAwakeAsync(awake).catch(() => undefined);
-    if (this.state.asked) return;
-    const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.RECORD_AUDIO).catch(() => undefined);
-    if (answer !== 'granted') this.props.onSilence();
-    this.setState({ asked: true });
+    const asked = this.askForMicrophone();
+    // Android's publisher misses a session that opens while the user is still being asked, and stays silent. A locked
+    // iPhone asks later: until then the user hears the other side.
+    if (Platform.OS === 'android') await asked;
+    if (this.gone) return;
+    try {
+      beginSound(this.props.isSystemCall);
+    } catch (error) {
+      console.warn('The call has no sound', error);
+      this.props.onSilence();
+    }
+    this.setState({ isReady: true });
+  }
+
+  private async askForMicrophone() {
+    const mayTalk = await askForMicrophone().catch(() => false);
+    if (!mayTalk && !this.gone) this.props.onSilence();
   }
 
   componentWillUnmount() {
+    this.gone = true;
+    if (this.state.isReady) endSound(this.props.isSystemCall);
     deactivateKeepAwake(awake).catch(() => undefined);
   }
 
@@ -44,7 +63,7 @@ export class CallAudio extends React.Component<CallAudioProps> {
     const { grant, onSilence } = this.props;
     const { api_key, session_id, token } = grant;
     const handlers = { error: onSilence };
-    if (!this.state.asked) return null;
+    if (!this.state.isReady) return null;
     return (
       <OTSession
         apiKey={api_key}

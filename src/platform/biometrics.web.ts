@@ -1,4 +1,4 @@
-/** The browser has no sensor: a test holds the owner's finger to this one. */
+/** The browser has no sensor: shell/sensorQuestion.web.ts asks in its place. */
 export const sensor = { touch: async (): Promise<boolean> => true };
 
 export const canRecogniseOwner = async (): Promise<boolean> => true;

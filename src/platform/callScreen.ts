@@ -2,6 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { Platform } from 'react-native';
 import RNCallKeep from 'react-native-callkeep';
+import { systemGaveSound } from './callSound';
 
 /** The phone's own screen for incoming calls. */
 
@@ -18,8 +19,14 @@ const kinds: Record<string, CallEvent['kind']> = {
   RNCallKeepPerformEndCallAction: 'ended',
 };
 
+/** Whether iOS gives the phone's sound to the call, or takes it back. */
+const sounds: Record<string, boolean> = {
+  RNCallKeepDidActivateAudioSession: true,
+  RNCallKeepDidDeactivateAudioSession: false,
+};
+
 /**
- * Android lets the app ring by itself (see modules/incoming-call) when it manages its own calls. They stay
+ * Android lets the app ring by itself (see modules/calls) when it manages its own calls. They stay
  * its own for good: Android throws at a setup that says otherwise.
  */
 const options = {
@@ -66,6 +73,7 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
   const tell = (kind: CallEvent['kind'], { callUUID }: { callUUID: string }) => listener({ kind, uuid: callUUID });
   RNCallKeep.addEventListener('didLoadWithEvents', (events) => {
     for (const { name, data } of events) {
+      if (name in sounds) systemGaveSound(!!sounds[name]);
       const kind = kinds[name];
       if (kind && data && 'callUUID' in data && data.callUUID) tell(kind, { callUUID: data.callUUID });
     }
@@ -75,6 +83,8 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
   RNCallKeep.addEventListener('showIncomingCallUi', (data) => tell('displayed', data));
   RNCallKeep.addEventListener('answerCall', (data) => tell('answered', data));
   RNCallKeep.addEventListener('endCall', (data) => tell('ended', data));
+  RNCallKeep.addEventListener('didActivateAudioSession', () => systemGaveSound(true));
+  RNCallKeep.addEventListener('didDeactivateAudioSession', () => systemGaveSound(false));
 }
 
 export function showIncomingCall(uuid: string, caller: string): void {

@@ -2,7 +2,8 @@ import { createMMKV } from 'react-native-mmkv';
 
 /** A persistent store of texts. Every operation is done when it returns, so they take effect in their order. */
 function openStore(id: string) {
-  const store = createMMKV({ id });
+  // A file that the phone has damaged keeps what can still be read of it.
+  const store = createMMKV({ id, recoveryStrategy: 'recover-on-error' });
   return {
     get: (key: string): string | null => store.getString(key) ?? null,
     /** Failures, such as a full disk, are logged and lose only this entry: then the answer is false. */

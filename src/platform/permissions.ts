@@ -1,3 +1,4 @@
+import { requestRecordingPermissionsAsync } from 'expo-audio';
 import * as ImagePicker from 'expo-image-picker';
 import { Linking, PermissionsAndroid, Platform, type Permission } from 'react-native';
 
@@ -25,9 +26,15 @@ export async function askForPhotos(): Promise<PermissionResult> {
   return ask(Number(Platform.Version) >= 33 ? PERMISSIONS.READ_MEDIA_IMAGES : PERMISSIONS.READ_EXTERNAL_STORAGE);
 }
 
-/** Android asks for what the app will need in one go; iOS asks when each is first used. */
+/** A call that is answered on the locked phone can't ask for it. */
+export const askForMicrophone = async (): Promise<boolean> => (await requestRecordingPermissionsAsync()).granted;
+
+/** Android asks for what the app will need in one go; iOS asks when each is first used, but for calls. */
 export async function askForAll(): Promise<void> {
-  if (Platform.OS !== 'android') return;
+  if (Platform.OS !== 'android') {
+    await askForMicrophone();
+    return;
+  }
   const answers = await PermissionsAndroid.requestMultiple([
     PERMISSIONS.WRITE_EXTERNAL_STORAGE,
     PERMISSIONS.READ_EXTERNAL_STORAGE,
@@ -36,7 +43,6 @@ export async function askForAll(): Promise<void> {
     PERMISSIONS.READ_PHONE_STATE,
     PERMISSIONS.READ_PHONE_NUMBERS,
     PERMISSIONS.BLUETOOTH_CONNECT,
-    // A call that is answered on the locked phone can't ask for it.
     PERMISSIONS.RECORD_AUDIO,
   ]);
   console.log('Permissions', answers);

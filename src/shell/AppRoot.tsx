@@ -14,7 +14,7 @@ import { UnderLayers } from '@/kit';
 import { DialogHost } from '@/kit/dialogs/DialogHost';
 import { ToastHost } from '@/kit/dialogs/Toast';
 import { Navigators } from './navigators/Navigators';
-import { navigationRef } from '@/core/navigation/openRoute';
+import { emergencyInFront, navigationRef } from '@/core/navigation/openRoute';
 import { openedReminder, openMessage } from './messages';
 import type { PushPayload } from '@/core/records';
 import { checkOfflineData_For_LocalNotification } from '@/outbox/reminder';
@@ -54,7 +54,7 @@ export class AppRoot extends React.Component<object, State> implements Root {
     this.endings = [
       () => setRoot(undefined),
       () => connectivityMonitor.stop(),
-      onReminderTap(openedReminder),
+      onReminderTap(() => void openedReminder()),
       onReachability((online) => (Global.INTERNET = online)),
       onAppState(this.changeAppState),
       eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
@@ -74,7 +74,14 @@ export class AppRoot extends React.Component<object, State> implements Root {
   private toggleQr = () => this.setState(({ showQRModal }) => ({ showQRModal: !showQRModal }));
 
   showNotification(title: string, description: string, payload: PushPayload): void {
-    this.banner.current?.show(title, description, payload);
+    const show = () => {
+      if (emergencyInFront()) return;
+      release();
+      this.banner.current?.show(title, description, payload);
+    };
+    // Nothing lies over a call: it waits until that is over.
+    const release = navigationRef.addListener('state', show);
+    show();
   }
 
   refreshEnvironment(): void {

@@ -13,6 +13,7 @@ import { init } from '@/core/init';
 import { isOpen, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
 import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
 import { followCalls } from '@/intercom/calls';
+import { panicAlert } from '@/intercom/panicAlert';
 import { followMessages } from './messages';
 import type { AppUpdateInfo } from '@/core/records';
 import { changeEnvironment } from './root';
@@ -156,7 +157,8 @@ export class SplashScreen extends Screen {
     if (Global.LINK_TO_SYNC && Global.TOKEN) openRoute('SyncScreen');
     if (Global.BLN_EVENT) this.openEvent();
     if (Global.BLN_SHORTCUT) this.openPanicButton();
-    followCalls();
+    this.until(followCalls((item) => openRoute('IntercomAnswerScreen', { item })));
+    this.until(panicAlert.follow(() => openRoute('PanicButtonScreen')));
   }
 
   /** Notes an event that a link invites to; false when it is another link. */

@@ -1,6 +1,4 @@
 import { Dimensions } from 'react-native';
-import { urgentDialogs } from '@/core/dialogs';
-import { sensor } from '@/platform/biometrics.web';
 import { readReminder, tapReminder } from '@/platform/localNotifications.web';
 import { answers } from '@/platform/permissions.web';
 import { scanner } from '@/platform/codeInSight.web';
@@ -28,7 +26,7 @@ import * as store from '@/core/storage/store';
 /**
  * What the browser lacks of a phone, a test (or a person at the console) does by hand through
  * `window.phone`. Every stand-in that can be triggered from outside is offered here. What starts the
- * app stands in the page's address, see src/platform/launch.web.ts.
+ * app stands in the page's address, see src/platform/launch.web.ts. Only pages whose settings say `testPhone` have it.
  */
 export const phone = {
   /** The shared record, for a test that needs a state which no screen sets yet. */
@@ -85,14 +83,5 @@ declare global {
     phone: typeof phone;
   }
 }
-
-/** An alert stands in for the sensor. */
-sensor.touch = () =>
-  new Promise((resolve) =>
-    urgentDialogs.showAlert('Authentication Required', '', [
-      { text: 'Cancel', onPress: () => resolve(false) },
-      { text: 'Touch sensor', onPress: () => resolve(true) },
-    ]),
-  );
 
 window.phone = phone;

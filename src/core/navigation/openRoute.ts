@@ -48,11 +48,13 @@ export const screenInFront = (): MountedScreen | undefined =>
 
 let question: Promise<boolean> | undefined;
 
-/** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time. */
-export async function returnHome(): Promise<void> {
+/** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time and answered with false. */
+export async function returnHome(): Promise<boolean> {
   const form = [...openScreens.values()].findLast((screen) => 'mayLeave' in screen);
   question ??= form?.mayLeave?.().finally(() => (question = undefined));
-  if ((await question) !== false) openNamed('HomeScreen');
+  const may = (await question) !== false;
+  if (may) openNamed('HomeScreen');
+  return may;
 }
 
 /** Tells the screen of that route that it is in front, if it still is. */

@@ -1,3 +1,4 @@
+import { appState } from '@/platform/appLife';
 import { getLanguage } from '../getLanguage';
 import type { Dialogs } from '../dialogs';
 import { Global } from '../Global';
@@ -28,6 +29,8 @@ export function getInternetLabel(speed: string): string {
 }
 
 export function noInternet(teller: Teller): void {
+  // Nobody has asked for anything there, and whoever opens the app may have a connection again.
+  if (appState() === 'background') return;
   teller.alertDialog(getLanguage('ALERT'), getLanguage('NO_INTERNET'), getLanguage('OK'));
 }
 

@@ -1,3 +1,4 @@
+import { forgetLeftovers } from '@/platform/leftovers';
 import { clearReminder } from '@/platform/localNotifications';
 import { forgetAllPictures } from '@/platform/pictureCache';
 import { setShortcuts } from '@/platform/shortcuts';
@@ -95,7 +96,8 @@ function forgetSession(): void {
 }
 
 function clearSessionStore(): void {
-  forgetAllPictures().catch((error: unknown) => console.warn('Kept pictures stay on the phone', error));
+  for (const forget of [forgetAllPictures, forgetLeftovers])
+    forget().catch((error: unknown) => console.warn('Something of the session stays on the phone', error));
   const server = readData('SERVER_STATUS', true);
   if (!server) Global.LINK = Global.LIVE_LINK;
   const lasting: [string, string][] = [

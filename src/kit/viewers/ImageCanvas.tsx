@@ -81,6 +81,11 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     this.processBack();
   }
 
+  /** The photo is in no form yet: a tapped message waits for the answer. */
+  override mayLeave(): Promise<boolean> {
+    return this.askYesNo({ message: 'Leave without this photo?' });
+  }
+
   /** Leaves without handing anything back. */
   processBack = () => this.goBack();
 

@@ -123,11 +123,16 @@ test('a call that was answered before the app was ready is joined then, unless i
   expect(asked()).toEqual([Global.INTERCOM_REJECTCALL]);
   // iOS may tell of the answer before it tells whose call it is.
   callScreen({ kind: 'answered', uuid: 'u2' });
-  followCalls();
-  expect(openRoute).not.toHaveBeenCalled();
+  const open = jest.fn();
+  followCalls(open);
+  expect(open).not.toHaveBeenCalled();
   jest.mocked(onVoip).mock.lastCall![0].call({ uuid: 'u2', callerName: 'Lobby', session_id: 's2', id: '7', property_id: '3' });
-  expect(openRoute).toHaveBeenCalledWith('IntercomAnswerScreen', {
-    item: { uuid: 'u2', caller_name: 'Lobby', session_id: 's2', drawing_plan_id: '7', project_id: '3' },
+  expect(open).toHaveBeenCalledWith({
+    uuid: 'u2',
+    caller_name: 'Lobby',
+    session_id: 's2',
+    drawing_plan_id: '7',
+    project_id: '3',
   });
 });
 

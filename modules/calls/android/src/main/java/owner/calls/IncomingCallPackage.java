@@ -1,4 +1,4 @@
-package incomingcall;
+package owner.calls;
 
 import static io.wazo.callkeep.Constants.ACTION_ANSWER_CALL;
 import static io.wazo.callkeep.Constants.ACTION_END_CALL;
@@ -38,7 +38,8 @@ public class IncomingCallPackage implements Package {
   private static final int NOTIFICATION = 7301;
 
   private static Activity app;
-  private static boolean talking;
+  /** The call that was answered last, until it ends. */
+  private static String talk;
 
   @Override
   public List<? extends ApplicationLifecycleListener> createApplicationLifecycleListeners(Context context) {
@@ -58,7 +59,7 @@ public class IncomingCallPackage implements Package {
           @Override
           public void onCreate(Activity activity, Bundle state) {
             app = activity;
-            showAboveLock(talking);
+            showAboveLock(talk);
           }
 
           @Override
@@ -69,9 +70,9 @@ public class IncomingCallPackage implements Package {
   }
 
   /** The app shows above the lock screen during an answered call, and at no other time. */
-  static void showAboveLock(boolean on) {
-    talking = on;
-    if (app != null && Build.VERSION.SDK_INT >= 27) app.setShowWhenLocked(on);
+  static void showAboveLock(String call) {
+    talk = call;
+    if (app != null && Build.VERSION.SDK_INT >= 27) app.setShowWhenLocked(call != null);
   }
 
   private static void follow(Context context) {
@@ -89,12 +90,16 @@ public class IncomingCallPackage implements Package {
                   ring(context, uuid, String.valueOf(call.get(EXTRA_CALLER_NAME)));
                   return;
                 }
-                context.getSystemService(NotificationManager.class).cancel(NOTIFICATION);
-                RingActivity.close();
+                // Another call may ring or be talked in meanwhile: it goes on.
+                context.getSystemService(NotificationManager.class).cancel(uuid, NOTIFICATION);
+                RingActivity.close(uuid);
                 Connection connection = VoiceConnectionService.getConnection(uuid);
-                boolean answered = ACTION_ANSWER_CALL.equals(event.getAction()) && connection != null;
-                if (answered) connection.setActive();
-                showAboveLock(answered);
+                if (ACTION_ANSWER_CALL.equals(event.getAction()) && connection != null) {
+                  connection.setActive();
+                  showAboveLock(uuid);
+                } else if (uuid.equals(talk)) {
+                  showAboveLock(null);
+                }
               }
             },
             events);
@@ -110,12 +115,14 @@ public class IncomingCallPackage implements Package {
     NotificationManager notifications = context.getSystemService(NotificationManager.class);
     notifications.createNotificationChannel(channel);
 
-    Intent show = new Intent(context, RingActivity.class).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK);
+    Intent show = new Intent(context, RingActivity.class);
+    show.addFlags(Intent.FLAG_ACTIVITY_NEW_TASK | Intent.FLAG_ACTIVITY_MULTIPLE_TASK); // one for each call
     show.putExtra(EXTRA_CALL_UUID, uuid).putExtra(EXTRA_CALLER_NAME, name);
     Intent answer = new Intent(show).setAction(ACTION_ANSWER_CALL);
     Intent decline = new Intent(context, Decline.class).putExtra(EXTRA_CALL_UUID, uuid);
     int flags = PendingIntent.FLAG_UPDATE_CURRENT | PendingIntent.FLAG_IMMUTABLE;
-    PendingIntent declining = PendingIntent.getBroadcast(context, 0, decline, flags);
+    int id = uuid.hashCode(); // Android takes intents that differ in their extras alone for one
+    PendingIntent declining = PendingIntent.getBroadcast(context, id, decline, flags);
     Notification notification =
         new NotificationCompat.Builder(context, CHANNEL)
             .setSmallIcon(context.getResources().getIdentifier("notification_icon", "drawable", context.getPackageName()))
@@ -123,14 +130,14 @@ public class IncomingCallPackage implements Package {
                 NotificationCompat.CallStyle.forIncomingCall(
                     new Person.Builder().setName(name).setImportant(true).build(),
                     declining,
-                    PendingIntent.getActivity(context, 0, answer, flags)))
-            .setFullScreenIntent(PendingIntent.getActivity(context, 0, show, flags), true)
+                    PendingIntent.getActivity(context, id, answer, flags)))
+            .setFullScreenIntent(PendingIntent.getActivity(context, id, show, flags), true)
             .setCategory(NotificationCompat.CATEGORY_CALL)
             .setOngoing(true)
             .setTimeoutAfter(60_000) // also when the message that the call is over never comes
             .setDeleteIntent(declining)
             .build();
     notification.flags |= Notification.FLAG_INSISTENT; // the sound repeats until the call is taken or over
-    notifications.notify(NOTIFICATION, notification);
+    notifications.notify(uuid, NOTIFICATION, notification);
   }
 }

@@ -1,4 +1,4 @@
-package incomingcall;
+package owner.calls;
 
 import static io.wazo.callkeep.Constants.ACTION_ANSWER_CALL;
 import static io.wazo.callkeep.Constants.EXTRA_CALLER_NAME;
@@ -15,19 +15,25 @@ import android.widget.LinearLayout;
 import android.widget.Space;
 import android.widget.TextView;
 import io.wazo.callkeep.VoiceConnectionService;
+import java.util.HashMap;
+import java.util.Map;
 
 /** The screen of a ringing call, shown while the phone is locked or its screen is off. */
 public class RingActivity extends Activity {
-  private static RingActivity shown;
+  private static final Map<String, RingActivity> shown = new HashMap<>();
 
-  static void close() {
-    if (shown != null) shown.finish();
+  static void close(String uuid) {
+    RingActivity page = shown.get(uuid);
+    if (page != null) page.finish();
   }
+
+  private String uuid;
 
   @Override
   protected void onCreate(Bundle state) {
     super.onCreate(state);
-    Connection call = VoiceConnectionService.getConnection(getIntent().getStringExtra(EXTRA_CALL_UUID));
+    uuid = getIntent().getStringExtra(EXTRA_CALL_UUID);
+    Connection call = VoiceConnectionService.getConnection(uuid);
     if (call == null) finish();
     else if (ACTION_ANSWER_CALL.equals(getIntent().getAction())) answer(call);
     else show(call, getIntent().getStringExtra(EXTRA_CALLER_NAME));
@@ -35,19 +41,19 @@ public class RingActivity extends Activity {
 
   @Override
   protected void onDestroy() {
-    if (shown == this) shown = null;
+    shown.remove(uuid, this);
     super.onDestroy();
   }
 
   private void answer(Connection call) {
     call.onAnswer();
-    IncomingCallPackage.showAboveLock(true);
+    IncomingCallPackage.showAboveLock(uuid);
     startActivity(getPackageManager().getLaunchIntentForPackage(getPackageName()));
     finish();
   }
 
   private void show(Connection call, String caller) {
-    shown = this;
+    shown.put(uuid, this);
     LinearLayout page = new LinearLayout(this);
     page.setOrientation(LinearLayout.VERTICAL);
     page.setGravity(Gravity.CENTER_HORIZONTAL);

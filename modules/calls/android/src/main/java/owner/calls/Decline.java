@@ -1,4 +1,4 @@
-package incomingcall;
+package owner.calls;
 
 import android.content.BroadcastReceiver;
 import android.content.Context;

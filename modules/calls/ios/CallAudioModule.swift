@@ -1,0 +1,45 @@
+import AVFoundation
+import ExpoModulesCore
+
+/// What the media service's manager of the phone's sound can do. It is found by its name: linked here as well, the
+/// service might be in the app twice.
+@objc private protocol AudioSessionManager {
+  func enableCallingServicesMode()
+  func audioSessionDidActivate(_ session: AVAudioSession)
+  func audioSessionDidDeactivate(_ session: AVAudioSession)
+}
+
+/// Tells the media service when it may use the phone's sound. The system gives it to the calls that it knows of; for
+/// the others it is taken here.
+public class CallAudioModule: Module {
+  private lazy var manager: AnyObject? = {
+    let devices = NSClassFromString("OTAudioDeviceManager") as AnyObject?
+    let manager = devices?.perform(NSSelectorFromString("currentAudioSessionManager"))?.takeUnretainedValue()
+    // From now on the service leaves it to this module.
+    manager?.enableCallingServicesMode?()
+    return manager
+  }()
+
+  public func definition() -> ModuleDefinition {
+    Name("CallAudio")
+
+    OnCreate {
+      DispatchQueue.main.async { _ = self.manager }
+    }
+
+    Function("begin") { (isSystemCall: Bool) in
+      let session = AVAudioSession.sharedInstance()
+      if !isSystemCall {
+        try session.setCategory(.playAndRecord, mode: .voiceChat, options: .allowBluetooth)
+        try session.setActive(true)
+      }
+      self.manager?.audioSessionDidActivate?(session)
+    }
+
+    Function("end") { (isSystemCall: Bool) in
+      let session = AVAudioSession.sharedInstance()
+      self.manager?.audioSessionDidDeactivate?(session)
+      if !isSystemCall { try session.setActive(false, options: .notifyOthersOnDeactivation) }
+    }
+  }
+}

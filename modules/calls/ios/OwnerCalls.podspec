@@ -1,0 +1,14 @@
+Pod::Spec.new do |s|
+  s.name = 'OwnerCalls'
+  s.version = '1.0.0'
+  s.summary = 'The sound of calls'
+  s.license = 'UNLICENSED'
+  s.author = 'owner-app'
+  s.homepage = 'https://example.com'
+  s.platforms = { :ios => '16.4' }
+  s.swift_version = '5.9'
+  s.source = { git: '' }
+  s.static_framework = true
+  s.dependency 'ExpoModulesCore'
+  s.source_files = '*.swift'
+end

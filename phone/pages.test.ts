@@ -1,0 +1,33 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from './app';
+
+/** Documents of the management and pages of the web, as they stand inside the app. */
+
+test('a page’s links to the dialler and to other apps open there, and nothing of the phone itself', async ({ phone }) => {
+  await phone.startAtHome();
+  phone.open('WebviewScreen', { title: 'Medical' });
+  const asks = (url: string) =>
+    phone.gesture('web page', 'onShouldStartLoadWithRequest', () => ({ nativeEvent: { url, lockIdentifier: 1 } }));
+  for (const url of ['https://example.com/doctors', 'file:///data/session', 'tel:03-55550101', 'bank://pay?id=7'])
+    await asks(url);
+  const opened = () => phone.calls.filter(({ method }) => method.endsWith('.openURL')).map(({ values }) => values[0]);
+  await expect.poll(opened).toEqual(['tel:03-55550101', 'bank://pay?id=7']);
+});
+
+test('a document that can’t be loaded says so, and can be tried again', async ({ phone }) => {
+  await phone.startAtHome();
+  await phone.press('Property Info', 'Document', /^House Rules/);
+  await phone.press('Try again');
+});
+
+test('a logout leaves neither documents nor what web pages know', async ({ phone }) => {
+  await phone.startAtHome();
+  const documents = join(phone.folder, 'documents');
+  mkdirSync(join(documents, 'LUMO'), { recursive: true });
+  for (const name of ['A-12-05.pdf', 'LUMO/1.jpg']) writeFileSync(join(documents, name), '');
+  await phone.press('Menu', 'Logout', 'YES');
+  await phone.called('WebData.forget');
+  await expect.poll(() => existsSync(join(documents, 'A-12-05.pdf'))).toBe(false);
+  expect(existsSync(join(documents, 'LUMO/1.jpg'))).toBe(true);
+});
