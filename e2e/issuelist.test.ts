@@ -137,6 +137,19 @@ for (const brand of brands) {
   });
 }
 
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('a group that is opened near the lower edge comes into view', async ({ app, page }) => {
+    await app.startAtHome();
+    await openList(app);
+    const last = page.getByRole('button', { name: /Issue\(s\)/ }).nth(7);
+    await last.scrollIntoViewIfNeeded();
+    await last.click();
+    await expect(page.getByTestId('issue').first()).toBeInViewport({ ratio: 1 });
+  });
+});
+
 test('the list says what stands in the way of loading, lodging and submitting', async ({ app, page, server }) => {
   const edited = server.world.issues.find(({ unit_id }) => unit_id === unitId)!;
   await app.startAtHome();
