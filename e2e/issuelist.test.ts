@@ -143,9 +143,10 @@ test.describe('on a small phone', () => {
   test('a group that is opened near the lower edge comes into view', async ({ app, page }) => {
     await app.startAtHome();
     await openList(app);
-    const last = page.getByRole('button', { name: /Issue\(s\)/ }).nth(7);
-    await last.scrollIntoViewIfNeeded();
-    await last.click();
+    await page
+      .getByRole('button', { name: /Issue\(s\)/ })
+      .nth(5)
+      .click();
     await expect(page.getByTestId('issue').first()).toBeInViewport({ ratio: 1 });
   });
 });
