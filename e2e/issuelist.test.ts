@@ -109,6 +109,9 @@ for (const brand of brands) {
       await expect(row(app, 'Choked')).toBeVisible();
       await expect(page.getByText('Not submitted yet')).toBeHidden();
       issues.at(-1)!.status = 'W.I.P';
+      // Opening the group may have moved the list: it is pulled from its top.
+      await row(app, 'Choked').hover();
+      await page.mouse.wheel(0, -1000);
       await app.pull(row(app, 'Choked'));
       await expect(row(app, 'Choked')).toContainText('W.I.P');
       await page.getByRole('button', { name: 'Back' }).click();
