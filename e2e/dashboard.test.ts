@@ -43,6 +43,7 @@ for (const brand of brands) {
       const issues = page.getByTestId('issue');
       await issues.first().waitFor();
       const all = await issues.count();
+      await expect(issues.first()).toContainText(/101-\d+/);
       await app.shot('issues');
       await page.getByLabel('Search').fill('kitchen');
       await expect.poll(() => issues.count()).toBeLessThan(all);

@@ -380,13 +380,54 @@ test('an edit that waits is no longer open to another, and goes out before a for
   expect([issue.remarks, await app.phone(({ phone }) => phone.queue.pendingRows())]).toEqual(['Newest', []]);
 });
 
+test('an issue that an old message names shows its present state, with the actions that fit it', async ({
+  app,
+  page,
+  server,
+}) => {
+  const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
+  const data = record(app, issue);
+  issue.status = 'Completed';
+  await startInUnit(app);
+  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+  await app.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+  await expect(page.getByText('Completed')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Edit Issue' })).toBeHidden();
+});
+
+test('the guards call while a defect is on its way: the call goes on, and the form waits behind it', async ({
+  app,
+  page,
+  server,
+}) => {
+  const call = { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1', project_id: '101' };
+  await startInUnit(app);
+  await openForm(app, server.world.plan(unitId), 'Kitchen');
+  await choose(app, 'Electrical', 'Power Point', 'No power');
+  await addPhoto(app);
+  server.faults.push({ path: '/owner/issue/addIssue', kind: 'slow', milliseconds: 3000 });
+  const before = server.world.issues.length;
+  await submit(app, 'Are you sure to add this issue?');
+  await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'foreground'), { ...call, drawing_plan_id: String(unitId) });
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await expect.poll(() => server.world.issues.length).toBe(before + 1);
+  await page.waitForTimeout(500);
+  await app.sees('IntercomAnswerScreen');
+  await expect(page.getByText('Issue created successfully')).toBeHidden();
+  await page.getByText('End Call').click();
+  await reads(app, 'Issue created successfully');
+  await app.sees('IssueListScreen');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.sees('HomeScreen');
+});
+
 test('an issue of another project than the chosen one keeps its own', async ({ app, page, server }) => {
   const { world } = server;
   const issue = world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
   const own = world.project(projectId);
   const other = world.projects.find(({ id, units }) => id !== projectId && units.length)!;
   await startInUnit(app);
-  const chosen = { PROJECT_ID: other.id, PROJECT_NAME: other.project_name, UNIT_ID: other.units[0]!.id, CLEARANCE_LETTER: true };
+  const chosen = { PROJECT_ID: other.id, PROJECT_NAME: other.project_name, UNIT_ID: other.units[0]!.id, CLEARANCE_LETTER: false };
   await app.phone(({ phone }, state) => void Object.assign(phone.Global, state), chosen);
   await app.open('IssueDetailsScreen', { data: record(app, issue), backPage: 'Inbox' });
   await page.getByRole('button', { name: 'Edit Issue' }).click();

@@ -109,6 +109,9 @@ for (const brand of brands) {
       await expect(row(app, 'Choked')).toBeVisible();
       await expect(page.getByText('Not submitted yet')).toBeHidden();
       issues.at(-1)!.status = 'W.I.P';
+      // Opening the group may have moved the list: it is pulled from its top.
+      await row(app, 'Choked').hover();
+      await page.mouse.wheel(0, -1000);
       await app.pull(row(app, 'Choked'));
       await expect(row(app, 'Choked')).toContainText('W.I.P');
       await page.getByRole('button', { name: 'Back' }).click();
@@ -136,6 +139,20 @@ for (const brand of brands) {
     });
   });
 }
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('a group that is opened near the lower edge comes into view', async ({ app, page }) => {
+    await app.startAtHome();
+    await openList(app);
+    await page
+      .getByRole('button', { name: /Issue\(s\)/ })
+      .nth(5)
+      .click();
+    await expect(page.getByTestId('issue').first()).toBeInViewport({ ratio: 1 });
+  });
+});
 
 test('the list says what stands in the way of loading, lodging and submitting', async ({ app, page, server }) => {
   const edited = server.world.issues.find(({ unit_id }) => unit_id === unitId)!;

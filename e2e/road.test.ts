@@ -62,6 +62,7 @@ for (const brand of brands) {
       if (brand === 'lumo') {
         await reads(app, 'You have 2 issues been closed to rate');
         await app.sees('RateIssueListScreen');
+        await expect(page.getByTestId('issue').first()).toContainText('Closed');
         await page.getByRole('button', { name: 'Back' }).click();
         await app.sees('HomeScreen');
       }

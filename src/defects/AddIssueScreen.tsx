@@ -4,7 +4,8 @@ import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
-import type { SentIssue } from '@/outbox/lostAnswers';
+import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
+import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/run';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
@@ -95,7 +96,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
     const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
     const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
-    const arrival = await this.underOverlay(() => settle(entry, this.sender(true).issuesOf));
+    const { issuesOf } = this.sender(true);
+    // On a line that gives no answer the draft is offered all the same: submitting it looks again.
+    const soon: IssuesOf = (unit) => timeoutPromise(issuesOf(unit), 4000, new Error('Slow')).catch(() => undefined);
+    const arrival = await this.underOverlay(() => settle(entry, soon));
     if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
     const photos = draft.arrayImage.length;

@@ -243,7 +243,7 @@ export class PlanScreen extends Screen<Params, State> {
     const plan_id = shown?.id ?? unit_id;
     const { unit } = this;
     const place = { project_id: unit.PROJECT_ID, plan_id, location_id: selected.id ?? '' };
-    const defect_matrix = await requestSettings_ByLocation(place, this);
+    const defect_matrix = await this.underOverlay(() => requestSettings_ByLocation(place, this));
     // The owner may have left the location while the request ran.
     if (!defect_matrix || this.state.selected !== selected) return;
     const params: IssueFormParams = {

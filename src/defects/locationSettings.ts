@@ -35,12 +35,9 @@ type Prepared = IssueFormParams['defect_matrix'] | undefined;
  * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
  */
 export async function requestSettings_ByLocation(place: Place, screen: CallingScreen): Promise<Prepared> {
-  const endOverlay = screen.showOverlay();
-  // The project's own tree will do where the location's would take long.
-  const kept = Global.OFFLINE_MODE ? await storedSettings(place) : await readSettings(place.location_id);
-  const answer = await orKept(renewSettings(place, screen), kept && 'NO');
-  endOverlay();
-  return answer;
+  // Even the project's tree will do where the location's takes long: in a new home every room is the first.
+  const kept = await storedSettings(place);
+  return orKept(renewSettings(place, screen), kept && 'NO');
 }
 
 async function renewSettings(place: Place, screen: CallingScreen): Promise<Prepared> {

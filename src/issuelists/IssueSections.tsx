@@ -52,16 +52,17 @@ export function IssueSections(props: Props) {
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   const list = React.useRef<SectionList<IssueRecord, Section>>(null);
   const frame = React.useRef<View>(null);
+  /** How far the list has scrolled. */
+  const offset = React.useRef(0);
 
   /** What opens near the lower edge comes into view. */
   const toggle = (group: Pick<IssueGroup, 'key'>, lowerEdge: number) => {
     onToggle?.(group.key);
     if (isOpen(group)) return;
-    const sectionIndex = groups.findIndex(({ key }) => key === group.key);
     frame.current?.measureInWindow((_x, top, _width, height) => {
-      if (lowerEdge + roomForIssues < top + height) return;
+      const hidden = lowerEdge + roomForIssues - (top + height);
       // Its issues have to be there before the list can move.
-      setTimeout(() => list.current?.scrollToLocation({ sectionIndex, itemIndex: 0, viewPosition: 0.2 }), 100);
+      if (hidden > 0) setTimeout(() => list.current?.getScrollResponder()?.scrollTo({ y: offset.current + hidden }), 100);
     });
   };
 
@@ -69,6 +70,8 @@ export function IssueSections(props: Props) {
     <View ref={frame} style={styles.list}>
       <SectionList
         ref={list}
+        onScroll={({ nativeEvent }) => (offset.current = nativeEvent.contentOffset.y)}
+        scrollEventThrottle={16}
         sections={groups.map((group) => ({ ...group, all: group.data, data: isOpen(group) ? group.data : [] }))}
         keyExtractor={({ id }, index) => String(id ?? `place ${index}`)}
         renderItem={({ item }) => (

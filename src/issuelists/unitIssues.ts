@@ -55,5 +55,7 @@ export async function loadUnitIssues(unit: Id, { screen, anew, show }: Options):
   if (kept?.length && !anew) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
   if (outcome.ok) await showAll(outcome.data ?? []);
+  // Servers refuse a list that is empty.
+  else if (!kept && outcome.why === 'refused') await showAll([]);
   else if (!kept) show('failed');
 }

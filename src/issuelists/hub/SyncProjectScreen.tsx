@@ -132,7 +132,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
   private btn_Sync = () =>
     this.oneAtATime(async () => {
       if (!Global.INTERNET) return noInternet(this);
-      if (!(await askForSync(['download']))) return;
+      if (!(await askForSync(this, ['download']))) return;
       void syncEngine.startSyncData({
         from: 'SyncProjectScreen',
         upload: false,

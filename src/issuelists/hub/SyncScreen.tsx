@@ -86,7 +86,7 @@ export class SyncScreen extends Screen<object, State> {
   private btn_Sync = () =>
     this.oneAtATime(async () => {
       if (!Global.INTERNET) return noInternet(this);
-      const chosen = await askForSync(['upload', 'download']);
+      const chosen = await askForSync(this, ['upload', 'download']);
       if (!chosen) return;
       void syncEngine.startSyncData({
         upload: chosen.includes('upload'),

@@ -1,6 +1,6 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dialogsHere } from '@/core/dialogs';
+import type { Dialogs } from '@/core/dialogs';
 import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/kit';
 import { getLanguage } from '@/core/getLanguage';
 
@@ -12,15 +12,13 @@ const items = {
 export type SyncItem = keyof typeof items;
 
 /** Asks what a synchronisation shall do: the chosen items, at least one of those offered, or nothing when the user refuses. */
-export async function askForSync(offered: SyncItem[]): Promise<SyncItem[] | undefined> {
+export async function askForSync(screen: Pick<Dialogs, 'askBy' | 'tell'>, offered: SyncItem[]): Promise<SyncItem[] | undefined> {
   let chosen: SyncItem[] | undefined = offered;
   for (;;) {
     const before: SyncItem[] = chosen;
-    chosen = await dialogsHere().askBy<SyncItem[]>(getLanguage('SYNC'), (answer) => (
-      <SyncItems {...{ offered, before, answer }} />
-    ));
+    chosen = await screen.askBy<SyncItem[]>(getLanguage('SYNC'), (answer) => <SyncItems {...{ offered, before, answer }} />);
     if (!chosen || chosen.length) return chosen;
-    await dialogsHere().tell(getLanguage('ALERT'), getLanguage('SELECTED_FIELD_EMPTY'), getLanguage('OK'));
+    await screen.tell(getLanguage('ALERT'), getLanguage('SELECTED_FIELD_EMPTY'), getLanguage('OK'));
   }
 }
 
