@@ -280,3 +280,20 @@ test('a payment whose cancellation was taken without an answer shows as cancelle
   await press(app, 'Back');
   await expect(payment).toContainText('Cancelled');
 });
+
+test('bills that can’t be drawn leave the way back, and load anew', async ({ app, page }) => {
+  await app.startAtHome();
+  await page.route('**/bms/getInvoice*', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { Data: { invoices: { bill: object }[][] } };
+    reply.Data.invoices.flat().forEach((bill) => (bill.bill = { name: { en: 'Service charge' } }));
+    await route.fulfill({ response, json: reply });
+  });
+  await app.open('BillingManagementScreen');
+  await expect(page.getByText("This page can't be shown.")).toBeVisible();
+  await page.unrouteAll({ behavior: 'wait' });
+  await press(app, 'Try again');
+  await expect(tick(app, 'INV-2017')).toBeChecked();
+  await press(app, 'Back');
+  await app.sees('HomeScreen');
+});

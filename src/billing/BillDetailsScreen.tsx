@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showDate } from '@/core/helpers/dates';
+import { trimText } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import {
   AllDisplayed,
@@ -138,7 +139,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
     if (this.kind === 'deposits' || !reference_number) return null;
     const { accent } = brandColours();
     return (
-      <Touchable hasText onPress={this.requestViewPayment} style={styles.receipt}>
+      <Touchable hasText onPress={this.requestViewPayment} style={styles.line}>
         <AppText colour={accent}>
           {'Paid under receipt\u00a0'}
           <AppText bold colour={accent}>{`#${reference_number}`}</AppText>
@@ -168,12 +169,12 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
               {invoice_number ? `#${invoice_number}` : ''}
             </AppText>
             {due ? (
-              <>
+              <View style={styles.line}>
                 <Icon name="clock" size={16} colour={colours.dangerText} />
                 <AppText kind="label" colour={colours.dangerText}>
                   {due}
                 </AppText>
-              </>
+              </View>
             ) : null}
           </View>
           <AppText kind="title">{`RM ${total ?? ''}`}</AppText>
@@ -185,7 +186,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
           <LabelValue label="Issued On" value={showDate(invoice_date, 'D MMM YYYY')} />
           <LabelValue label="Issued By" value={bill?.project} />
           <BankAccountRows config={config} />
-          <LabelValue label="Remarks" value={remarks?.trim() ? remarks : 'No Remarks'} />
+          <LabelValue label="Remarks" value={trimText(remarks) ? remarks : 'No Remarks'} />
         </Card>
         {isWebAddress(invoice_pdf) ? (
           <DocumentPreview heading="Invoice" address={invoice_pdf} onPress={this.viewDocument} />
@@ -197,7 +198,7 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  number: { flex: 1 },
-  receipt: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.xs },
+  number: { flexGrow: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
 });

@@ -1,4 +1,5 @@
 import { instant } from '@/core/helpers/dates';
+import { words } from '@/core/helpers/text';
 import { asList } from '@/core/records';
 import { readAmount, totalOf } from './amounts';
 import type { InvoiceRecord } from './records';
@@ -17,14 +18,15 @@ export function eachOnce<T>(records: T[], numberOf: (record: T) => string): T[] 
   });
 }
 
-/** The records of a reply, which come in groups that mean nothing here. */
-export const readRecords = <T extends object>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] =>
-  eachOnce(
-    asList(lists)
-      .flatMap(asList)
-      .filter((record) => typeof record === 'object'),
+/** The records of a reply, which come in groups that mean nothing here. Nothing where the reply says nothing of them. */
+export function readRecords<T extends object>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] | undefined {
+  if (lists === undefined) return undefined;
+  const records = asList(lists).flatMap(asList);
+  return eachOnce(
+    records.filter((record) => typeof record === 'object'),
     numberOf,
   );
+}
 
 export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number ?? '';
 
@@ -83,6 +85,6 @@ export function dueLabel(due_date: string | null | undefined, now = Date.now()):
 
 /** How many bills a payment was for, by its description: a label, one colon and their numbers. */
 export function countPaid(description: string | null | undefined): number | undefined {
-  const [, numbers, more] = (description ?? '').split(':');
+  const [, numbers, more] = words(description).split(':');
   return numbers === undefined || more !== undefined ? undefined : numbers.split(',').length;
 }

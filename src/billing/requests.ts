@@ -59,16 +59,13 @@ export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Scree
       : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
   const rules = refusalBeside(kind === 'invoices' && shown);
   const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules, overlay });
-  const lists = reply?.[member];
-  return reply && { ...reply, bills: lists && readRecords(lists, numberOf) };
+  return reply && { ...reply, bills: readRecords(reply[member], numberOf) };
 }
 
 export async function fetchPayments(unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
   const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules: refusalBeside(shown), overlay };
-  const lists = await ask<ListReply>(screen, unit, call);
-  return (
-    lists && { payments: lists.transaction && readRecords(lists.transaction, ({ reference_number }) => reference_number ?? '') }
-  );
+  const reply = await ask<ListReply>(screen, unit, call);
+  return reply && { payments: readRecords(reply.transaction, ({ reference_number }) => reference_number ?? '') };
 }
 
 interface InvoiceReply {

@@ -3,11 +3,10 @@ import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
-import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import type { BookingUnit, FacilityGroup } from './records';
-import { quietOffline, requestBooking } from './requests';
+import { listAfter, quietOffline, requestBooking } from './requests';
 
 interface State extends ScreenState {
   groups?: Loaded<FacilityGroup>;
@@ -32,7 +31,8 @@ export class FacilityBookingGroupScreen extends BookingStep<BookingUnit, State> 
       { lists: ['facility_groups'], rules: { ...quietOffline, userNotFound: 'logout', refusal: 'silent' } },
     );
     if (outcome.ok && !isNews()) return;
-    this.setState(({ groups = 'failed' }) => ({ groups: outcome.ok ? asList(outcome.data?.facility_groups) : groups }));
+    const found = outcome.ok ? outcome.data?.facility_groups : undefined;
+    this.setState(({ groups }) => ({ groups: listAfter(outcome, found, groups) }));
     if (outcome.ok || outcome.why !== 'refused' || !outcome.message) return;
     // A project that refuses its list has nothing to book.
     await this.tell('Alert', outcome.message);

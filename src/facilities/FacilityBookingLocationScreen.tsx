@@ -14,13 +14,13 @@ import {
   space,
   type Loaded,
 } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import { hoursText, InfoSheet } from './InfoSheet';
 import { rateText } from './price';
 import type { BookingUnit, FacilityLocation } from './records';
-import { quietOffline, requestBooking } from './requests';
+import { listAfter, quietOffline, requestBooking } from './requests';
 import { formatTime } from './timeSlots';
 
 interface Params extends BookingUnit {
@@ -58,11 +58,8 @@ export class FacilityBookingLocationScreen extends BookingStep<Params, State> {
       { facility_group_id: this.params.group_id },
       { lists: ['new_facilities'], rules: quietOffline },
     );
-    // A list that the server refuses is an empty one.
-    const otherwise = !outcome.ok && outcome.why === 'refused' ? [] : 'failed';
-    this.setState(({ locations = otherwise }) => ({
-      locations: outcome.ok ? asList(outcome.data?.new_facilities) : locations,
-    }));
+    const found = outcome.ok ? outcome.data?.new_facilities : undefined;
+    this.setState(({ locations }) => ({ locations: listAfter(outcome, found, locations) }));
   };
 
   private clickNext = (): void => {

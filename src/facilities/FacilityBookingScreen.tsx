@@ -5,7 +5,7 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { quietOffline, requestBookingDetails, requestBookingList } from './requests';
+import { listAfter, quietOffline, requestBookingDetails, requestBookingList } from './requests';
 import { unitOf } from './BookingStep';
 
 interface Params extends BookingUnit {
@@ -42,12 +42,9 @@ export class FacilityBookingScreen extends Screen<Params, State> {
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', { rules: quietOffline });
     if (outcome.ok && !isNews()) return;
     const { upcoming_bookings, history_bookings } = (outcome.ok && outcome.data) || {};
-    // A list that the server refuses is an empty one.
-    const otherwise = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-    const latest = <T,>(now: T[] | undefined, before: Loaded<T>) => now ?? (Array.isArray(before) ? before : otherwise);
     this.setState(({ arrUpcoming, arrHistory }) => ({
-      arrUpcoming: latest(upcoming_bookings, arrUpcoming),
-      arrHistory: latest(history_bookings, arrHistory),
+      arrUpcoming: listAfter(outcome, upcoming_bookings, arrUpcoming),
+      arrHistory: listAfter(outcome, history_bookings, arrHistory),
     }));
   };
 

@@ -5,12 +5,11 @@ import { Global } from '@/core/Global';
 import { AppText, brandColours, Button, CoverPicture, Icon, Page, radius, RecordList, space, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { callPhone } from '@/core/phone/phone';
-import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
 import { InfoSheet } from './InfoSheet';
 import type { FacilityInfo } from './records';
-import { quietOffline } from './requests';
+import { listAfter, quietOffline } from './requests';
 
 interface State extends ScreenState {
   arr: Loaded<FacilityInfo>;
@@ -38,7 +37,7 @@ export class FacilityScreen extends Screen<object, State> {
     });
     const arr = outcome.ok ? outcome.data : undefined;
     if (arr?.length) storeRecord('FACILITY', arr);
-    this.setState((state) => ({ arr: arr ? asList(arr) : (state.arr ?? (outcome.ok ? [] : 'failed')) }));
+    this.setState((state) => ({ arr: listAfter(outcome, arr, state.arr) }));
   };
 
   private renderInfo({ contact, ...facility }: FacilityInfo) {

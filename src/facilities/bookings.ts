@@ -1,4 +1,5 @@
 import { addDays, readDate } from '@/core/helpers/dates';
+import { words } from '@/core/helpers/text';
 import { asList } from '@/core/records';
 import type { CalendarEntry } from '@/platform/calendar';
 import type { BookingSelection, BookingTimeSlotEntry, FacilityBookingRecord } from './records';
@@ -25,7 +26,7 @@ export const bookedPlace = ({ new_facility }: FacilityBookingRecord) =>
 /** Start and end of each slot, as they came. */
 const timesOf = ({ timeslot }: FacilityBookingRecord): [start: string, end: string][] =>
   asList(timeslot).map(({ slot }) => {
-    const [start = '', end = ''] = (slot ?? '').split(' - ');
+    const [start = '', end = ''] = words(slot).split(' - ');
     return [start, end];
   });
 

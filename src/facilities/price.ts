@@ -10,7 +10,7 @@ function getBillingInfo(billing: Billing | undefined): FacilityBilling | undefin
 
 /** The amount in a value such as 35, "35.50" or "RM 1,250.00"; none where there is no number. */
 function parseAmount(value: string | number | null | undefined): number | undefined {
-  const digits = typeof value === 'number' ? value : (value ?? '').replace(/[^\d.]/g, '');
+  const digits = typeof value === 'number' ? value : String(value ?? '').replace(/[^\d.]/g, '');
   const amount = digits === '' ? NaN : Number(digits);
   return Number.isNaN(amount) ? undefined : amount;
 }

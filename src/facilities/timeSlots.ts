@@ -1,11 +1,14 @@
 import { formatDate } from '@/core/helpers/dates';
+import { words } from '@/core/helpers/text';
 import type { BookingTimeSlotEntry } from './records';
 
 /** The time slots of a day, and which of them can be booked together. */
 
 /** The hour and minute of a text such as "08:00" or "08:00:00". The day may end at 24:00. */
-export function readTime(text = ''): [hour: number, minute: number] {
-  const [hour = 0, minute = 0] = text.split(':').map((part) => Number.parseInt(part, 10) || 0);
+export function readTime(text?: string): [hour: number, minute: number] {
+  const [hour = 0, minute = 0] = words(text)
+    .split(':')
+    .map((part) => Number.parseInt(part, 10) || 0);
   return [hour, minute];
 }
 

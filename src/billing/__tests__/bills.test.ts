@@ -15,8 +15,8 @@ const shown = (groups: { title: string; data: InvoiceRecord[] }[]) =>
 
 test('the groups of a reply mean nothing, and a bill that comes twice counts once', () => {
   const reply = [[bill('A')], [], [bill('B'), bill('A')]];
-  expect(numbers(readRecords(reply, numberOf))).toBe('A B');
-  expect(readRecords(undefined, String)).toEqual([]);
+  expect(numbers(readRecords(reply, numberOf)!)).toBe('A B');
+  expect(readRecords(undefined, String)).toBeUndefined();
 });
 
 test('pending bills stand from the oldest on, the history from the latest', () => {

@@ -1,5 +1,5 @@
 import React from 'react';
-import { closeScreen, emergencies } from '@/core/navigation/openRoute';
+import { closeScreen, emergencies, tellFocus } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { distrustKept } from '@/core/storage/store';
 import { hangUp } from '@/intercom/calls';
@@ -17,6 +17,8 @@ export function BrokenPage({ route, onAgain }: Props) {
   const again = () => {
     distrustKept();
     onAgain();
+    // The new one begins while the page is in front already.
+    setTimeout(() => tellFocus(route.key));
   };
   const end = () => {
     if (item) hangUp(item);
