@@ -53,6 +53,11 @@ for (const brand of brands) {
       await reads(app, 'The information was updated successfully.');
       expect(user).toMatchObject({ name: 'Lim Wei Jie', avatar: expect.stringMatching(/./) });
 
+      server.faults.push({ path: '/owner/auth/editUser', kind: 'drop reply' });
+      await rename('Lim');
+      await reads(app, 'Server cannot be reached.');
+      await expect(page.getByText('Lim', { exact: true }).first()).toBeVisible();
+
       await page.getByRole('button', { name: 'Profile picture' }).click();
       await page.getByRole('button', { name: 'Remove Image' }).click();
       await app.answer('OK');
@@ -60,7 +65,7 @@ for (const brand of brands) {
       const sent = server.received
         .filter(({ path }) => path === '/owner/auth/editUser')
         .map(({ fields }) => fields.remove_avatar);
-      expect(sent.map(String)).toEqual(['0', '0', '0', '0', '1']);
+      expect(sent.map(String)).toEqual(['0', '0', '0', '0', '0', '1']);
       expect(await app.phone(({ phone }) => phone.Global.SIDEMENU_IMAGE)).toBe('');
 
       // The session goes on after the next start.

@@ -189,6 +189,9 @@ test.describe('the public', () => {
   });
 
   test('claims a purchase, chooses what the merged account keeps, and signs in as an owner', async ({ app, page, server }) => {
+    // Two countries have the same number.
+    server.world.user('public').contact = '60105552207';
+    server.world.purchasers[0]!.dial_code = '+65';
     await app.startAtHome('public');
     await page.getByRole('button', { name: 'Menu' }).click();
     await page.getByText('Cendana Homeowner?').click();
@@ -234,7 +237,7 @@ test.describe('the public', () => {
     expect(server.world.user('public')).toMatchObject({
       role: 'Owner',
       email: 'public.lumo@example.com',
-      contact: '60105552207',
+      contact: '65105552207',
     });
     await app.answer('OK');
     await app.sees('LoginScreen');

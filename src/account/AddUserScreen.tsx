@@ -166,7 +166,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add user.</AppText>
         {this.isTenant ? (
-          <View onLayout={(event) => this.places.note('period', event)}>
+          <View onLayout={this.places.note('period')}>
             <TenancyPeriod
               period={period}
               from={new Date()}
@@ -183,7 +183,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           disabled={!!salutation}
           onPress={this.pickSalutation}
         />
-        <View onLayout={(event) => this.places.note('name', event)}>
+        <View onLayout={this.places.note('name')}>
           <Field
             label="Name"
             required
@@ -213,7 +213,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           number={strPhoneNo}
           onNumber={(number) => this.setState({ strPhoneNo: number })}
         />
-        <View onLayout={(event) => this.places.note('consent', event)}>
+        <View onLayout={this.places.note('consent')}>
           <FieldFrame error={errorOf('consent')}>
             <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
           </FieldFrame>

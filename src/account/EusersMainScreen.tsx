@@ -16,7 +16,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
-import type { Id } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { requestEusers, type EUserRecord } from './eusers';
@@ -52,12 +52,20 @@ export class EusersMainScreen extends Screen<Params, State> {
   private unit_id = Global.UNIT_ID;
 
   protected onFocus(): void {
-    this.unit_id = Global.UNIT_ID;
+    if (!sameId(this.unit_id, Global.UNIT_ID)) this.changeUnit();
     void this.load('while reading');
   }
 
   protected onBack(): void {
     this.open('HomeScreen', { refreshing: true });
+  }
+
+  /** Another one was chosen while this screen lay behind. */
+  private changeUnit(): void {
+    this.unit_id = Global.UNIT_ID;
+    this.hasChanged('users');
+    this.hasChanged('limit');
+    this.setState({ arrayEusers: undefined, bln_blockAdd: false });
   }
 
   private load = (overlay?: 'while reading') => Promise.all([this.requestListEusers(overlay), this.requestLimitEusers()]);

@@ -8,6 +8,7 @@ import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf, type Outcome } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
@@ -105,6 +106,11 @@ export class ProfileScreen extends Screen<Params, State> {
     this.setState({ profile: ownDetails() });
   }
 
+  /** Without an answer an edit may have arrived all the same: the profile tells. */
+  private checkEdit(outcome: Outcome<UserProfile>): void {
+    if (Global.TOKEN && fateOf(outcome) === 'unanswered') void this.requestProfile();
+  }
+
   private clickUpdate = (): void => {
     const details = { ...this.state.profile, ...this.state.typed };
     if (!isLumo() && !trimText(details.name)) return this.alertDialog('Alert', 'Please enter your name');
@@ -122,6 +128,7 @@ export class ProfileScreen extends Screen<Params, State> {
         overlay: 'show',
       });
       if (!outcome.ok) {
+        this.checkEdit(outcome);
         // For the next try; the name begins with the one that holds.
         return this.setState(({ typed: { name: _refused, ...typed } }) => ({ typed }));
       }
@@ -179,6 +186,7 @@ export class ProfileScreen extends Screen<Params, State> {
       this.hasChanged('profile');
       this.show(outcome.data);
     }
+    this.checkEdit(outcome);
     this.setState({ sentAvatar: undefined });
     if (outcome.ok) await this.tell(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
     else if (outcome.why === 'refused' && !outcome.message) this.alertDialog(getLanguage('ALERT'), 'ERROR !');

@@ -83,6 +83,12 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { rules: { userNotFound: 'alert' } },
     { ...loggedOut, opens: undefined },
   ],
+  [
+    'an ended session in other words',
+    refusal('user_not_found'),
+    { expired: 'Sesi Tamat.' },
+    { ...loggedOut, alerts: ['Alert: Sesi Tamat.'] },
+  ],
   ['a refusal', refusedWithVersions, {}, { why: 'refused', alerts: ['Alert: No'] }],
   [
     'a refusal that is logged, after its versions',
