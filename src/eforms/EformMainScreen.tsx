@@ -46,7 +46,7 @@ export class EformMainScreen extends Screen<object, State> {
   private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.loadPage(index)));
 
   private loadPage = async (index: number): Promise<void> => {
-    const outcome = await requestSubmitionList(this, Global.UNIT_ID, index + 1);
+    const outcome = await requestSubmitionList(this, Global, index + 1);
     const page = outcome.ok ? asList(outcome.data) : undefined;
     this.setState(({ pages }) => {
       if (!page) return { pages: pages ?? 'failed' };

@@ -12,15 +12,16 @@ export interface WrongField {
  * Where the fields of a form lie in its page, so that the one that is wrong can be shown:
  *
  *     <Page scroll scrollRef={this.places.page}>
- *       <View onLayout={(event) => this.places.note('name', event)}>…
+ *       <View onLayout={this.places.note('name')}>…
  */
 export class FieldPlaces {
   readonly page = React.createRef<ScrollView>();
   private tops: Record<string, number> = {};
 
-  note = (field: string, { nativeEvent }: LayoutChangeEvent): void => {
-    this.tops[field] = nativeEvent.layout.y;
-  };
+  note =
+    (field: string) =>
+    ({ nativeEvent }: LayoutChangeEvent): void =>
+      void (this.tops[field] = nativeEvent.layout.y);
 
   show(field: string): void {
     this.page.current?.scrollTo({ y: (this.tops[field] ?? 0) - space.l });

@@ -48,7 +48,9 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
         </ListHead>
         <RecordList
           records={filterLoaded(services, (service) => service.category === name && isFound(service))}
-          renderItem={(service) => <ServiceCard service={service} />}
+          renderItem={(service) => (
+            <ServiceCard service={service} onPress={() => this.open('ThirdServiceDetailsScreen', { data: service })} />
+          )}
           empty={'There is no third party service\nat this moment.'}
           emptyIcon="services"
           onRefresh={this.requestServiceList}

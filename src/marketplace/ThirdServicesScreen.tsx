@@ -91,7 +91,9 @@ export class ThirdServicesScreen extends Screen<object, State> {
         key="found"
         records={filterLoaded(services, offers(search))}
         groupsOf={byCategory}
-        renderItem={(service) => <ServiceCard service={service} />}
+        renderItem={(service) => (
+          <ServiceCard service={service} onPress={() => this.open('ThirdServiceDetailsScreen', { data: service })} />
+        )}
         empty="Result not found!"
         emptyIcon="search"
         onRefresh={this.load}

@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
-import type { ServerCall } from '@/core/server/call';
+import type { Outcome, ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { asList } from '@/core/records';
 import { storeRecord } from '@/core/storage/store';
@@ -22,14 +22,13 @@ export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 
   return categories;
 }
 
-/** The services that the user offers; nothing when the server doesn't tell, which was said. */
-export async function requestOwnServices(screen: Pick<Screen, 'call'>): Promise<ServiceListing[] | undefined> {
-  const outcome = await screen.call<ServiceListing[]>({
+/** The services that the user offers. Servers may refuse the list to somebody who has none. */
+export const requestOwnServices = (screen: Pick<Screen, 'call'>): Promise<Outcome<ServiceListing[]>> =>
+  screen.call<ServiceListing[]>({
     lists: 'Data',
     path: Global.SERVIES_LISTING,
     fields: { client_id: Global.CLIENT_ID },
     policy: policies.measured,
+    rules: { refusal: 'empty' },
     overlay: 'show',
   });
-  return outcome.ok ? asList(outcome.data) : undefined;
-}

@@ -128,8 +128,8 @@ export const requestUpdate = (
     overlay: 'show',
   });
 
-/** What was taken off the form and isn't replaced. The server can only replace it. */
-export const stayingFiles = ({ cover, document }: ServiceFields, service: ServiceListing): string[] => [
-  ...(service.cover && !cover ? ['cover image'] : []),
-  ...(service.document && !document ? ['document'] : []),
-];
+/** What the user has to know of a cover or document that was taken off the form: the server can only replace it. */
+export function stayingNote({ cover, document }: ServiceFields, service: ServiceListing): string {
+  const staying = [...(service.cover && !cover ? ['cover image'] : []), ...(service.document && !document ? ['document'] : [])];
+  return staying.length ? `Your present ${staying.join(' and ')} will stay until a new one takes its place.` : '';
+}

@@ -28,7 +28,9 @@ export class AnnouncementScreen extends Screen<object, State> {
   }
 
   private load = async (): Promise<void> => {
+    const isNews = this.asks();
     const reply = await requestAnnoucement(this, '');
+    if (reply && !isNews()) return;
     if (reply) storeRecord('ANNOUNCEMENT', asList(reply.client_announcement));
     this.setState(({ announcements = 'failed' }) => ({
       announcements: reply ? asList(reply.client_announcement) : announcements,

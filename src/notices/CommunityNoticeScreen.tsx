@@ -27,6 +27,8 @@ interface Kept extends ClientAnnouncementData {
 
 /** What the management tells the people of a project, and its events. */
 export class CommunityNoticeScreen extends Screen<Params, State> {
+  static sameFor = ({ project_id }: Partial<Params>) => project_id;
+
   protected pageName: [string, string] = ['Community Notice', 'Listing'];
   private project = this.params.project_id ?? '';
   state: State = { notices: this.keptNotices() };
@@ -50,7 +52,9 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
   }
 
   private load = async (): Promise<void> => {
+    const isNews = this.asks();
     const reply = await requestAnnoucement(this, this.project);
+    if (reply && !isNews()) return;
     if (reply) storeRecord('COMMUNITYNOTICE', { ...reply, project_id: this.project } satisfies Kept);
     this.setState(({ notices = 'failed' }) => ({ notices: reply ? asList(reply.project_announcement) : notices }));
   };

@@ -84,12 +84,15 @@ export class EventDetailsScreen extends Screen<Params, State> {
     if (!event.id) return;
     const found = Global.LOGINDETECTED && (await requestRegistration(this, event.id, { rules: { offline: 'silent' } }));
     if (typeof found === 'object') keepRegistration(event, found);
-    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) {
-      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
-      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, mark: 'question' }));
-    }
+    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) await this.askForInvitation(event);
     this.forceUpdate();
   }
+
+  private askForInvitation = (event: Partial<NoticeRecord>) =>
+    this.oneAtATime(async () => {
+      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
+      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, noStyle: 'cancel' }));
+    });
 
   /** A link registers nobody by itself: whoever follows it is asked. */
   private answerInvitation = () =>

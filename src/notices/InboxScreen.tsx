@@ -38,6 +38,7 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private requestNotification = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<InboxNotification[]>({
       lists: 'Data',
       path: Global.NOTIFICATION,
@@ -45,6 +46,7 @@ export class InboxScreen extends Screen<object, State> {
     });
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
     const list = outcome.ok ? asList(outcome.data) : undefined;
+    if (list && !isNews()) return;
     this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
     if (!list) return;
     reloadMenuBadge(list.length);

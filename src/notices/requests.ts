@@ -17,6 +17,7 @@ export async function requestAnnoucement(
 ): Promise<ClientAnnouncementData | undefined> {
   const outcome = await screen.call<ClientAnnouncementData>({
     path: Global.CLIENT_ANNOUNCEMENT,
+    lists: ['client_announcement', 'project_announcement'],
     token: false,
     os: 'IMEI',
     fields: { client_id: Global.CLIENT_ID, ...(project_id !== undefined && { project_id }) },

@@ -79,7 +79,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
     if (!message) return;
     if (message.type === 'Contact') return storeRecord('SURVEY_CONTACT', message.formData ?? {});
     const { reward_id = '' } = this.params;
-    const contact = readRecord<Contact>('SURVEY_CONTACT');
+    const contact = message.formData ?? readRecord<Contact>('SURVEY_CONTACT');
     const email = contact?.['Email Address'];
     const phone = contact?.['Phone Number'];
     if (email && phone)
