@@ -18,6 +18,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
+import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
@@ -117,7 +118,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       const missing = findMissing(asList(this.state.arrayEForm), formState);
       if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
       const id = String(missing.id);
-      await this.tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');
+      await this.tell('Alert', `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`, 'OK');
       this.setState({ missing: id });
       this.places.show(id);
     });

@@ -24,6 +24,8 @@ interface State extends ScreenState {
 
 /** One shop: where it lies, how to reach it, and what it offers just now. */
 export class DirectoryScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = 'Retail Details';
   state: State = { location: this.params.location };
 

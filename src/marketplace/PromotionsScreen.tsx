@@ -16,6 +16,8 @@ interface State extends ScreenState {
 
 /** One promotion in full. Whose it is stands in the list of the outlets. */
 export class PromotionsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data && `${data.retail_id} ${data.id}`;
+
   protected pageName = 'Promotion Details';
   state: State = { outlets: keptOutlets() };
 

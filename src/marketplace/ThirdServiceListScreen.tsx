@@ -21,6 +21,8 @@ interface State extends ScreenState {
 
 /** The services of one category. */
 export class ThirdServiceListScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = '3RD PARTY SERVICES DETAILS SCREEN';
   state: State = { search: '' };
 

@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import { asText } from '@/core/helpers/text';
 import { asList, sameId, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
@@ -52,14 +53,14 @@ const stored = (uri: string | null | undefined, id?: Id) => (uri ? { uri, id, na
 export function formOf({ service_images, ...service }: ServiceListing): ServiceFields {
   return {
     selectedService: service.category_id ?? undefined,
-    strOther: service.category ?? '',
-    strTitle: service.name ?? '',
+    strOther: asText(service.category),
+    strTitle: asText(service.name),
     strDescription: withoutTags(service.description ?? ''),
     strKeywords: asList(service.tag)
       .map(({ name }) => name)
       .join(','),
-    strContactNumber: service.mobile_no ?? '',
-    strEmail: service.email ?? '',
+    strContactNumber: asText(service.mobile_no),
+    strEmail: asText(service.email),
     cover: stored(service.cover),
     images: asList(service_images).flatMap(({ id, cover }) => stored(cover, id) ?? []),
     document: stored(service.document),

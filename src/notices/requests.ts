@@ -58,11 +58,17 @@ export async function requestRegistration(
   return (message === registeredBefore && data) || 'none';
 }
 
-/** Asks for the construction progress of the chosen project. */
-export const requestProgress = <T>(screen: Pick<Screen, 'call'>, path: string, fields?: { album_id: Id }) =>
+/** Asks for the construction progress of a project. */
+export const requestProgress = <T>(
+  screen: Pick<Screen, 'call'>,
+  path: string,
+  fields: { project_id: Id; album_id?: Id },
+  list: string,
+) =>
   screen.call<T>({
     path,
-    fields: { project_id: Global.PROJECT_ID, ...fields },
+    fields,
+    lists: [list],
     os: false,
     information: false,
     rules: { userNotFound: 'alert', versions: 'never' },
