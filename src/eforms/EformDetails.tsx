@@ -28,7 +28,7 @@ export class EformDetails extends FormScreen<Params> {
   private form_id = this.params.eform_config_id ?? '';
   private form = () => ({ eform_config_id: this.form_id });
   /** What had been handed in before: among what comes later a form is found whose answer was lost. */
-  private earlier = requestAllSubmissions(this, this.unit, { os: false, information: false, policy: policies.background });
+  private earlier = this.loadEarlier();
 
   protected source = {
     path: Global.EFORM_DETAILS,
@@ -38,9 +38,14 @@ export class EformDetails extends FormScreen<Params> {
   };
   protected target = { path: Global.EFORM_SUBMIT, fields: this.form };
 
-  protected override async findKnown(): Promise<Id[]> {
-    const earlier = (await this.earlier) ?? (await requestAllSubmissions(this, this.unit, sendingForm));
-    return earlier ? idsOf(earlier) : [notKnown];
+  private loadEarlier(overlay?: 'show') {
+    const silently = { os: false, information: false, policy: policies.background, overlay } as const;
+    return requestAllSubmissions(this, this.unit, silently);
+  }
+
+  protected override async findKnown(): Promise<void> {
+    const earlier = (await this.earlier) ?? (await this.loadEarlier('show'));
+    this.known = earlier ? idsOf(earlier) : [notKnown];
   }
 
   /** Others of the unit hand in the same forms. */
@@ -48,6 +53,7 @@ export class EformDetails extends FormScreen<Params> {
     const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
     if (!submissions || known.includes(notKnown)) return undefined;
     this.earlier = Promise.resolve(submissions);
+    this.known = idsOf(submissions);
     const { name } = ownDetails();
     return cameSince(known, submissions).some(
       ({ eform_config_id, applied_by = name }) => sameId(eform_config_id, this.form_id) && sameWords(applied_by, name),

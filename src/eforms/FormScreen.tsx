@@ -63,7 +63,8 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   }
 
   /** The ids of what the server has already, where a new form is to be told from them. */
-  protected findKnown?(): Promise<Id[]>;
+  protected known: Id[] = [];
+  protected findKnown?(): Promise<void>;
   /** Whether the server has a form that went out without an answer. Nothing when it couldn't be asked, which was said. */
   protected abstract hasArrived: (sent: Answers, known: Id[]) => Promise<boolean | undefined>;
 
@@ -136,10 +137,11 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   }
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
+    await this.findKnown?.();
     const sent = await this.sendOnce({
       what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit.UNIT_ID}`,
       entry: formState,
-      known: await this.findKnown?.(),
+      known: () => this.known,
       changed: this.submission ? 'stays' : 'may follow',
       send: () => this.send(formState),
       hasArrived: this.hasArrived,

@@ -80,7 +80,7 @@ export class InboxScreen extends Screen<object, State> {
       screen: this,
       policy: policies.unlogged,
       rules: { userNotFound: 'logout' },
-      overlay: 'show',
+      overlay: 'while reading',
     });
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
     if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
@@ -116,7 +116,7 @@ export class InboxScreen extends Screen<object, State> {
     const outcome = await fetchProjectList({
       screen: this,
       rules: { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' },
-      overlay: 'show',
+      overlay: 'while reading',
     });
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
     const projects = (outcome.ok && outcome.data) || ownProjects();
