@@ -76,7 +76,8 @@ export function Picture({
   onLoad,
   onError,
 }: Props) {
-  const source = useKeptCopy(address);
+  // A server's number is no address.
+  const source = useKeptCopy(typeof address === 'string' ? address : undefined);
   const [loaded, setLoaded] = useState<string>();
   const image = (
     <Image

@@ -20,6 +20,10 @@ import { useRun } from './useRun';
  */
 export type Loaded<T> = T[] | 'failed' | undefined;
 
+/** In place of a list that didn't come: servers refuse what is empty, of all else nobody knows. */
+export const absent = (outcome: { ok: boolean; why?: string }): [] | 'failed' =>
+  outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+
 /** The records that pass a test, as soon as there are any. */
 export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
   Array.isArray(records) ? records.filter(test) : records;

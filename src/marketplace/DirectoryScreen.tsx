@@ -37,8 +37,8 @@ export class DirectoryScreen extends Screen<Params, State> {
   private init = () => Promise.all([this.requestRetail(), this.requestLocation()]);
 
   private async requestRetail(): Promise<void> {
-    const outlets = await requestRetail(this);
-    if (outlets?.length) this.setState({ outlets });
+    const outcome = await requestRetail(this);
+    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
   }
 
   private async requestLocation(): Promise<void> {

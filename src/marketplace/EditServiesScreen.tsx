@@ -18,7 +18,7 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/kit';
-import { sameId, type Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -93,7 +93,8 @@ export class EditServiesScreen extends Screen<Params, State> {
   };
 
   private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const arr = (await requestCategories(this, overlay)) ?? [];
+    const outcome = await requestCategories(this, overlay);
+    const arr = asList(outcome.ok ? outcome.data : []);
     this.setState({ arr });
     return arr;
   };

@@ -26,8 +26,8 @@ export class PromotionsScreen extends Screen<Params, State> {
   }
 
   private requestPromo = async (): Promise<void> => {
-    const outlets = await requestRetail(this);
-    if (outlets?.length) this.setState({ outlets });
+    const outcome = await requestRetail(this);
+    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
   };
 
   render() {

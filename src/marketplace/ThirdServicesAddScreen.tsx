@@ -29,7 +29,8 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   }
 
   private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const arr = (await requestCategories(this, overlay)) ?? [];
+    const outcome = await requestCategories(this, overlay);
+    const arr = asList(outcome.ok ? outcome.data : []);
     this.setState({ arr });
     return arr;
   };

@@ -72,8 +72,9 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const { id, of_project } = this.state.eventDetails;
     if (!id) return;
     const isNews = this.asks('event');
-    const reply = await requestAnnoucement(this, of_project ?? '');
-    const list = of_project ? reply?.project_announcement : reply?.client_announcement;
+    const outcome = await requestAnnoucement(this, of_project ?? '');
+    const { client_announcement, project_announcement } = (outcome.ok && outcome.data) || {};
+    const list = of_project ? project_announcement : client_announcement;
     const event = asList(list).find((each) => sameId(each.id, id));
     if (event && isNews()) this.setState({ eventDetails: event });
   };

@@ -4,7 +4,20 @@ import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
 import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
+import {
+  absent,
+  AppText,
+  Card,
+  colours,
+  filterLoaded,
+  Icon,
+  Page,
+  radius,
+  RecordList,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/kit';
 import { reloadMenuBadge } from '@/core/navigation/sideMenu';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -47,7 +60,7 @@ export class InboxScreen extends Screen<object, State> {
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
     const list = outcome.ok ? asList(outcome.data) : undefined;
     if (list && !isNews()) return;
-    this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
+    this.setState(({ strNotification = absent(outcome) }) => ({ strNotification: list ?? strNotification }));
     if (!list) return;
     reloadMenuBadge(list.length);
     if (list.length) storeSoon('NOTIFICATION', list);

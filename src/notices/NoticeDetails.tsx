@@ -35,8 +35,8 @@ export abstract class NoticeDetails extends Screen<Params, State> {
 
   private requestAnnouncement = async (): Promise<void> => {
     const isNews = this.asks();
-    const reply = await requestAnnoucement(this);
-    if (reply && isNews()) this.show(reply[this.list]);
+    const outcome = await requestAnnoucement(this);
+    if (outcome.ok && isNews()) this.show(outcome.data?.[this.list]);
   };
 
   /** What is in no list any more stays as it was. */

@@ -1,20 +1,19 @@
 import { Global } from '@/core/Global';
 import type { ClientAnnouncementData, Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { callServer, type ServerCall } from '@/core/server/call';
+import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { withProject } from './notices';
 import type { RegistrationRecord } from './registrations';
 
 /**
  * Asks for the developer's announcements and events, and for those of a project where one is named. They are
- * open to everybody. Nothing comes back when there is no connection or the request failed; the user has been
- * told of a failure.
+ * open to everybody.
  */
 export async function requestAnnoucement(
   screen: Pick<Screen, 'call'>,
   project_id?: Id,
-): Promise<ClientAnnouncementData | undefined> {
+): Promise<Outcome<ClientAnnouncementData>> {
   const outcome = await screen.call<ClientAnnouncementData>({
     path: Global.CLIENT_ANNOUNCEMENT,
     lists: ['client_announcement', 'project_announcement'],
@@ -24,10 +23,10 @@ export async function requestAnnoucement(
     rules: { offline: 'silent', userNotFound: 'alert' },
     report: { os: Global.IMEI },
   });
-  if (!outcome.ok) return undefined;
+  if (!outcome.ok) return outcome;
   // Some servers spell the member so.
   const data = outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data ?? {};
-  return project_id ? withProject(data, project_id) : data;
+  return { ...outcome, data: project_id ? withProject(data, project_id) : data };
 }
 
 /** What the server says to whoever registers for an event once more. */
