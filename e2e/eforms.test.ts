@@ -178,8 +178,10 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
     await page.getByRole('button', { name: 'Submit' }).dblclick();
     await expect(page.getByText('Server cannot be reached.')).toBeVisible();
     await app.answer('OK');
+    // Somebody else of the unit hands in the same form.
+    if (kind === 'drop request') submissions.push({ ...submissions[0]!, id: 7300, form_id: 502, applied_by: 'resident' });
   }
-  expect(submissions).toHaveLength(before + 1);
+  expect(submissions).toHaveLength(before + 2);
   // What was changed since then goes out as a second form, if at all.
   await page.getByLabel('Name on the Card:').fill('Hafiz Osman');
   server.faults.push({ path: submitPath, kind: 'drop reply' });
@@ -188,11 +190,35 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await expect(page.getByText('Server cannot be reached.')).toBeVisible();
   await app.answer('OK');
   await submit(app);
-  expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([
+  expect(submissions.slice(before + 1).map(({ answers }) => answers)).toMatchObject([
     { 1: 'Hafiz', 3: ['Lost card'] },
     { 1: 'Hafiz Osman', 3: ['Lost card'] },
   ]);
   await expect(page.getByText('Submitted', { exact: true })).toHaveCount(2);
+});
+
+test('a form whose questions changed meanwhile puts no answer under another one', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await openForm(app, 'Access Card');
+  await page.getByLabel('Name on the Card:').fill('Hafiz');
+  await page.getByRole('button', { name: /^Date of Birth/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('checkbox', { name: 'Lost card' }).click();
+  await attach(app, 'Portrait Photo:');
+  const question = { id: '0', type: 'text', required: 'Yes', question: 'Old Card No.:', rules: 'non_official', choices: '' };
+  await page.route('**/getEFormdetail**', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { Data: { eformConfig: { configuration: object[] } } };
+    reply.Data.eformConfig.configuration.unshift(question);
+    await route.fulfill({ response, json: reply });
+  });
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'The questions of this form have changed meanwhile.');
+  await expect(page.getByLabel('Name on the Card:')).toHaveValue('Hafiz');
+  await expect(page.getByRole('checkbox', { name: 'Lost card' })).toBeChecked();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'Please fill Old Card No.');
+  expect(server.received.filter(({ path }) => path === submitPath)).toEqual([]);
 });
 
 test('an amendment goes out whole or not at all, and once', async ({ app, page, server }) => {
@@ -228,9 +254,10 @@ test('a new form shows in a list that was read to its end', async ({ app, page, 
   await app.startAtHome();
   await app.open('EformMainScreen');
   await page.getByText('#EF-7111').hover();
-  await page.mouse.wheel(0, 5000);
-  await page.mouse.wheel(0, 5000);
-  await expect(page.getByText('#EF-7001')).toBeVisible();
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByText('#EF-7001')).toBeVisible({ timeout: 500 });
+  }).toPass();
   submissions.push({ ...submissions[0]!, id: 7200 });
   await page.getByRole('button', { name: 'Select Form' }).click();
   await page.getByTestId('page Select Form').getByRole('button', { name: 'Back' }).click();

@@ -224,3 +224,37 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await expect(page.getByText('Please add a picture of your work.')).toBeVisible();
   await app.shot('service-rejected');
 });
+
+test('a new service that arrived without an answer is no second one, in the same form or in the next', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { services } = server.world;
+  // Whoever has none is refused the list.
+  server.refusesEmpty = true;
+  await app.startAtHome('single');
+  const fill = async () => {
+    await page.getByRole('button', { name: 'Add Service' }).click();
+    await page.getByPlaceholder('Enter Title').fill('Piano lessons');
+    await page.getByPlaceholder('Enter Mobile No.').fill('010-555 7788');
+    await page.getByRole('button', { name: /^Category/ }).click();
+    await page.getByRole('button', { name: 'Others', exact: true }).click();
+  };
+  const submit = async (answer: string) => {
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await app.answer('Yes');
+    await reads(app, answer);
+  };
+  const before = services.length;
+  await app.open('ProfileScreen', { page: 1 });
+  await fill();
+  await chooseBrochure(app);
+  server.faults.push({ path: '/service/createService', kind: 'drop reply' });
+  await submit('Server cannot be reached.');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await fill();
+  await submit('Your present document will stay until a new one takes its place.');
+  await reads(app, 'Pending Review');
+  expect(services).toHaveLength(before + 1);
+});

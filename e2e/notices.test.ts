@@ -143,13 +143,84 @@ for (const brand of brands) {
       expect(sent().map(({ fields }) => fields)).toMatchObject([{ phone: '60123456789', usertype: 'VIP' }]);
 
       await app.open('AnnouncementScreen');
-      await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+      const news = page.getByTestId("page What's New");
+      // Nobody but the guest knows which event it was.
+      await news.getByText('Weekend Farmers’ Market').click();
+      await reads(app, 'Was it for Weekend Farmers’ Market at the Green?', 'NO');
+      await expect(page.getByRole('button', { name: 'Register Here' })).toBeVisible();
+      await page.getByRole('button', { name: 'Back' }).click();
+      await news.getByText('Art Week in the Lobby').click();
+      await says(app, 'Was it for Art Week in the Lobby?');
+      await app.shot('invited-to');
+      await app.answer('YES');
       await page.getByRole('button', { name: 'Check In' }).click();
       await says(app, 'Checked In');
       await app.shot('checked-in');
       await app.answer('OK');
       await expect(page.getByText('house plant', { exact: true })).toBeVisible();
       await app.shot('event-code-vip');
+    });
+
+    test('a registration arrives once, and a number that others have registered is not the user’s own', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const { registrations } = server.world;
+      const phone = page.getByLabel('Phone No.');
+      const submit = () => page.getByRole('button', { name: 'Submit' }).click();
+      await app.startAtHome();
+      await app.open('AnnouncementScreen');
+      await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+      await page.getByRole('button', { name: 'Register Here' }).click();
+      if (!lumo)
+        for (const [list, choice] of Object.entries({ Race: 'Malay', Occupation: 'Others', Age: '31 - 40' })) {
+          await page.getByRole('button', { name: list }).click();
+          await page.getByText(choice, { exact: true }).click();
+        }
+      await page.getByRole('checkbox').click();
+      await phone.fill('');
+      await submit();
+      await reads(app, 'Please do not leave the phone no. empty.');
+      await expect(page.getByRole('alert')).toBeInViewport();
+      await app.shot('event-form-wrong');
+
+      const neighbour = {
+        event_id: 302,
+        uuid: 'n',
+        user_type: 'USER',
+        qr_code: '',
+        name: 'Farah',
+        email: '',
+        claimed_at: '',
+      } as const;
+      registrations.push({ ...neighbour, phone: '+60123456780' });
+      await phone.fill('0123456780');
+      await submit();
+      await reads(app, 'You have previously registered for this event!');
+      await phone.fill('0123456781');
+      server.faults.push({ path: '/owner/events/registerEvent', kind: 'drop reply' });
+      await submit();
+      await reads(app, 'Server cannot be reached.');
+      await phone.fill('0123456789');
+      await submit();
+      await reads(app, 'Your first try has arrived, without your later changes.');
+      await reads(app, 'You are successfully registered for event Art Week in the Lobby');
+      await expect(page.getByRole('button', { name: 'Check In' })).toBeVisible();
+      expect(registrations.map((each) => each.phone)).toEqual(['+60123456780', '+60123456781']);
+    });
+
+    test('an event of a project stays itself, though the developer has one with the same id', async ({ app, page }) => {
+      await page.route('**/clientAnnouncement**', async (route) => {
+        const response = await route.fetch();
+        await route.fulfill({ response, body: (await response.text()).replaceAll('"id":403,', '"id":301,') });
+      });
+      await app.startAtHome();
+      await app.open('CommunityNoticeScreen', unit);
+      await page.getByText('Residents’ Futsal Night').click();
+      const details = page.getByTestId('page Event Details');
+      await page.waitForLoadState('networkidle');
+      await expect(details.getByText('Friendly matches for all ages.')).toBeVisible();
     });
 
     test('the progress of the building is looked at in albums', async ({ app, page }) => {

@@ -6,7 +6,8 @@ import { Refusal, type Call, type Endpoints, type Upload } from './frame';
 
 /** Forms that residents fill in, and what became of them. */
 
-const pageSize = 10;
+/** So small that a list soon has several pages. */
+const pageSize = 3;
 
 function formOf({ fields }: Call): Form {
   const form = forms.find(({ id }) => String(id) === String(fields.eform_config_id));

@@ -1,11 +1,11 @@
 import { Global } from '@/core/Global';
-import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
-import type { Outcome } from '@/core/server/call';
+import { sameWords } from '@/core/helpers/text';
+import { cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { policies } from '@/core/server/policies';
-import type { Answers } from './answers';
+import { ownDetails } from '@/core/session/ownDetails';
 import { FormScreen, type LoadedForm } from './FormScreen';
-import type { EformField, EformSubmissionRecord } from './records';
-import { requestSubmitionList } from './requests';
+import type { EformField } from './records';
+import { requestAllSubmissions, sendingForm } from './requests';
 
 interface Params {
   /** The form to fill in. */
@@ -17,13 +17,18 @@ interface Reply {
   eformConfig?: { name?: string; description?: string; configuration?: EformField[] };
 }
 
+/** In place of the earlier forms, when nobody could tell which there were. */
+const notKnown = 'not known';
+
 /** A new form. */
 export class EformDetails extends FormScreen<Params> {
+  static sameFor = ({ eform_config_id }: Partial<Params>) => eform_config_id;
+
   protected pageName = 'eForm Details';
   private form_id = this.params.eform_config_id ?? '';
   private form = () => ({ eform_config_id: this.form_id });
-  /** What had been handed in before. */
-  private earlier?: EformSubmissionRecord[];
+  /** What had been handed in before: among what comes later a form is found whose answer was lost. */
+  private earlier = this.loadEarlier();
 
   protected source = {
     path: Global.EFORM_DETAILS,
@@ -33,27 +38,25 @@ export class EformDetails extends FormScreen<Params> {
   };
   protected target = { path: Global.EFORM_SUBMIT, fields: this.form };
 
-  protected override onMount(): void {
-    super.onMount();
-    void this.loadEarlier();
-  }
-
-  private async loadEarlier(overlay?: 'show'): Promise<void> {
+  private loadEarlier(overlay?: 'show') {
     const silently = { os: false, information: false, policy: policies.background, overlay } as const;
-    const outcome = await requestSubmitionList(this, this.unit, 1, silently);
-    if (outcome.ok) this.earlier = asList(outcome.data);
+    return requestAllSubmissions(this, this.unit, silently);
   }
 
-  /** Who doesn't know the earlier ones can't tell afterwards whether the form has arrived. */
-  protected override async send(formState: Answers): Promise<Outcome<unknown>> {
-    if (!this.earlier) await this.loadEarlier('show');
-    return super.send(formState);
+  protected override async findKnown(): Promise<void> {
+    const earlier = (await this.earlier) ?? (await this.loadEarlier('show'));
+    this.known = earlier ? idsOf(earlier) : [notKnown];
   }
 
-  /** One more form of this kind than before is the one whose answer was lost. It counts once. */
-  protected isAmong(submissions: EformSubmissionRecord[]): boolean {
-    const { earlier = submissions, form_id } = this;
-    this.earlier = submissions;
-    return cameSince(idsOf(earlier), submissions).some(({ eform_config_id }) => sameId(eform_config_id, form_id));
-  }
+  /** Others of the unit hand in the same forms. */
+  protected hasArrived = async (_sent: object, known: Id[]): Promise<boolean | undefined> => {
+    const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
+    if (!submissions || known.includes(notKnown)) return undefined;
+    this.earlier = Promise.resolve(submissions);
+    this.known = idsOf(submissions);
+    const { name } = ownDetails();
+    return cameSince(known, submissions).some(
+      ({ eform_config_id, applied_by = name }) => sameId(eform_config_id, this.form_id) && sameWords(applied_by, name),
+    );
+  };
 }

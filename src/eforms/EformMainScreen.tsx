@@ -46,8 +46,10 @@ export class EformMainScreen extends Screen<object, State> {
   private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.loadPage(index)));
 
   private loadPage = async (index: number): Promise<void> => {
-    const outcome = await requestSubmitionList(this, Global.UNIT_ID, index + 1);
+    const isNews = this.asks(`page ${index}`);
+    const outcome = await requestSubmitionList(this, Global, index + 1);
     const page = outcome.ok ? asList(outcome.data) : undefined;
+    if (page && !isNews()) return;
     this.setState(({ pages }) => {
       if (!page) return { pages: pages ?? 'failed' };
       const known = asList(pages);

@@ -22,7 +22,13 @@ export class EformSelectForm extends Screen<object, State> {
 
   private requestForm = async (): Promise<void> => {
     const fields = { project_id: Global.PROJECT_ID };
-    const outcome = await this.call<{ eforms?: EformTemplate[] }>({ path: Global.EFORM_LIST, fields, ...loading });
+    const outcome = await this.call<{ eforms?: EformTemplate[] }>({
+      path: Global.EFORM_LIST,
+      fields,
+      lists: ['eforms'],
+      ...loading,
+      rules: { ...loading.rules, refusal: 'empty' },
+    });
     const forms = outcome.ok ? asList(outcome.data?.eforms) : [];
     // An empty list takes none away.
     this.setState(({ arrayEForm = outcome.ok ? [] : 'failed' }) => ({ arrayEForm: forms.length ? forms : arrayEForm }));

@@ -1,7 +1,9 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
 import { FormScreen, type LoadedForm } from './FormScreen';
-import { isAmendable, type EformAnswer, type EformField, type EformSubmissionRecord } from './records';
+import { initializeFormState, sameAnswers, type Answers } from './answers';
+import { isAmendable, type EformAnswer, type EformField } from './records';
+import { requestAllSubmissions, sendingForm } from './requests';
 
 interface Params {
   eform_submission_id: Id;
@@ -21,6 +23,8 @@ interface Reply {
 
 /** A form that was handed in, with its answers. They can be changed while its status asks for it. */
 export class EformSubmissionDetails extends FormScreen<Params> {
+  static sameFor = ({ eform_submission_id }: Partial<Params>) => eform_submission_id;
+
   protected pageName = 'eForm Submission Details';
 
   private ids = () => {
@@ -46,9 +50,13 @@ export class EformSubmissionDetails extends FormScreen<Params> {
     return { category, amendable: isAmendable(category, form_lock) };
   }
 
-  /** What was amended waits for the management again. */
-  protected isAmong(submissions: EformSubmissionRecord[]): boolean {
-    const record = submissions.find(({ id }) => sameId(id, this.params.eform_submission_id));
-    return !!record && !isAmendable(record.current_category_status, record.form_locked);
-  }
+  /** What was amended waits for the management again. Somebody else of the unit may have amended it in another way. */
+  protected hasArrived = async (sent: Answers): Promise<boolean | undefined> => {
+    const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
+    const record = submissions?.find(({ id }) => sameId(id, this.params.eform_submission_id));
+    if (!submissions || !record) return submissions && false;
+    if (isAmendable(record.current_category_status, record.form_locked)) return false;
+    const form = await this.fetchForm(sendingForm);
+    return form && sameAnswers(sent, initializeFormState(asList(form.fields), form.saved));
+  };
 }

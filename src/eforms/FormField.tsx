@@ -1,12 +1,12 @@
 import React from 'react';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
-import { AppText, colours } from '@/kit';
+import { StyleSheet, View } from 'react-native';
+import { AppText, colours, type FieldPlaces } from '@/kit';
 import { isResidents, type Answer } from './fields';
 import { kindOf, type FieldProps } from './kinds';
 
 interface Props extends Omit<FieldProps, 'onChange'> {
   onChange: (id: string, answer: Answer) => void;
-  onLayout: (id: string, event: LayoutChangeEvent) => void;
+  onLayout: FieldPlaces['note'];
 }
 
 /** One field of a form. Typing into one doesn't draw the others again. */
@@ -16,7 +16,7 @@ export const FormField = React.memo(function FormField({ onChange, onLayout, ...
   const id = String(field.id);
   if (!Content || (isFilled && !amending)) return null;
   return (
-    <View style={styles.field} onLayout={(event) => onLayout(id, event)}>
+    <View style={styles.field} onLayout={onLayout(id)}>
       <Content {...props} editable={editable && isResidents(field)} onChange={(answer) => onChange(id, answer)} />
       {asks && !isResidents(field) ? (
         <AppText kind="small" colour={colours.inkSoft}>

@@ -1,17 +1,31 @@
 import React from 'react';
-import { StyleSheet, View, type LayoutChangeEvent, type ScrollView } from 'react-native';
-import { Global } from '@/core/Global';
-import { AppText, brandColours, Button, colours, EmptyState, Icon, NotLoaded, Page, space, type Loaded } from '@/kit';
-import { asList } from '@/core/records';
+import { StyleSheet, View } from 'react-native';
+import {
+  AppText,
+  brandColours,
+  Button,
+  CardsToCome,
+  colours,
+  EmptyState,
+  FieldPlaces,
+  Icon,
+  NotLoaded,
+  Page,
+  space,
+  type Loaded,
+} from '@/kit';
+import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { Outcome } from '@/core/server/call';
+import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
+import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
-import { detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
+import { factsOf } from '@/core/unit/chosen';
+import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
 import type { Answer } from './fields';
 import { FormField } from './FormField';
-import type { EformAnswer, EformField, EformSubmissionRecord } from './records';
-import { loading, requestSubmitionList, sendingForm } from './requests';
+import type { EformAnswer, EformField } from './records';
+import { loading, sendingForm } from './requests';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -35,10 +49,8 @@ interface State extends ScreenState {
 export abstract class FormScreen<Params extends object> extends Screen<Params, State> {
   state: State = { formState: {} };
   /** The form holds for the unit for which it was opened. */
-  protected unit = Global.UNIT_ID;
-  private page = React.createRef<ScrollView>();
-  /** Where each field begins. */
-  private places: Record<string, number> = {};
+  protected unit = factsOf();
+  private places = new FieldPlaces();
   /** The answers before the resident touched them. */
   private untouched = this.state.formState;
 
@@ -50,8 +62,11 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     return undefined;
   }
 
-  /** Whether what was sent last is in the server's list. */
-  protected abstract isAmong(submissions: EformSubmissionRecord[]): boolean;
+  /** The ids of what the server has already, where a new form is to be told from them. */
+  protected known: Id[] = [];
+  protected findKnown?(): Promise<void>;
+  /** Whether the server has a form that went out without an answer. Nothing when it couldn't be asked, which was said. */
+  protected abstract hasArrived: (sent: Answers, known: Id[]) => Promise<boolean | undefined>;
 
   protected onMount(): void {
     void this.requestFormDetails();
@@ -59,21 +74,26 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
 
   // --- Loading ---
 
-  private requestFormDetails = async (): Promise<void> => {
+  /** The form as the server has it now. */
+  protected async fetchForm(how: Partial<ServerCall>): Promise<LoadedForm | undefined> {
     const { path, fields, read } = this.source;
-    const outcome = await this.call<never>({ path, fields: fields(), ...loading, overlay: 'show' });
-    const form = outcome.ok && outcome.data ? read(outcome.data) : undefined;
-    if (!form) return this.setState(({ arrayEForm = outcome.ok ? [] : 'failed' }) => ({ arrayEForm }));
-    const arrayEForm = asList(form.fields);
-    this.untouched = initializeFormState(arrayEForm, form.saved);
-    this.setState({
-      strTitle: form.name,
-      strDescription: form.description,
-      arrayEForm,
-      formState: this.untouched,
-      missing: undefined,
-    });
+    const outcome = await this.call<never>({ path, fields: fields(), ...how });
+    return outcome.ok ? ((outcome.data && read(outcome.data)) ?? {}) : undefined;
+  }
+
+  private requestFormDetails = async (): Promise<void> => {
+    const isNews = this.asks();
+    const form = await this.fetchForm({ ...loading, overlay: 'while reading' });
+    // What brings no form takes none away.
+    if (!form?.fields) return this.setState(({ arrayEForm = form ? [] : 'failed' }) => ({ arrayEForm }));
+    if (isNews()) this.showForm(form);
   };
+
+  private showForm({ name, description, fields, saved }: LoadedForm): void {
+    const arrayEForm = asList(fields);
+    this.untouched = initializeFormState(arrayEForm, saved);
+    this.setState({ strTitle: name, strDescription: description, arrayEForm, formState: this.untouched, missing: undefined });
+  }
 
   /** Whether what was entered may be given up. */
   override async mayLeave(): Promise<boolean> {
@@ -97,23 +117,31 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     this.oneAtATime(async () => {
       const { formState } = this.state;
       const missing = findMissing(asList(this.state.arrayEForm), formState);
-      if (!missing) return this.requestSubmitForm(formState);
+      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
       const id = String(missing.id);
-      await this.tell('Alert', `Please fill ${(missing.question ?? '').replace(/:\s*$/, '')}`, 'OK');
+      await this.tell('Alert', `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`, 'OK');
       this.setState({ missing: id });
-      this.page.current?.scrollTo({ y: (this.places[id] ?? 0) - space.l });
+      this.places.show(id);
     });
 
-  /** Whether the server has the form already, although no answer came. Nothing when it couldn't be asked, which was said. */
-  private hasArrived = async (): Promise<boolean | undefined> => {
-    const outcome = await requestSubmitionList(this, this.unit, 1, sendingForm);
-    return outcome.ok ? this.isAmong(asList(outcome.data)) : undefined;
-  };
+  /** The management may have changed the questions since: the answers stay with theirs, and are looked at once more. */
+  private async hasChangedMeanwhile(): Promise<boolean> {
+    const form = await this.fetchForm({ ...loading, rules: { ...loading.rules, offline: 'silent' }, overlay: 'show' });
+    const before = asList(this.state.arrayEForm);
+    if (!form?.fields || asksTheSame(before, asList(form.fields))) return false;
+    const kept = carryOver(this.state.formState, before, form.fields);
+    this.showForm(form);
+    this.setState(({ formState }) => ({ formState: { ...formState, ...kept } }));
+    await this.tell('Alert', 'The questions of this form have changed meanwhile.\n\nPlease check your answers.');
+    return true;
+  }
 
   private async requestSubmitForm(formState: Answers): Promise<void> {
+    await this.findKnown?.();
     const sent = await this.sendOnce({
-      what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit}`,
+      what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit.UNIT_ID}`,
       entry: formState,
+      known: () => this.known,
       changed: this.submission ? 'stays' : 'may follow',
       send: () => this.send(formState),
       hasArrived: this.hasArrived,
@@ -123,21 +151,17 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
     this.open('EformMainScreen');
   }
 
-  protected send(formState: Answers): Promise<Outcome<unknown>> {
+  private send(formState: Answers): Promise<Outcome<unknown>> {
     const { path, fields } = this.target;
     return this.call({
       path,
       form: 'multipart',
-      fields: { drawing_plan_id: this.unit, ...fields(), details: detailsOf(formState) },
+      fields: { drawing_plan_id: this.unit.UNIT_ID, ...fields(), details: detailsOf(formState) },
       ...sendingForm,
     });
   }
 
   // --- Drawing ---
-
-  private notePlace = (id: string, { nativeEvent }: LayoutChangeEvent): void => {
-    this.places[id] = nativeEvent.layout.y;
-  };
 
   private _renderItem_Submitted = (field: EformField, index: number) => {
     const { formState, missing } = this.state;
@@ -152,14 +176,14 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
         amending={!!submission}
         error={missing === id ? 'Please fill this in.' : undefined}
         onChange={this.handleInputChange}
-        onLayout={this.notePlace}
+        onLayout={this.places.note}
       />
     );
   };
 
   private renderForm() {
     const { arrayEForm, strTitle, strDescription } = this.state;
-    if (!arrayEForm) return null;
+    if (!arrayEForm) return <CardsToCome />;
     if (arrayEForm === 'failed') return <NotLoaded text="This form couldn't be loaded." onRetry={this.requestFormDetails} />;
     if (!arrayEForm.length) return <EmptyState icon="form" text={'There is no Submitted eForm\nat this moment.'} />;
     const { accent, accentSoft } = brandColours();
@@ -193,7 +217,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
         left="back"
         onLeft={this.back}
         scroll
-        scrollRef={this.page}
+        scrollRef={this.places.page}
         onRefresh={this._onRefresh}
         loading={bln_Loading}
         style={styles.page}

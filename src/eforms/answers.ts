@@ -1,3 +1,4 @@
+import { sameWords } from '@/core/helpers/text';
 import { isRequired, isResidents, type Answer } from './fields';
 import { kindOf } from './kinds';
 import { statusCategory, type EformAnswer, type EformField } from './records';
@@ -31,6 +32,25 @@ export const findMissing = (fields: EformField[], answers: Answers): EformField 
     .filter((id) => !isAnswered(answers[id]))
     .map((id) => fields.find((field) => String(field.id) === id))
     .find((field) => field && isResidents(field) && isRequired(field) && kindOf(field).asks?.(field));
+
+/** Whether two sets of answers say the same, as far as they are words: the server gives a picture another address. */
+export const sameAnswers = (a: Answers, b: Answers): boolean =>
+  Object.keys(a).every((id) => [a[id], b[id]].some(isPicture) || sameWords(a[id] ?? '', b[id] ?? ''));
+
+const isPicture = (answer: Answer | undefined): boolean => typeof answer === 'object' && !Array.isArray(answer);
+
+/** The answers that still have their question, after a form has changed. */
+export const carryOver = (answers: Answers, before: EformField[], now: EformField[]): Answers => {
+  const isSame = (field: EformField) => before.some((each) => asksTheSame([each], [field]));
+  const ids = new Set(now.filter(isSame).map(({ id }) => String(id)));
+  return Object.fromEntries(Object.entries(answers).filter(([id]) => ids.has(id)));
+};
+
+/** Whether a form has kept its questions. The server knows answers by their places alone. */
+export const asksTheSame = (before: EformField[], now: EformField[]): boolean => {
+  const asked = ({ id, type, question, choices }: EformField) => [String(id), type, question, choices];
+  return sameWords(before.map(asked), now.map(asked));
+};
 
 /** The answers as the server takes them, each in its place. A picture that isn't there is the text of its empty record. */
 export const detailsOf = (answers: Answers): (Answer | string)[] =>

@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
-import type { Id } from '@/core/records';
+import { asList } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
+import type { UnitFacts } from '@/core/unit/chosen';
 import type { EformSubmissionRecord } from './records';
 
 const common = { tokenExpired: 'session', userNotFound: 'message', versions: 'never' } satisfies Partial<Policy>;
@@ -24,14 +25,32 @@ export const sendingForm = {
 /** One page of what was handed in for a unit; the first is 1. */
 export const requestSubmitionList = (
   screen: CallingScreen,
-  unit: Id,
+  { PROJECT_ID, UNIT_ID }: Pick<UnitFacts, 'PROJECT_ID' | 'UNIT_ID'>,
   page: number,
   how: Partial<ServerCall> = loading,
 ): Promise<Outcome<EformSubmissionRecord[]>> =>
   callServer<EformSubmissionRecord[]>({
     lists: 'Data',
     path: Global.EFORM_SUBMITIONLISTV2,
-    fields: { project_id: Global.PROJECT_ID, drawing_plan_id: unit, page_number: page },
+    fields: { project_id: PROJECT_ID, drawing_plan_id: UNIT_ID, page_number: page },
     ...how,
+    rules: { ...how.rules, refusal: 'empty' },
     screen,
   });
+
+/** All pages of it. Nothing when the server doesn't tell. */
+export async function requestAllSubmissions(
+  screen: CallingScreen,
+  unit: UnitFacts,
+  how?: Partial<ServerCall>,
+): Promise<EformSubmissionRecord[] | undefined> {
+  const all = new Map<string, EformSubmissionRecord>();
+  for (let page = 1; ; page++) {
+    const outcome = await requestSubmitionList(screen, unit, page, how);
+    if (!outcome.ok) return undefined;
+    const before = all.size;
+    for (const record of asList(outcome.data)) all.set(String(record.id), record);
+    // Behind the last page comes nothing, or the last one again.
+    if (all.size === before) return [...all.values()];
+  }
+}

@@ -109,7 +109,7 @@ export function GuestFields({ ask, details, onChange, places, wrong, phonePlaceh
     const isPhone = key === 'strPhone';
     const frame = { label, required: true, error: wrong?.field === key ? wrong.message : undefined };
     return (
-      <View key={key} onLayout={(event) => places.note(key, event)} style={styles.field}>
+      <View key={key} onLayout={places.note(key)} style={styles.field}>
         {choices ? (
           <Select
             {...frame}
@@ -154,7 +154,7 @@ interface ConsentProps extends Pick<Props, 'places' | 'wrong'> {
 
 /** What a guest agrees to. */
 export const GuestConsent = ({ button, ticked, onToggle, places, wrong }: ConsentProps) => (
-  <View onLayout={(event) => places.note(missingConsent.field, event)}>
+  <View onLayout={places.note(missingConsent.field)}>
     <FieldFrame error={wrong?.field === missingConsent.field ? wrong.message : undefined}>
       <TickLine ticked={ticked} onToggle={onToggle} label="I agree">
         {consent(button)}

@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import type { Group } from '@/core/helpers/groups';
 import type { Id } from '@/core/records';
 import { AppText } from './AppText';
@@ -19,6 +19,10 @@ import { useRun } from './useRun';
  *     this.setState(({ visits = 'failed' }) => ({ visits: outcome.ok ? asList(outcome.data) : visits }));
  */
 export type Loaded<T> = T[] | 'failed' | undefined;
+
+/** In place of a list that didn't come: servers refuse what is empty, of all else nobody knows. */
+export const absent = (outcome: { ok: boolean; why?: string }): [] | 'failed' =>
+  outcome.ok || outcome.why === 'refused' ? [] : 'failed';
 
 /** The records that pass a test, as soon as there are any. */
 export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
@@ -49,6 +53,7 @@ export function RecordList<T>(props: Props<T>) {
   const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
+  const room = useRoom(known?.length && onEnd ? known.length : 0, loadMore);
   const groups = React.useMemo(
     () => (known?.length ? (groupsOf?.(known) ?? [{ title: '', data: known }]) : []),
     [known, groupsOf],
@@ -79,7 +84,8 @@ export function RecordList<T>(props: Props<T>) {
       // As many as fill a screen: each one more would keep the first ones waiting.
       initialNumToRender={8}
       windowSize={7}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, !known?.length && styles.grow]}
+      {...room}
       refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
       ListEmptyComponent={<Nothing {...props} />}
       ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
@@ -87,6 +93,26 @@ export function RecordList<T>(props: Props<T>) {
       onEndReachedThreshold={0.1}
     />
   );
+}
+
+/** A list that can't be scrolled has no end to reach: while its records leave room, the next page is loaded. */
+function useRoom(count: number, loadMore: () => void) {
+  const { current: last } = React.useRef({ view: 0, content: 0, count: 0 });
+  const fill = () => {
+    if (count === last.count || last.content > last.view) return;
+    last.count = count;
+    if (count) loadMore();
+  };
+  return {
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+      last.view = nativeEvent.layout.height;
+      fill();
+    },
+    onContentSizeChange: (_width: number, height: number) => {
+      last.content = height;
+      fill();
+    },
+  };
 }
 
 /** What stands below each other: a record and the title of its group, or the title alone as a heading. */
@@ -170,7 +196,8 @@ export function AllDisplayed() {
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, paddingTop: space.m, paddingBottom: space.l },
+  grow: { flexGrow: 1 },
+  content: { paddingTop: space.m, paddingBottom: space.l },
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   folding: { flexDirection: 'row', alignItems: 'center' },

@@ -45,7 +45,7 @@ export { PlaceBar } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
-export { AllDisplayed, CardsToCome, filterLoaded, RecordList, type Loaded } from './RecordList';
+export { absent, AllDisplayed, CardsToCome, filterLoaded, RecordList, type Loaded } from './RecordList';
 export { RedeemedBanner } from './RedeemedBanner';
 export { Scrim } from './Scrim';
 export { NothingFound, SearchedRows } from './SearchedRows';

@@ -24,6 +24,8 @@ interface State extends ScreenState {
 
 /** One shop: where it lies, how to reach it, and what it offers just now. */
 export class DirectoryScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = 'Retail Details';
   state: State = { location: this.params.location };
 
@@ -35,8 +37,8 @@ export class DirectoryScreen extends Screen<Params, State> {
   private init = () => Promise.all([this.requestRetail(), this.requestLocation()]);
 
   private async requestRetail(): Promise<void> {
-    const outlets = await requestRetail(this);
-    if (outlets?.length) this.setState({ outlets });
+    const outcome = await requestRetail(this);
+    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
   }
 
   private async requestLocation(): Promise<void> {

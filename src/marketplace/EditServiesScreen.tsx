@@ -1,7 +1,8 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getLanguage } from '@/core/getLanguage';
+import { fateOf, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -9,6 +10,7 @@ import {
   brandColours,
   Button,
   Card,
+  CardsToCome,
   IconButton,
   NotLoaded,
   Page,
@@ -16,12 +18,12 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/kit';
-import { sameId, type Id } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { chosenCategory, emptyForm, formOf, isComplete, requestUpdate, stayingFiles, type ServiceFields } from './serviceForm';
+import { chosenCategory, emptyForm, formOf, isComplete, requestUpdate, stayingNote, type ServiceFields } from './serviceForm';
 
 interface Params {
   id: Id;
@@ -39,26 +41,28 @@ interface State extends ScreenState {
 
 const statusColours: Record<string, string> = { Pending: '#E5BC03', Rejected: '#E84C4F', Approved: '#3CC56E' };
 
-const askToRemove = () =>
-  dialogsHere().askYesNo({
-    title: 'Alert',
-    message: 'Confirm to remove this service from your service listing?',
-    no: 'No',
-    yes: 'Yes',
-    mark: 'warning',
-  });
-
 /** A service that the user offers: to change, to switch on and off, and to delete. */
 export class EditServiesScreen extends Screen<Params, State> {
+  static sameFor = ({ id }: Partial<Params>) => id;
+
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [], blnActive: false, isModalReason: false };
+  /** The form as the server has it. */
+  private untouched = emptyForm;
+  /** The last update got no answer. */
+  private isUnanswered = false;
 
   protected onMount(): void {
     void this.requestServiceDetails();
     void this.requestService();
   }
 
-  protected onBack(): void {
+  /** A tapped message or link asks. The way back leaves at once. */
+  override async mayLeave(): Promise<boolean> {
+    return this.state.form === this.untouched || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
+  }
+
+  protected override onBack(): void {
     this.open('ProfileScreen', { refreshing: true });
   }
 
@@ -68,27 +72,29 @@ export class EditServiesScreen extends Screen<Params, State> {
     return { client_id: Global.CLIENT_ID, service_id: this.params.id ?? '' };
   }
 
-  private async fetchDetails(): Promise<ServiceListing | undefined> {
+  private async fetchDetails(overlay: ServerCall['overlay']): Promise<ServiceListing | undefined> {
     const outcome = await this.call<{ service?: ServiceListing }>({
       path: Global.DETAILS_SERVIES,
       os: false,
       information: false,
       fields: this.request,
       policy: policies.measured,
-      overlay: 'show',
+      overlay,
     });
     return outcome.ok ? outcome.data?.service : undefined;
   }
 
   private requestServiceDetails = async (): Promise<void> => {
-    const service = await this.fetchDetails();
-    if (!service) return this.setState({ service: 'failed' });
+    const service = await this.fetchDetails('while reading');
+    if (!service) return this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
     const blnActive = service.status === 'Approved' && service.is_active !== 'Inactive';
-    this.setState({ service, form: formOf(service), blnActive });
+    this.untouched = formOf(service);
+    this.setState({ service, form: this.untouched, blnActive });
   };
 
   private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const arr = (await requestCategories(this, overlay)) ?? [];
+    const outcome = await requestCategories(this, overlay);
+    const arr = asList(outcome.ok ? outcome.data : []);
     this.setState({ arr });
     return arr;
   };
@@ -98,18 +104,17 @@ export class EditServiesScreen extends Screen<Params, State> {
   private clickUpdate = (service: ServiceListing) =>
     this.oneAtATime(async () => {
       const { form, blnActive } = this.state;
-      const staying = stayingFiles(form, service).join(' and ');
-      const note = staying && `Your present ${staying} will stay until a new one takes its place.\n\n`;
-      if (!(await askToSend(`${note}Confirm to update?`))) return;
+      const note = stayingNote(form, service);
+      if (!(await askToSend(this, `${note}${note && '\n\n'}Confirm to update?`))) return;
       if (!(await this.requestUpdateServices(service, form, blnActive))) return;
-      await tellReview();
+      await tellReview(this);
       this.back();
     });
 
   /** It sends the form along, as far as that is filled in. */
   private toggleSwitch = (service: ServiceListing, blnActive: boolean) =>
     this.oneAtATime(async () => {
-      if (!blnActive && !(await askToRemove())) return;
+      if (!blnActive && !(await this.askToRemove())) return;
       this.setState({ blnActive });
       const { form, arr } = this.state;
       const filled = {
@@ -130,38 +135,55 @@ export class EditServiesScreen extends Screen<Params, State> {
       );
     });
 
-  private requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
-    const update = (present: ServiceListing) => requestUpdate(this, sent, present, active);
+  private async requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
     // The pictures of a try without an answer may have arrived: those of this one take their place.
-    const updateAnew = async () => {
-      const present = await this.fetchDetails();
-      return (present && (await update(present)).ok) || undefined;
-    };
-    const what = `update service ${this.params.id}`;
-    return this.sendOnce({ what, entry: {}, send: () => update(service), hasArrived: updateAnew });
+    const present = this.isUnanswered ? await this.fetchDetails('show') : service;
+    if (!present) return false;
+    const outcome = await requestUpdate(this, sent, present, active);
+    this.isUnanswered = fateOf(outcome) === 'unanswered';
+    return outcome.ok;
   }
 
-  private requestServiceDelete(): Promise<boolean> {
-    const send = () =>
-      this.call({
+  private askToRemove = () =>
+    this.askYesNo({
+      title: 'Alert',
+      message: 'Confirm to remove this service from your service listing?',
+      no: 'No',
+      yes: 'Yes',
+      mark: 'warning',
+    });
+
+  /** True when the server doesn't have it any more. */
+  private async requestServiceDelete(): Promise<boolean> {
+    let isSecondTry = false;
+    let isGone = false;
+    const send = async () => {
+      const isMissing = (message: string) => isSecondTry && /not found/i.test(message);
+      const outcome = await this.call({
         path: Global.DELETE_SERVIES,
         os: false,
         information: false,
         fields: this.request,
         policy: policies.measured,
-        rules: { empty: 'refusal' },
+        rules: { empty: isSecondTry ? 'silent' : 'refusal' },
+        refusalText: (message) => (isMissing(message) ? '' : message),
         overlay: 'show',
       });
+      isGone = !outcome.ok && outcome.why === 'refused' && isMissing(outcome.message);
+      return outcome;
+    };
     const hasArrived = async () => {
       const own = await requestOwnServices(this);
-      return own && !own.some(({ id }) => sameId(id, this.params.id));
+      isSecondTry = own.ok;
+      // A refused list says nothing of this one: it is deleted once more.
+      return own.ok ? !!own.data && !own.data.some(({ id }) => sameId(id, this.params.id)) : undefined;
     };
-    return this.sendOnce({ what: `delete service ${this.params.id}`, entry: {}, send, hasArrived });
+    return (await this.sendOnce({ what: `delete service ${this.params.id}`, entry: {}, send, hasArrived })) || isGone;
   }
 
   private clickDelete = () =>
     this.oneAtATime(async () => {
-      if (!(await askToRemove()) || !(await this.requestServiceDelete())) return;
+      if (!(await this.askToRemove()) || !(await this.requestServiceDelete())) return;
       await this.tell('Success', 'Services has been deleted');
       this.back();
     });
@@ -208,7 +230,12 @@ export class EditServiesScreen extends Screen<Params, State> {
   render() {
     const { service, form, arr, isModalReason, bln_Loading } = this.state;
     const usual = { title: 'Edit Service', left: 'back', onLeft: this.back, loading: bln_Loading } as const;
-    if (!service) return <Page {...usual} />;
+    if (!service)
+      return (
+        <Page {...usual}>
+          <CardsToCome />
+        </Page>
+      );
     if (service === 'failed')
       return (
         <Page {...usual}>
@@ -225,6 +252,7 @@ export class EditServiesScreen extends Screen<Params, State> {
       >
         {this.displayHeader(service)}
         <ServiceForm
+          screen={this}
           form={form}
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}

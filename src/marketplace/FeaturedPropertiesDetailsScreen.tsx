@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import {
   AppText,
@@ -39,6 +40,8 @@ interface State extends ScreenState {
 
 /** One development in full, and the ways to whoever sells it. */
 export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   state: State = { contactAgents: [], blnshowcontact: true };
 
   protected onMount(): void {
@@ -105,8 +108,8 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
 
   private renderButton() {
     const { pdf_link, gallery_link, property_name } = this.property;
-    const url = pdf_link?.trim();
-    if (!url && !gallery_link?.trim()) return null;
+    const url = trimText(pdf_link);
+    if (!url && !trimText(gallery_link)) return null;
     return (
       <ButtonRow>
         {url ? (
@@ -116,7 +119,7 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
             style={styles.way}
           />
         ) : null}
-        {gallery_link?.trim() ? (
+        {trimText(gallery_link) ? (
           <Button title="Visit Virtual Gallery" onPress={() => openWebAddress(gallery_link)} style={styles.way} />
         ) : null}
       </ButtonRow>

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
+import { absent, filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -34,7 +34,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
     const outcome = await browse<FeaturedProperty[]>(this, Global.MARKETING);
     const received = outcome.ok ? outcome.data : undefined;
     if (received?.length) storeRecord('FEAUTUREDPROPERTIES', received);
-    const otherwise = outcome.ok ? [] : 'failed';
+    const otherwise = absent(outcome);
     // An empty reply changes nothing that shows.
     this.setState(({ properties }) => ({
       properties: received?.length ? received : Array.isArray(properties) ? properties : otherwise,

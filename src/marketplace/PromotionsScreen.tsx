@@ -16,6 +16,8 @@ interface State extends ScreenState {
 
 /** One promotion in full. Whose it is stands in the list of the outlets. */
 export class PromotionsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data && `${data.retail_id} ${data.id}`;
+
   protected pageName = 'Promotion Details';
   state: State = { outlets: keptOutlets() };
 
@@ -24,8 +26,8 @@ export class PromotionsScreen extends Screen<Params, State> {
   }
 
   private requestPromo = async (): Promise<void> => {
-    const outlets = await requestRetail(this);
-    if (outlets?.length) this.setState({ outlets });
+    const outcome = await requestRetail(this);
+    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
   };
 
   render() {

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { searchFor } from '@/core/helpers/search';
 import {
+  absent,
   AppText,
   Card,
   colours,
@@ -62,10 +63,11 @@ export class RetailsScreen extends Screen<Params, State> {
   private init = () => Promise.all([this.requestRetail(), this.requestLocation()]);
 
   private async requestRetail(): Promise<void> {
-    const outlets = await requestRetail(this, { network: 'speed' });
+    const outcome = await requestRetail(this, { network: 'speed' });
+    const outlets = outcome.ok ? outcome.data : undefined;
     if (outlets?.length) storeRecord('RETAIL', outlets);
-    const promotions = outlets ? newestPromotions(outlets) : 'failed';
-    this.setState(({ arrretail = 'failed', arrPromo }) => ({
+    const promotions = outlets ? newestPromotions(outlets) : absent(outcome);
+    this.setState(({ arrretail = absent(outcome), arrPromo }) => ({
       arrretail: outlets ?? arrretail,
       // A list without outlets takes no promotion away.
       arrPromo: outlets?.length || !Array.isArray(arrPromo) ? promotions : arrPromo,

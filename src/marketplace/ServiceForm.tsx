@@ -1,13 +1,16 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dialogsHere } from '@/core/dialogs';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
+import type { Screen } from '@/core/Screen';
 import { pickPdf } from '@/platform/documentPicker';
 import type { ServiceCategory } from './records';
 import { chosenCategory, type FormFile, type ServiceFields } from './serviceForm';
 
+/** The screen that a form belongs to asks and opens what its fields need. */
+type Holder = Pick<Screen, 'open' | 'alertDialog' | 'pickFrom' | 'chooseFrom'>;
+
 interface Props {
+  screen: Holder;
   form: ServiceFields;
   onChange: (changes: Partial<ServiceFields>) => void;
   /** The categories to choose from; they are asked for when a first try brought none. */
@@ -23,11 +26,11 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
   state = { blnOther: true };
 
   private chooseCategory = async (): Promise<void> => {
-    const { categories, loadCategories, form, onChange } = this.props;
+    const { screen, categories, loadCategories, form, onChange } = this.props;
     const offered = categories.length ? categories : await loadCategories('show');
     if (!offered.length) return;
     const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
-    const value = await dialogsHere().pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
+    const value = await screen.pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
     if (value === undefined) return;
     const chosen = offered.find(({ id }) => String(id) === value);
     this.setState({ blnOther: chosen?.name === 'Others' });
@@ -39,7 +42,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
     this.props.onChange({ images: change(this.props.form.images) });
 
   render() {
-    const { form, onChange, categories, titleLabel, documentNotes } = this.props;
+    const { screen, form, onChange, categories, titleLabel, documentNotes } = this.props;
     const { cover, images, document } = form;
     return (
       <>
@@ -92,7 +95,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           />
         </FieldFrame>
         <FieldFrame label="Document">
-          <DocumentSlot document={document} onChange={(chosen) => onChange({ document: chosen })} />
+          <DocumentSlot screen={screen} document={document} onChange={(chosen) => onChange({ document: chosen })} />
           <Note>{documentNotes}</Note>
         </FieldFrame>
         <View style={styles.keywords}>
@@ -133,24 +136,25 @@ const Note = ({ children }: { children: string }) => (
 const largest = 15 * 1024 * 1024;
 
 interface SlotProps {
+  screen: Holder;
   document?: FormFile;
   onChange: (document?: FormFile) => void;
 }
 
 /** The brochure of the form, or the box that adds one. */
-function DocumentSlot({ document, onChange }: SlotProps) {
+function DocumentSlot({ screen, document, onChange }: SlotProps) {
   const { accent, accentSoft } = brandColours();
   const pick = async () => {
     const picked = await pickPdf().catch((error: unknown) => console.warn('No document was chosen', error));
     if (!picked) return;
     const { size, ...file } = picked;
-    if (size > largest) dialogsHere().alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
+    if (size > largest) screen.alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
     else onChange(file);
   };
   const open = async ({ uri }: FormFile) => {
     const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
-    const choice = await dialogsHere().chooseFrom('Select Document', choices, 2);
-    if (choice === 0) openRoute('ThirdServicesPDF', { pdfLink: uri });
+    const choice = await screen.chooseFrom('Select Document', choices, 2);
+    if (choice === 0) screen.open('ThirdServicesPDF', { pdfLink: uri });
     if (choice === 1) await pick();
     if (choice === 2) onChange(undefined);
   };
@@ -169,8 +173,8 @@ function DocumentSlot({ document, onChange }: SlotProps) {
 }
 
 /** Before anything is sent: everybody's offer is looked at first. */
-export const askToSend = (question: string): Promise<boolean> =>
-  dialogsHere().askYesNo({
+export const askToSend = ({ askYesNo }: Pick<Screen, 'askYesNo'>, question: string): Promise<boolean> =>
+  askYesNo({
     title: 'Confirmation',
     message: `Please note that your service details will be reviewed before we publish them.\n\n${question}`,
     no: 'No',
@@ -178,8 +182,8 @@ export const askToSend = (question: string): Promise<boolean> =>
     mark: 'question',
   });
 
-export const tellReview = (): Promise<void> =>
-  dialogsHere().tell(
+export const tellReview = ({ tell }: Pick<Screen, 'tell'>): Promise<void> =>
+  tell(
     'Pending Review',
     'You have successfully submitted your service details.\n\nWe are currently reviewing them before listing it in Servigo.',
     'OK',

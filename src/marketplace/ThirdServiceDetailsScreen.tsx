@@ -34,6 +34,8 @@ interface State extends ScreenState {
 
 /** A service in full, and the ways to whoever offers it. */
 export class ThirdServiceDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   state: State = { page: 0 };
 
   private renderPictures() {

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
+import { absent, filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -21,6 +21,8 @@ interface State extends ScreenState {
 
 /** The services of one category. */
 export class ThirdServiceListScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = '3RD PARTY SERVICES DETAILS SCREEN';
   state: State = { search: '' };
 
@@ -32,7 +34,7 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
     if (received?.length) storeRecord('THIRDSERVICES', received);
-    this.setState(({ services = outcome.ok ? [] : 'failed' }) => ({ services: received ? asList(received) : services }));
+    this.setState(({ services = absent(outcome) }) => ({ services: received ? asList(received) : services }));
   };
 
   private handleSearch = (text: string) => this.setState({ search: text });
@@ -48,7 +50,9 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
         </ListHead>
         <RecordList
           records={filterLoaded(services, (service) => service.category === name && isFound(service))}
-          renderItem={(service) => <ServiceCard service={service} />}
+          renderItem={(service) => (
+            <ServiceCard service={service} onPress={() => this.open('ThirdServiceDetailsScreen', { data: service })} />
+          )}
           empty={'There is no third party service\nat this moment.'}
           emptyIcon="services"
           onRefresh={this.requestServiceList}

@@ -1,13 +1,15 @@
 import React from 'react';
 import { Global } from '@/core/Global';
+import { getLanguage } from '@/core/getLanguage';
+import { sameWords } from '@/core/helpers/text';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/kit';
-import { cameSince, idsOf, sameId, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, textsOf, type ServiceFields } from './serviceForm';
+import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, stayingNote, textsOf, type ServiceFields } from './serviceForm';
 
 interface State extends ScreenState {
   form: ServiceFields;
@@ -18,65 +20,81 @@ interface State extends ScreenState {
 export class ThirdServicesAddScreen extends Screen<object, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [] };
-  /** What the user offered before. */
-  private earlier?: ServiceListing[];
   /** The form as it went out, and the service that was found to have come of it although no answer did. */
-  private sent = emptyForm;
-  private arrived?: Id;
+  private sent?: ServiceFields;
+  private arrived?: ServiceListing;
 
   protected onMount(): void {
     void this.requestService();
   }
 
   private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const arr = (await requestCategories(this, overlay)) ?? [];
+    const outcome = await requestCategories(this, overlay);
+    const arr = asList(outcome.ok ? outcome.data : []);
     this.setState({ arr });
     return arr;
   };
 
+  /** A tapped message or link asks. The way back leaves at once, to a list that shows what has arrived. */
+  override async mayLeave(): Promise<boolean> {
+    return this.state.form === emptyForm || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
+  }
+
+  protected override onBack(): void {
+    this.open('ProfileScreen', { refreshing: true });
+  }
+
   private submit = () =>
     this.oneAtATime(async () => {
-      if (!(await askToSend('Confirm to submit?'))) return;
-      // Who doesn't know the earlier ones can't tell afterwards which one is new.
-      this.earlier ??= await requestOwnServices(this);
-      if (!this.earlier) return;
-      const send = this.requestAddServices;
-      if (!(await this.sendOnce({ what: 'add service', entry: {}, send, hasArrived: this.hasArrived }))) return;
-      await tellReview();
-      this.open('ProfileScreen', { refreshing: true });
+      const { form } = this.state;
+      if (!(await askToSend(this, 'Confirm to submit?'))) return;
+      if (!this.arrived && !(await this.requestAddServices(form))) return;
+      if (this.arrived && !(await this.bringUpToDate(form))) return;
+      await tellReview(this);
+      this.onBack();
     });
 
-  /**
-   * Whether the server has the service, as the form shows it by now: what was changed since it went out is sent
-   * after it, and never over an earlier service. Nothing when that failed, which was said.
-   */
-  private hasArrived = async (): Promise<boolean | undefined> => {
-    const { form } = this.state;
-    const { strTitle, strContactNumber } = this.sent;
-    const own = await requestOwnServices(this);
-    if (!own) return undefined;
-    const service = this.arrived
-      ? own.find(({ id }) => sameId(id, this.arrived))
-      : cameSince(idsOf(this.earlier ?? own), own).find((each) => each.name === strTitle && each.mobile_no === strContactNumber);
-    if (!service) return false;
-    this.arrived = service.id;
-    return form === this.sent || (await requestUpdate(this, form, service, false)).ok || undefined;
-  };
-
-  private requestAddServices = () => {
-    const { form } = this.state;
-    this.sent = form;
+  private async requestAddServices(form: ServiceFields): Promise<boolean> {
+    const texts = textsOf(form);
     const withFiles = hasFiles(form);
-    return this.call({
-      path: Global.ADD_SERVIES,
-      os: 'IMEI',
-      form: withFiles ? 'multipart' : 'json',
-      fields: { ...textsOf(form), ...(withFiles && filesOf(form)) },
-      policy: policies.measured,
-      rules: { empty: 'refusal' },
-      overlay: 'show',
-    });
-  };
+    const send = () => {
+      this.sent = form;
+      return this.call({
+        path: Global.ADD_SERVIES,
+        os: 'IMEI',
+        form: withFiles ? 'multipart' : 'json',
+        fields: { ...texts, ...(withFiles && filesOf(form)) },
+        policy: policies.measured,
+        rules: { empty: 'refusal' },
+        overlay: 'show',
+      });
+    };
+    // Who doesn't know the earlier ones can't tell afterwards which one is new.
+    const earlier = await requestOwnServices(this);
+    const entry = { texts, form: this.props.route.key, isEarlierKnown: earlier.ok };
+    const hasArrived = async (sent: typeof entry, known: Id[]) => {
+      const own = await requestOwnServices(this);
+      if (!own.ok || !sent.isEarlierKnown) return undefined;
+      const service = cameSince(known, asList(own.data)).find(({ name, mobile_no }) =>
+        sameWords([name, mobile_no], [sent.texts.title, sent.texts.contact]),
+      );
+      // What was lost in another form may have been another service.
+      if (sent.form === entry.form || sameWords(sent.texts, texts)) this.arrived = service;
+      return !!this.arrived;
+    };
+    return this.sendOnce({ what: 'add service', entry, known: idsOf(earlier.ok ? earlier.data : []), send, hasArrived });
+  }
+
+  /** What was changed since the service went out is sent after it. */
+  private async bringUpToDate(form: ServiceFields): Promise<boolean> {
+    if (!this.arrived || form === this.sent) return true;
+    const own = await requestOwnServices(this);
+    if (!own.ok) return false;
+    const service = asList(own.data).find(({ id }) => sameId(id, this.arrived?.id)) ?? this.arrived;
+    const note = stayingNote(form, service);
+    if (note) await this.tell('Alert', note);
+    return (await requestUpdate(this, form, service, false)).ok;
+  }
 
   render() {
     const { form, arr, bln_Loading } = this.state;
@@ -90,6 +108,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
         footer={<Button title="Submit" disabled={!isComplete(form, arr)} onPress={this.submit} />}
       >
         <ServiceForm
+          screen={this}
           form={form}
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { groupBy } from '@/core/helpers/groups';
 import {
+  absent,
   AppText,
   colours,
   filterLoaded,
@@ -44,14 +45,15 @@ export class ThirdServicesScreen extends Screen<object, State> {
   private load = () => Promise.all([this.requestService(), this.requestServiceList()]);
 
   private async requestService(): Promise<void> {
-    const received = await requestCategories(this);
-    this.setState(({ categories = 'failed' }) => ({ categories: received ?? categories }));
+    const outcome = await requestCategories(this);
+    const received = outcome.ok ? outcome.data : undefined;
+    this.setState(({ categories = absent(outcome) }) => ({ categories: received ?? categories }));
   }
 
   private async requestServiceList(): Promise<void> {
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
-    this.setState(({ services = outcome.ok ? [] : 'failed' }) => ({ services: received ? asList(received) : services }));
+    this.setState(({ services = absent(outcome) }) => ({ services: received ? asList(received) : services }));
   }
 
   private renderCategories() {
@@ -91,7 +93,9 @@ export class ThirdServicesScreen extends Screen<object, State> {
         key="found"
         records={filterLoaded(services, offers(search))}
         groupsOf={byCategory}
-        renderItem={(service) => <ServiceCard service={service} />}
+        renderItem={(service) => (
+          <ServiceCard service={service} onPress={() => this.open('ThirdServiceDetailsScreen', { data: service })} />
+        )}
         empty="Result not found!"
         emptyIcon="search"
         onRefresh={this.load}

@@ -1,4 +1,5 @@
 import { dialogsHere } from '@/core/dialogs';
+import { asText } from '@/core/helpers/text';
 import { openIfServed } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
@@ -9,7 +10,7 @@ export const writeMail = (address: string | null | undefined): void => openIfSer
 
 /** A number as chats take it: with the code of its country, which is Malaysia where none is written. */
 export function formatPhoneNumber(number: string | null | undefined): string {
-  const digits = (number ?? '').replace(/\D/g, '');
+  const digits = asText(number).replace(/\D/g, '');
   if (digits.startsWith('60')) return `+${digits}`;
   return digits.startsWith('0') ? `+60${digits.slice(1)}` : digits;
 }

@@ -2,6 +2,7 @@ import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { asList, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { readList } from '@/core/storage/store';
 import { newestBy } from '@/core/helpers/groups';
@@ -13,11 +14,9 @@ import type { RetailLocation } from './records';
 /** The last list that held any. */
 export const keptOutlets = (): RetailOutlet[] | undefined => readList('RETAIL');
 
-/** The outlets as the server has them; nothing when it doesn't tell. */
-export async function requestRetail(screen: Pick<Screen, 'call'>, rules?: Partial<Policy>): Promise<RetailOutlet[] | undefined> {
-  const outcome = await browse<RetailOutlet[]>(screen, Global.RETAIL, { rules: { offline: 'silent', ...rules } });
-  return outcome.ok && outcome.data ? asList(outcome.data) : undefined;
-}
+/** Asks for the outlets as the server has them. */
+export const requestRetail = (screen: Pick<Screen, 'call'>, rules?: Partial<Policy>): Promise<Outcome<RetailOutlet[]>> =>
+  browse<RetailOutlet[]>(screen, Global.RETAIL, { rules: { offline: 'silent', ...rules } });
 
 export async function requestLocation(screen: Pick<Screen, 'call'>): Promise<RetailLocation | undefined> {
   const outcome = await browse<RetailLocation[]>(screen, Global.RETAIL_LOCATION, { rules: { offline: 'silent' } });

@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import { asText } from '@/core/helpers/text';
 import { asList, sameId, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
@@ -47,19 +48,19 @@ export const emptyForm: ServiceFields = {
 };
 
 const isNew = (file: FormFile): file is FilePart => 'type' in file;
-const stored = (uri: string | null | undefined, id?: Id) => (uri ? { uri, id, name: fileName(uri) } : undefined);
+const stored = (uri: string | null | undefined, id?: Id) => (uri ? { uri, id, name: fileName(asText(uri)) } : undefined);
 
 export function formOf({ service_images, ...service }: ServiceListing): ServiceFields {
   return {
     selectedService: service.category_id ?? undefined,
-    strOther: service.category ?? '',
-    strTitle: service.name ?? '',
+    strOther: asText(service.category),
+    strTitle: asText(service.name),
     strDescription: withoutTags(service.description ?? ''),
     strKeywords: asList(service.tag)
       .map(({ name }) => name)
       .join(','),
-    strContactNumber: service.mobile_no ?? '',
-    strEmail: service.email ?? '',
+    strContactNumber: asText(service.mobile_no),
+    strEmail: asText(service.email),
     cover: stored(service.cover),
     images: asList(service_images).flatMap(({ id, cover }) => stored(cover, id) ?? []),
     document: stored(service.document),
@@ -128,8 +129,8 @@ export const requestUpdate = (
     overlay: 'show',
   });
 
-/** What was taken off the form and isn't replaced. The server can only replace it. */
-export const stayingFiles = ({ cover, document }: ServiceFields, service: ServiceListing): string[] => [
-  ...(service.cover && !cover ? ['cover image'] : []),
-  ...(service.document && !document ? ['document'] : []),
-];
+/** What the user has to know of a cover or document that was taken off the form: the server can only replace it. */
+export function stayingNote({ cover, document }: ServiceFields, service: ServiceListing): string {
+  const staying = [...(service.cover && !cover ? ['cover image'] : []), ...(service.document && !document ? ['document'] : [])];
+  return staying.length ? `Your present ${staying.join(' and ')} will stay until a new one takes its place.` : '';
+}

@@ -1,3 +1,4 @@
+import { asText } from '@/core/helpers/text';
 import { searchFor } from '@/core/helpers/search';
 import { asList } from '@/core/records';
 import type { GalleryImage } from '@/kit/viewers/ImageGallery';
@@ -18,8 +19,10 @@ export function picturesOf({ cover, service_images }: Partial<ServiceListing>): 
 const tags = /<\/?[a-z][^>]*>/gi;
 
 /** A description without its markup, to be changed in a form. "open < 5 pm, > 9 am" is none. */
-export const withoutTags = (description: string): string => description.replace(tags, '');
+export const withoutTags = (description: string): string => asText(description).replace(tags, '');
 
 /** A description as it is shown: what was typed without markup keeps its lines and signs. */
 export const asHtml = (description: string): string =>
-  withoutTags(description) === description ? description.replace(/</g, '&lt;').replace(/\n/g, '<br>') : description;
+  withoutTags(description) === asText(description)
+    ? asText(description).replace(/</g, '&lt;').replace(/\n/g, '<br>')
+    : description;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, colours, Page, type Loaded } from '@/kit';
+import { absent, AppText, colours, Page, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -28,11 +28,12 @@ export class AnnouncementScreen extends Screen<object, State> {
   }
 
   private load = async (): Promise<void> => {
-    const reply = await requestAnnoucement(this, '');
-    if (reply) storeRecord('ANNOUNCEMENT', asList(reply.client_announcement));
-    this.setState(({ announcements = 'failed' }) => ({
-      announcements: reply ? asList(reply.client_announcement) : announcements,
-    }));
+    const isNews = this.asks();
+    const outcome = await requestAnnoucement(this, '');
+    const list = outcome.ok ? asList(outcome.data?.client_announcement) : undefined;
+    if (list && !isNews()) return;
+    if (list) storeRecord('ANNOUNCEMENT', list);
+    this.setState(({ announcements = absent(outcome) }) => ({ announcements: list ?? announcements }));
   };
 
   private openNotice = (data: NoticeRecord, title: string): void => {

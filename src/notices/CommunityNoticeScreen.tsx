@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { Page, type Loaded, UnitLine } from '@/kit';
+import { absent, Page, type Loaded, UnitLine } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -27,6 +27,8 @@ interface Kept extends ClientAnnouncementData {
 
 /** What the management tells the people of a project, and its events. */
 export class CommunityNoticeScreen extends Screen<Params, State> {
+  static sameFor = ({ project_id }: Partial<Params>) => project_id;
+
   protected pageName: [string, string] = ['Community Notice', 'Listing'];
   private project = this.params.project_id ?? '';
   state: State = { notices: this.keptNotices() };
@@ -50,9 +52,12 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
   }
 
   private load = async (): Promise<void> => {
-    const reply = await requestAnnoucement(this, this.project);
+    const isNews = this.asks();
+    const outcome = await requestAnnoucement(this, this.project);
+    const reply = outcome.ok ? outcome.data : undefined;
+    if (reply && !isNews()) return;
     if (reply) storeRecord('COMMUNITYNOTICE', { ...reply, project_id: this.project } satisfies Kept);
-    this.setState(({ notices = 'failed' }) => ({ notices: reply ? asList(reply.project_announcement) : notices }));
+    this.setState(({ notices = absent(outcome) }) => ({ notices: reply ? asList(reply.project_announcement) : notices }));
   };
 
   private openNotice = (data: NoticeRecord, title: string): void => {

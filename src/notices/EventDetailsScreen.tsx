@@ -72,8 +72,9 @@ export class EventDetailsScreen extends Screen<Params, State> {
     const { id, of_project } = this.state.eventDetails;
     if (!id) return;
     const isNews = this.asks('event');
-    const reply = await requestAnnoucement(this, of_project ?? '');
-    const list = of_project ? reply?.project_announcement : reply?.client_announcement;
+    const outcome = await requestAnnoucement(this, of_project ?? '');
+    const { client_announcement, project_announcement } = (outcome.ok && outcome.data) || {};
+    const list = of_project ? project_announcement : client_announcement;
     const event = asList(list).find((each) => sameId(each.id, id));
     if (event && isNews()) this.setState({ eventDetails: event });
   };
@@ -84,12 +85,15 @@ export class EventDetailsScreen extends Screen<Params, State> {
     if (!event.id) return;
     const found = Global.LOGINDETECTED && (await requestRegistration(this, event.id, { rules: { offline: 'silent' } }));
     if (typeof found === 'object') keepRegistration(event, found);
-    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) {
-      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
-      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, mark: 'question' }));
-    }
+    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) await this.askForInvitation(event);
     this.forceUpdate();
   }
+
+  private askForInvitation = (event: Partial<NoticeRecord>) =>
+    this.oneAtATime(async () => {
+      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
+      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, noStyle: 'cancel' }));
+    });
 
   /** A link registers nobody by itself: whoever follows it is asked. */
   private answerInvitation = () =>

@@ -118,10 +118,9 @@ export class EventRegisterScreen extends Screen<Params, State> {
       return outcome;
     };
     const hasArrived = async ({ phone }: typeof entry) => {
-      if (!Global.LOGINDETECTED) {
-        isOwn = phone === entry.phone;
-        return isOwn ? false : undefined;
-      }
+      isOwn = phone === entry.phone;
+      // To guests the server tells it only when the number comes once more.
+      if (!Global.LOGINDETECTED) return isOwn ? false : undefined;
       const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
       if (typeof found === 'object') keepRegistration(this.event, found);
       return found && found !== 'none';

@@ -4,7 +4,20 @@ import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
 import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import { AppText, Card, colours, filterLoaded, Icon, Page, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
+import {
+  absent,
+  AppText,
+  Card,
+  colours,
+  filterLoaded,
+  Icon,
+  Page,
+  radius,
+  RecordList,
+  space,
+  Touchable,
+  type Loaded,
+} from '@/kit';
 import { reloadMenuBadge } from '@/core/navigation/sideMenu';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -38,6 +51,7 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private requestNotification = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<InboxNotification[]>({
       lists: 'Data',
       path: Global.NOTIFICATION,
@@ -45,7 +59,8 @@ export class InboxScreen extends Screen<object, State> {
     });
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
     const list = outcome.ok ? asList(outcome.data) : undefined;
-    this.setState(({ strNotification = 'failed' }) => ({ strNotification: list ?? strNotification }));
+    if (list && !isNews()) return;
+    this.setState(({ strNotification = absent(outcome) }) => ({ strNotification: list ?? strNotification }));
     if (!list) return;
     reloadMenuBadge(list.length);
     if (list.length) storeSoon('NOTIFICATION', list);
@@ -78,7 +93,7 @@ export class InboxScreen extends Screen<object, State> {
       screen: this,
       policy: policies.unlogged,
       rules: { userNotFound: 'logout' },
-      overlay: 'show',
+      overlay: 'while reading',
     });
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
     if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
@@ -114,7 +129,7 @@ export class InboxScreen extends Screen<object, State> {
     const outcome = await fetchProjectList({
       screen: this,
       rules: { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' },
-      overlay: 'show',
+      overlay: 'while reading',
     });
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
     const projects = (outcome.ok && outcome.data) || ownProjects();

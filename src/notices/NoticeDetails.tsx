@@ -16,6 +16,8 @@ interface State extends ScreenState {
 
 /** One notice in full: as its list had it, then as the server has it by now. */
 export abstract class NoticeDetails extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = 'Announcement Details';
   state: State = { announcement: this.params.data ?? {} };
 
@@ -31,10 +33,11 @@ export abstract class NoticeDetails extends Screen<Params, State> {
     else this.show(this.keptList());
   }
 
-  private async requestAnnouncement(): Promise<void> {
-    const reply = await requestAnnoucement(this);
-    this.show(reply?.[this.list]);
-  }
+  private requestAnnouncement = async (): Promise<void> => {
+    const isNews = this.asks();
+    const outcome = await requestAnnoucement(this);
+    if (outcome.ok && isNews()) this.show(outcome.data?.[this.list]);
+  };
 
   /** What is in no list any more stays as it was. */
   private show(list: NoticeRecord[] | null | undefined): void {
@@ -47,14 +50,7 @@ export abstract class NoticeDetails extends Screen<Params, State> {
   render() {
     const { announcement } = this.state;
     return (
-      <Page
-        title={this.title}
-        left="back"
-        onLeft={this.back}
-        scroll
-        style={{ padding: 0 }}
-        onRefresh={() => this.requestAnnouncement()}
-      >
+      <Page title={this.title} left="back" onLeft={this.back} scroll style={{ padding: 0 }} onRefresh={this.requestAnnouncement}>
         <Article notice={announcement} enlarges={this.enlarges} facts={this.facts(announcement)} />
       </Page>
     );

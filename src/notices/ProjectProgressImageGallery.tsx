@@ -8,6 +8,7 @@ import { requestProgress } from './requests';
 interface Params {
   albumId: Id;
   titleName: string;
+  project_id: Id;
 }
 
 interface State extends ScreenState {
@@ -16,6 +17,8 @@ interface State extends ScreenState {
 
 /** The photos of one album of the construction progress. */
 export class ProjectProgressImageGallery extends Screen<Params, State> {
+  static sameFor = ({ albumId }: Partial<Params>) => albumId;
+
   protected pageName = 'Project Progress Image Gallery';
   state: State = {};
 
@@ -24,8 +27,13 @@ export class ProjectProgressImageGallery extends Screen<Params, State> {
   }
 
   private async requestProjProgressAlbum(): Promise<void> {
-    const album_id = this.params.albumId ?? '';
-    const outcome = await requestProgress<{ album_images?: GalleryPicture[] }>(this, Global.PROJPROGRESS_ALBUM, { album_id });
+    const { albumId: album_id = '', project_id = '' } = this.params;
+    const outcome = await requestProgress<{ album_images?: GalleryPicture[] }>(
+      this,
+      Global.PROJPROGRESS_ALBUM,
+      { project_id, album_id },
+      'album_images',
+    );
     const photos = asList(outcome.ok ? outcome.data?.album_images : undefined);
     // The name of the album says enough about a single photo.
     this.setState({ data: photos.length > 1 ? photos : photos.map(({ cover }) => ({ cover })) });

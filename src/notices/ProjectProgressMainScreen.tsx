@@ -1,9 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/kit';
+import { absent, AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { requestProgress } from './requests';
 
 interface Params {
@@ -26,14 +27,16 @@ interface State extends ScreenState {
 export class ProjectProgressMainScreen extends Screen<Params, State> {
   protected pageName = 'Project Progress Main Screen';
   state: State = { data: undefined };
+  private unit = factsOf();
 
   protected onMount(): void {
     void this.requestProjProgress();
   }
 
   private requestProjProgress = async (): Promise<void> => {
-    const outcome = await requestProgress<{ albums?: ProgressAlbum[] }>(this, Global.PROJPROGRESS);
-    this.setState(({ data = 'failed' }) => ({ data: outcome.ok ? asList(outcome.data?.albums) : data }));
+    const project_id = this.unit.PROJECT_ID;
+    const outcome = await requestProgress<{ albums?: ProgressAlbum[] }>(this, Global.PROJPROGRESS, { project_id }, 'albums');
+    this.setState(({ data = absent(outcome) }) => ({ data: outcome.ok ? asList(outcome.data?.albums) : data }));
   };
 
   private renderAlbum = ({ id, name, thumbnails, images_count }: ProgressAlbum) => (
@@ -41,19 +44,20 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
       picture={thumbnails}
       title={name}
       note={`${images_count ?? 0} Photo(s)`}
-      onPress={() => this.open('ProjectProgressImageGallery', { albumId: id, titleName: name })}
+      onPress={() => this.open('ProjectProgressImageGallery', { albumId: id, titleName: name, project_id: this.unit.PROJECT_ID })}
     />
   );
 
   render() {
+    const { PROJECT_IMAGE, PROJECT_NAME, UNIT_NAME } = this.unit;
     return (
       <Page title="Project Progress" left="back" onLeft={this.back}>
         <View style={styles.banner}>
-          <Picture decorative source={Global.PROJECT_IMAGE} style={covering} />
+          <Picture decorative source={PROJECT_IMAGE} style={covering} />
           <Scrim />
-          <AppText colour={colours.white}>{Global.PROJECT_NAME}</AppText>
+          <AppText colour={colours.white}>{PROJECT_NAME}</AppText>
           <AppText kind="title" colour={colours.white}>
-            {Global.UNIT_NAME}
+            {UNIT_NAME}
           </AppText>
         </View>
         <RecordList

@@ -1,4 +1,4 @@
-import { findAndReplace, toLowerCase } from '@/core/helpers/text';
+import { asText, findAndReplace, toLowerCase } from '@/core/helpers/text';
 import type { Id } from '@/core/records';
 
 /** What the inbox shows: which of the server's notifications, and in which words. */
@@ -58,12 +58,12 @@ export function processContent(record: InboxNotification): Content {
 const longest = 150;
 
 function reminder({ message, project_name, draw_plan_name, issue_reference_id }: InboxNotification): Content {
-  const text = message ?? '';
-  const title = project_name && !text.includes(project_name) ? `${project_name}: ${draw_plan_name ?? ''}` : '';
-  const at = issue_reference_id ? text.indexOf(issue_reference_id) : -1;
+  const text = asText(message);
+  const title = project_name && !text.includes(asText(project_name)) ? `${project_name}: ${draw_plan_name ?? ''}` : '';
+  const at = issue_reference_id ? text.indexOf(asText(issue_reference_id)) : -1;
   if (at < 0) return { title, body: text.length > longest ? `${text.slice(0, longest)}...` : text };
   // The reference stands apart from the words around it.
-  const rest = findAndReplace(text.slice(at), issue_reference_id ?? '', '');
+  const rest = findAndReplace(text.slice(at), asText(issue_reference_id), '');
   const end = rest.includes('.') ? '' : '.';
   return { title, body: `${text.slice(0, Math.max(0, at - 1))}  ${issue_reference_id} ${rest}${end}` };
 }

@@ -1,5 +1,6 @@
 import { Global, isLumo } from '@/core/Global';
 import { instant, readDate, showDate } from '@/core/helpers/dates';
+import { asText } from '@/core/helpers/text';
 import { newestBy } from '@/core/helpers/groups';
 import { asList, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 
@@ -26,7 +27,7 @@ export const isActive = ({ status }: NoticeRecord): boolean => status === 'Activ
 /** An event is on through its last day, or until the hour that its end names. One without a readable end isn't over. */
 export function isOver({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {
   const end = readDate(event_end_date);
-  if (!event_end_date?.includes(':')) end?.setHours(24, 0, 0, 0);
+  if (!asText(event_end_date).includes(':')) end?.setHours(24, 0, 0, 0);
   return !!end && end <= now;
 }
 
@@ -48,8 +49,10 @@ export function processAnnouncement(records: NoticeRecord[], now = new Date()) {
 }
 
 /** The beginning of a text. It may end inside an HTML tag. */
-export const truncateText = (text: string | null | undefined, limit: number): string =>
-  (text ?? '').length > limit ? `${text?.slice(0, limit)}...` : (text ?? '');
+export function truncateText(text: string | undefined, limit: number): string {
+  const all = asText(text);
+  return all.length > limit ? `${all.slice(0, limit)}...` : all;
+}
 
 /** "5 Mar 2024" */
 export const publicationDay = ({ date }: Pick<NoticeRecord, 'date'>): string => showDate(date, 'D MMM YYYY');

@@ -1,32 +1,32 @@
 import { Global } from '@/core/Global';
 import type { ClientAnnouncementData, Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { callServer, type ServerCall } from '@/core/server/call';
+import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { withProject } from './notices';
 import type { RegistrationRecord } from './registrations';
 
 /**
  * Asks for the developer's announcements and events, and for those of a project where one is named. They are
- * open to everybody. Nothing comes back when there is no connection or the request failed; the user has been
- * told of a failure.
+ * open to everybody.
  */
 export async function requestAnnoucement(
   screen: Pick<Screen, 'call'>,
   project_id?: Id,
-): Promise<ClientAnnouncementData | undefined> {
+): Promise<Outcome<ClientAnnouncementData>> {
   const outcome = await screen.call<ClientAnnouncementData>({
     path: Global.CLIENT_ANNOUNCEMENT,
+    lists: ['client_announcement', 'project_announcement'],
     token: false,
     os: 'IMEI',
     fields: { client_id: Global.CLIENT_ID, ...(project_id !== undefined && { project_id }) },
     rules: { offline: 'silent', userNotFound: 'alert' },
     report: { os: Global.IMEI },
   });
-  if (!outcome.ok) return undefined;
+  if (!outcome.ok) return outcome;
   // Some servers spell the member so.
   const data = outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data ?? {};
-  return project_id ? withProject(data, project_id) : data;
+  return { ...outcome, data: project_id ? withProject(data, project_id) : data };
 }
 
 /** What the server says to whoever registers for an event once more. */
@@ -57,11 +57,17 @@ export async function requestRegistration(
   return (message === registeredBefore && data) || 'none';
 }
 
-/** Asks for the construction progress of the chosen project. */
-export const requestProgress = <T>(screen: Pick<Screen, 'call'>, path: string, fields?: { album_id: Id }) =>
+/** Asks for the construction progress of a project. */
+export const requestProgress = <T>(
+  screen: Pick<Screen, 'call'>,
+  path: string,
+  fields: { project_id: Id; album_id?: Id },
+  list: string,
+) =>
   screen.call<T>({
     path,
-    fields: { project_id: Global.PROJECT_ID, ...fields },
+    fields,
+    lists: [list],
     os: false,
     information: false,
     rules: { userNotFound: 'alert', versions: 'never' },

@@ -2,6 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { CodeStep } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { Left } from '@/core/dialogs';
 import { getLanguage } from '@/core/getLanguage';
 import { smsCodes, type Verification } from './smsCodes';
 
@@ -31,15 +32,13 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
 
   protected requestCode = async (): Promise<void> => {
     const masked = this.phone.replace(/(?<=^.{3}).(?=.{3})/g, '*');
-    const endOverlay = this.showOverlay();
     try {
-      if (!smsCodes.service) throw new Error('No code can be sent to your phone at the moment.');
-      this.verification = await smsCodes.service.requestMobileOTP(this.phone, `${masked}.`);
-      if (!this.gone) this.setState({ sentAt: Date.now() } as State);
+      const { service } = smsCodes;
+      if (!service) throw new Error('No code can be sent to your phone at the moment.');
+      this.verification = await this.underOverlay(() => service.requestMobileOTP(this.phone, `${masked}.`));
+      this.setState({ sentAt: Date.now() } as State);
     } catch (error) {
-      if (!this.gone) this.alertDialog(getLanguage('ALERT'), (error as Error).message);
-    } finally {
-      endOverlay();
+      this.alertDialog(getLanguage('ALERT'), (error as Error).message);
     }
   };
 
@@ -47,14 +46,12 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
 
   protected clickCheckOTPCode = () =>
     this.oneAtATime(async () => {
-      if (!this.verification) return this.alertDialog(getLanguage('ALERT'), 'No code has been sent to your phone yet.');
-      const endOverlay = this.showOverlay();
+      const { verification } = this;
+      if (!verification) return this.alertDialog(getLanguage('ALERT'), 'No code has been sent to your phone yet.');
       try {
-        const result = await this.verification.confirm(this.state.strOTPCode);
-        endOverlay();
-        await this.onConfirmed(result);
+        await this.onConfirmed(await this.underOverlay(() => verification.confirm(this.state.strOTPCode)));
       } catch (error) {
-        endOverlay();
+        if (error instanceof Left) throw error;
         await this.tell(getLanguage('ALERT'), (error as Error).message, getLanguage('OK'));
         await this.askToLeave('Cancel register?');
       }

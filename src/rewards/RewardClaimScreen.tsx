@@ -5,6 +5,7 @@ import { AppText, Button, Card, colours, Heading, HtmlText, QrCard, radius, Rede
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BrandMark } from '@/images/Logo';
+import { trimText } from '@/core/helpers/text';
 import { copyText } from '@/platform/clipboard';
 import { CoverPage } from './CoverPage';
 import { participantOf, type RewardParticipant } from './voucher';
@@ -22,6 +23,8 @@ interface State extends ScreenState {
 
 /** The voucher at the end of a challenge: its code, and how it is used. */
 export class RewardClaimScreen extends Screen<Params, State> {
+  static sameFor = ({ rewards }: Partial<Params>) => rewards?.id;
+
   protected pageName = 'Claim Reward';
   state: State = this.present();
 
@@ -125,7 +128,7 @@ export class RewardClaimScreen extends Screen<Params, State> {
 }
 
 const isRedeemed = ({ claimed_at }: RewardParticipant = {}): boolean =>
-  !['', '0000-00-00 00:00:00'].includes(claimed_at?.trim() ?? '');
+  !['', '0000-00-00 00:00:00'].includes(trimText(claimed_at));
 
 const styles = StyleSheet.create({
   page: { padding: space.l, gap: space.m },

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
+import { absent, AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -34,10 +34,7 @@ export class RewardsListScreen extends Screen<object, State> {
       rules: { userNotFound: 'alert' },
       report: { os: Global.IMEI },
     });
-    if (!outcome.ok) {
-      const isRefused = outcome.why === 'refused';
-      return this.setState(({ strRewardsList = 'failed' }) => ({ strRewardsList: isRefused ? [] : strRewardsList }));
-    }
+    if (!outcome.ok) return this.setState(({ strRewardsList = absent(outcome) }) => ({ strRewardsList }));
     const { rewards, project_rewards } = outcome.data ?? {};
     const strRewardsList = newestBy([...asList(rewards), ...asList(project_rewards)], ({ start_date }) => start_date);
     storeRecord('REWARDS', strRewardsList);

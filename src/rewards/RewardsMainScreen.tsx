@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatDate, readDate } from '@/core/helpers/dates';
+import { asText } from '@/core/helpers/text';
 import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -25,6 +26,8 @@ interface State extends ScreenState {
 
 /** One challenge: the user accepts it, goes through its steps and claims the voucher. */
 export class RewardsMainScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Partial<Params>) => data?.id;
+
   protected pageName = 'Rewards Details';
   state: State = { ...this.present(), blnAlert: false };
 
@@ -118,7 +121,7 @@ export class RewardsMainScreen extends Screen<Params, State> {
   }
 
   private viewAcceptAlert() {
-    const end = readDate(this.state.data.end_date?.slice(0, 10), 'YYYY-MM-D');
+    const end = readDate(asText(this.state.data.end_date).slice(0, 10), 'YYYY-MM-D');
     return (
       <Celebration title="Challenge Accepted !" onOK={this.accept} onClose={this.closeAlert}>
         {end ? (

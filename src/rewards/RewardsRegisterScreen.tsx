@@ -37,7 +37,9 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  protected onBack(): Promise<void> {
+  mayLeave = () => this.askYesNo({ message: 'Cancel register?' });
+
+  protected override onBack(): Promise<void> {
     return this.askToLeave('Cancel register?');
   }
 

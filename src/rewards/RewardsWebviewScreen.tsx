@@ -5,6 +5,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { ownDetails } from '@/core/session/ownDetails';
 import { settings } from '@/core/settings';
 import { readRecord, storeRecord } from '@/core/storage/store';
+import { asText } from '@/core/helpers/text';
 import { WebPage } from '@/kit/WebPage';
 import { keepCapture, passStep } from './progress';
 import { gameResult, readMessage, scriptFor, surveyAddress, type Contact } from './survey';
@@ -31,8 +32,8 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
 
   private get address(): string {
     if (!this.task) return settings.surveyPage;
-    const { task_url = '', reward_type } = this.task;
-    return reward_type === 'survey_url' ? surveyAddress(task_url, this.user) : task_url;
+    const task_url = asText(this.task.task_url);
+    return this.task.reward_type === 'survey_url' ? surveyAddress(task_url, this.user) : task_url;
   }
 
   /** The phone's own button goes back within the page; the cross leaves it. */
@@ -79,7 +80,7 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
     if (!message) return;
     if (message.type === 'Contact') return storeRecord('SURVEY_CONTACT', message.formData ?? {});
     const { reward_id = '' } = this.params;
-    const contact = readRecord<Contact>('SURVEY_CONTACT');
+    const contact = message.formData ?? readRecord<Contact>('SURVEY_CONTACT');
     const email = contact?.['Email Address'];
     const phone = contact?.['Phone Number'];
     if (email && phone)

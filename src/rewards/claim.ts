@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
 import { asList, sameId, type RewardRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { captureOf } from './progress';
@@ -29,7 +30,7 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
         survey_id: capture.survey_id,
         name: capture.name,
         email: capture.email,
-        phone: (capture.country_code ?? '') + (capture.phone ?? '').replace(/^0/, ''),
+        phone: (capture.country_code ?? '') + trimText(capture.phone).replace(/^0/, ''),
       }),
     },
     rules: { versions: 'always', refusal: 'alert and log' },

@@ -8,8 +8,8 @@ export type Contact = Partial<Record<'Name' | 'Email Address' | 'Country Code' |
 export type SurveyMessage =
   /** The contact page was sent. */
   | { type: 'Contact'; formData: Contact }
-  /** The survey is done. */
-  | { type: 'Data'; survey_id: string };
+  /** The survey is done. Some pages tell by themselves who answered. */
+  | { type: 'Data'; survey_id: string; formData?: Contact | null };
 
 /** A message of the page; nothing when it is none of these. */
 export function readMessage(text: string): SurveyMessage | undefined {

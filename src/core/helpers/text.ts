@@ -2,7 +2,7 @@
 
 type Text = string | number | null | undefined;
 
-const asText = (value: unknown): string => (value == null ? '' : String(value as string));
+export const asText = (value: unknown): string => (value == null ? '' : String(value as string));
 
 export const trimText = (value: Text): string => asText(value).trim();
 export const toLowerCase = (text: Text): string => asText(text).toLowerCase();

@@ -78,14 +78,23 @@ export function readData(key: string, enciphered = false): string {
 const readLately = new Set<string>();
 /** What a page couldn't be drawn from: it counts as missing until it is written anew. */
 const distrusted = new Set<string>();
-/** What only this phone has. */
-const ownEntries = ['PROFILE', 'ISSUE_DRAFTS', 'SYNC_SELECTEDUNITS', 'CALLS_OVER', 'PUSH_NOTIFICATION'];
+/** What only this phone has, by how its keys begin. */
+const ownEntries = [
+  'PROFILE',
+  'ISSUE_DRAFTS',
+  'SYNC_SELECTEDUNITS',
+  'CALLS_OVER',
+  'PUSH_NOTIFICATION',
+  'UNANSWERED',
+  'REGISTEREVENT',
+  'CHECKINEVENT',
+];
 
 export const noteNewPage = (): void => readLately.clear();
 
 /** A page that can't be drawn is loaded anew, and not from what it has read. */
 export function distrustKept(): void {
-  readLately.forEach((key) => ownEntries.includes(key) || distrusted.add(key));
+  readLately.forEach((key) => ownEntries.some((own) => key.startsWith(own)) || distrusted.add(key));
 }
 
 function readKept(key: string): unknown {

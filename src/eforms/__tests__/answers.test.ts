@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { detailsOf, findMissing, initializeFormState } from '../answers';
+import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, sameAnswers } from '../answers';
 import { convertToFileName } from '../fields';
 import { isAmendable, type EformField } from '../records';
 
@@ -105,4 +105,19 @@ test('the category tells whether a form can be amended, and only without one the
 
 test('pictures are named after their questions', () => {
   expect(['Photo of meter:', ' Photo', '???'].map(convertToFileName)).toEqual(['photo_of_meter', '_photo', '']);
+});
+
+test('an answer stays with its question when the form changes', () => {
+  const before = [field('1', 'text'), field('2', 'radio', { choices: 'Yes\r\nNo' }), field('3', 'text')];
+  const now = [field('4', 'text'), before[0]!, field('2', 'radio', { choices: 'Yes' }), field('3', 'date')];
+  expect([asksTheSame(before, structuredClone(before)), asksTheSame(before, now)]).toEqual([true, false]);
+  expect(carryOver({ 1: 'A-12', 2: 'No', 3: 'Monday' }, before, now)).toEqual({ 1: 'A-12' });
+});
+
+test.each([
+  ['the same words, with other blanks', { 1: 'New tiles\r\nand a sink ', 2: ['A', 'B'] }, true],
+  ['a picture that lies elsewhere now', { 1: 'New tiles and a sink', 2: ['A', 'B'], 3: { uri: 'https://x/1.jpg' } }, true],
+  ['another choice', { 1: 'New tiles and a sink', 2: ['A'] }, false],
+])('what was sent is recognised: %s', (_name, saved, expected) => {
+  expect(sameAnswers({ 1: 'New tiles\nand a sink', 2: ['A', 'B'], 3: { uri: 'file:1.jpg' } }, saved)).toBe(expected);
 });

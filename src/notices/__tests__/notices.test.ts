@@ -40,5 +40,5 @@ test('the newest comes first, what is of one day keeps its order, other apps’ 
 });
 
 test('an excerpt is cut only when it is too long, and empty without a text', () => {
-  expect([truncateText('abc', 3), truncateText('abcd', 3), truncateText(null, 3)]).toEqual(['abc', 'abc...', '']);
+  expect([truncateText('abc', 3), truncateText('abcd', 3), truncateText(undefined, 3)]).toEqual(['abc', 'abc...', '']);
 });
