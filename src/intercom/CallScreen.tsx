@@ -98,6 +98,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     return (
       <Page
         title={this.title}
+        scroll
         style={styles.page}
         footer={<Button title="End Call" kind="danger" icon="hangUp" onPress={this.clickEndCall} />}
       >
