@@ -36,6 +36,27 @@ for (const brand of brands)
       expect(server.world.panics.at(-1)).toMatchObject({ unit_id: 1001, guard_name: 'Suresh Kumar' });
       expect(raised()).toHaveLength(1);
     });
+
+    test('whoever calls for help after the session has ended signs in with one press, and is back at the button', async ({
+      app,
+      page,
+      server,
+    }) => {
+      await app.signIn();
+      await app.start({ shortcut: 'Panic Button' });
+      await app.sees('PanicButtonScreen');
+      await page.getByRole('button', { name: 'Panic Button' }).click();
+      server.world.expire('owner');
+      await expect(page.getByText('Session Expired. Nobody has been called')).toBeVisible({ timeout: 8000 });
+      await app.shot('panic-expired');
+      await page.getByRole('button', { name: 'Sign In' }).click();
+      await page.getByPlaceholder('Username').fill('owner');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      await page.getByLabel('One-time code').fill(server.world.codes.get('owner')!);
+      await page.getByRole('button', { name: 'Log In' }).click();
+      await app.sees('PanicButtonScreen');
+    });
   });
 
 test('with the keyboard alone nobody calls the alert off by mistake', async ({ app, page, server }) => {
@@ -52,27 +73,6 @@ test('with the keyboard alone nobody calls the alert off by mistake', async ({ a
   await page.getByRole('button', { name: 'Panic Button' }).press('Enter');
   await expect(page.locator(':focus')).toContainText('Please Remain Calm', { timeout: 8000 });
   expect(server.received.filter(({ path }) => path === '/panic/panicAlert')).toHaveLength(1);
-});
-
-test('whoever calls for help after the session has ended signs in with one press, and is back at the button', async ({
-  app,
-  page,
-  server,
-}) => {
-  await app.signIn();
-  await app.start({ shortcut: 'Panic Button' });
-  await app.sees('PanicButtonScreen');
-  await page.getByRole('button', { name: 'Panic Button' }).click();
-  server.world.expire('owner');
-  await expect(page.getByText('Session Expired. Nobody has been called')).toBeVisible({ timeout: 8000 });
-  await app.shot('panic-expired');
-  await page.getByRole('button', { name: 'Sign In' }).click();
-  await page.getByPlaceholder('Username').fill('owner');
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
-  await page.getByLabel('One-time code').fill(server.world.codes.get('owner')!);
-  await page.getByRole('button', { name: 'Log In' }).click();
-  await app.sees('PanicButtonScreen');
 });
 
 test('without a connection the alert says so, and goes out as soon as there is one', async ({ app, page, server }) => {

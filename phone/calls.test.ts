@@ -28,8 +28,14 @@ test('a call opens in the app once it is answered, and ends wherever it is ended
   const [key, session] = await phone.called('OpentokReactNative.initSession');
   expect([key, session]).toEqual(['4700', 'audio-1']);
   expect(await phone.called('CallAudio.begin')).toEqual([true]);
+  // Whoever locks the phone is still heard.
+  if (phone.system === 'android')
+    expect(await phone.called('RNBackgroundActions.start')).toMatchObject([
+      { foregroundServiceType: ['phoneCall', 'microphone'] },
+    ]);
   await phone.press('End Call');
   await phone.called('OpentokReactNative.disconnect');
+  if (phone.system === 'android') await phone.called('RNBackgroundActions.stop');
   await phone.sees('HomeScreen');
   expect(phone.callScreen.call).toBeUndefined();
   expect(server.received.filter(({ path }) => /cancelCall|rejectCall/.test(path))).toHaveLength(1);

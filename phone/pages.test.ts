@@ -17,8 +17,10 @@ test('a page’s links to the dialler and to other apps open there, and nothing 
 
 test('a document that can’t be loaded says so, and can be tried again', async ({ phone }) => {
   await phone.startAtHome();
-  await phone.press('Property Info', 'Document', /^House Rules/);
+  phone.open('PDF_Reader', { name: 'House Rules', url: 'https://example.com/House Rules.pdf' });
   await phone.press('Try again');
+  // Phones fetch no address with a blank.
+  expect(await phone.called('ReactNativeBlobUtil.fetchBlob')).toContain('https://example.com/House%20Rules.pdf');
 });
 
 test('a logout leaves neither documents nor what web pages know', async ({ phone }) => {

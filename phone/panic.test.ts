@@ -14,6 +14,18 @@ test('the shortcut opens the panic button, also after a message has woken the cl
   await phone.sees('PanicButtonScreen');
 });
 
+test('after a start by the shortcut a tapped message leads to its unit', async ({ phone }) => {
+  await phone.startAtHome();
+  await phone.shows('A-12-05');
+  phone.close();
+  await phone.pressShortcut('Panic Button');
+  await phone.sees('PanicButtonScreen');
+  phone.changeState('background');
+  await phone.tap({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
+  await phone.sees('HomeScreen');
+  await phone.shows('No. 29');
+});
+
 test('nobody in need is asked whether they want the newest version', async ({ phone, server }) => {
   await phone.startAtHome('resident');
   phone.close();

@@ -9,6 +9,7 @@ const permissions = [
   'BIND_TELECOM_CONNECTION_SERVICE',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_PHONE_CALL',
+  'FOREGROUND_SERVICE_MICROPHONE',
   'READ_PHONE_STATE',
   'READ_PHONE_NUMBERS',
   'CALL_PHONE',
@@ -26,9 +27,12 @@ const callService = {
   'intent-filter': [{ action: [{ $: { 'android:name': 'android.telecom.ConnectionService' } }] }],
 };
 
-// Keeps the app running until a panic alert has arrived, also when the phone is locked meanwhile.
-const alertService = {
-  $: { 'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask', 'android:foregroundServiceType': 'phoneCall' },
+// Keeps the app running until a panic alert has arrived or a call is over, also when the phone is locked meanwhile.
+const keepRunningService = {
+  $: {
+    'android:name': 'com.asterinet.react.bgactions.RNBackgroundActionsTask',
+    'android:foregroundServiceType': 'phoneCall|microphone',
+  },
 };
 
 // Push messages come through Firebase's own package; expo-notifications only shows the app's local ones.
@@ -44,7 +48,7 @@ function withCallService(config) {
   return withAndroidManifest(config, (step) => {
     const { manifest } = AndroidConfig.Manifest.ensureToolsAvailable(step.modResults);
     const app = AndroidConfig.Manifest.getMainApplicationOrThrow({ manifest });
-    const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, alertService, unusedPushService];
+    const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, keepRunningService, unusedPushService];
     const names = ours.map(({ $ }) => $['android:name']);
     app.service = [...(app.service ?? []).filter(({ $ }) => !names.includes($['android:name'])), ...ours];
     return step;

@@ -1,11 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
+import type { PushPayload } from '@/core/records';
+import { factsOf } from '@/core/unit/chosen';
 import { colours, Icon, isSmallPhone, Picture, radius } from '@/kit';
 import { Ripple } from './Ripple';
 
-/** What stands above the name in a call: the project's logo, from which circles go out; under the second brand a panel. */
-export function CallPicture() {
+/** What stands above the name in a call: its project's logo, from which circles go out; under the second brand a panel. */
+export function CallPicture({ call = {} }: { call?: PushPayload }) {
   if (isLumo())
     return (
       <View style={styles.panel}>
@@ -14,7 +16,12 @@ export function CallPicture() {
     );
   return (
     <Ripple size={size} colour="#25C5D9">
-      <Picture decorative source={Global.PROJECT_IMAGE} placeholder="picture" style={styles.logo} />
+      <Picture
+        decorative
+        source={factsOf(call.drawing_plan_id, call.project_id).PROJECT_IMAGE}
+        placeholder="picture"
+        style={styles.logo}
+      />
     </Ripple>
   );
 }

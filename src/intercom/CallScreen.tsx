@@ -98,10 +98,11 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     return (
       <Page
         title={this.title}
+        scroll
         style={styles.page}
         footer={<Button title="End Call" kind="danger" icon="hangUp" onPress={this.clickEndCall} />}
       >
-        <CallPicture />
+        <CallPicture call={this.details} />
         {/* The service wants a place for pictures; a call has none. */}
         {isWhole ? (
           <View style={styles.media} aria-hidden>

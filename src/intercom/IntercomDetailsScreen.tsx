@@ -34,6 +34,7 @@ export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
         left="back"
         onLeft={this.back}
         loading={this.state.bln_Loading}
+        scroll
         style={styles.page}
         footer={<Button title="Call" icon="phone" onPress={this.clickCall} />}
       >

@@ -87,7 +87,7 @@ class PanicAlert {
   private change(next: Partial<Pick<PanicAlert, 'stage' | 'intCountDown' | 'goesOn' | 'isExpired' | 'underWay'>>): void {
     Object.assign(this, next);
     const isOnItsWay = ['counting', 'sending'].includes(this.stage) || this.goesOn;
-    keepRunning(isOnItsWay ? notice : undefined);
+    keepRunning('alert', isOnItsWay ? notice : undefined);
     this.redraw();
   }
 

@@ -3,6 +3,8 @@ import { OTPublisher, OTSession, OTSubscriber } from 'opentok-react-native';
 import React from 'react';
 import { Platform } from 'react-native';
 import { beginSound, endSound } from './callSound';
+import { inFront } from './inFront';
+import { keepRunning } from './keepRunning';
 import { askForMicrophone } from './permissions';
 
 /** What it takes to join the audio of a call. */
@@ -16,6 +18,7 @@ const options = {
   iceConfig: { transportPolicy: 'all', includeServers: 'all', customServers: [], filterOutLanCandidates: false },
 };
 const awake = 'call';
+const notice = { title: 'Intercom', text: 'Your call goes on.' };
 const view = { width: 100, height: 100 };
 
 export interface CallAudioProps {
@@ -34,7 +37,7 @@ export class CallAudio extends React.Component<CallAudioProps> {
   async componentDidMount() {
     // Phones take the microphone from an app that they put to sleep.
     activateKeepAwakeAsync(awake).catch(() => undefined);
-    const asked = this.askForMicrophone();
+    const asked = this.prepareToTalk();
     // Android's publisher misses a session that opens while the user is still being asked, and stays silent. A locked
     // iPhone asks later: until then the user hears the other side.
     if (Platform.OS === 'android') await asked;
@@ -48,14 +51,17 @@ export class CallAudio extends React.Component<CallAudioProps> {
     this.setState({ isReady: true });
   }
 
-  private async askForMicrophone() {
+  private async prepareToTalk() {
     const mayTalk = await askForMicrophone().catch(() => false);
-    if (!mayTalk && !this.gone) this.props.onSilence();
+    if (this.gone) return;
+    if (!mayTalk) this.props.onSilence();
+    else if (Platform.OS === 'android') void inFront().then(() => !this.gone && keepRunning('call', notice));
   }
 
   componentWillUnmount() {
     this.gone = true;
     if (this.state.isReady) endSound(this.props.isSystemCall);
+    keepRunning('call');
     deactivateKeepAwake(awake).catch(() => undefined);
   }
 

@@ -1,6 +1,6 @@
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
 import { Platform } from 'react-native';
-import { inFront } from './appLife';
+import { inFront } from './inFront';
 
 /** Whether the phone can tell its owner by finger or face. */
 export const canRecogniseOwner = async (): Promise<boolean> => (await hasHardwareAsync()) && (await isEnrolledAsync());

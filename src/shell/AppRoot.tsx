@@ -54,11 +54,13 @@ export class AppRoot extends React.Component<object, State> implements Root {
     this.endings = [
       () => setRoot(undefined),
       () => connectivityMonitor.stop(),
-      onReminderTap(() => void openedReminder()),
+      onReminderTap(openedReminder),
       onReachability((online) => (Global.INTERNET = online)),
       onAppState(this.changeAppState),
       eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
       eventEmitter.on('toggleQRCode', this.toggleQr),
+      // Nothing lies over a call.
+      navigationRef.addListener('state', () => emergencyInFront() && this.setState({ showQRModal: false })),
     ];
   }
 

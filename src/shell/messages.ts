@@ -79,7 +79,7 @@ async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
   // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
   if (subjects[data.type ?? ''] && data.plan_id) showItsUnit(data);
   if (await isMaintained()) return;
-  if (data.protocol === 'LOCAL_NOTIFICATION') await openedReminder();
+  if (data.protocol === 'LOCAL_NOTIFICATION') openedReminder();
   else await fetchNews(data);
 }
 
@@ -130,8 +130,8 @@ export async function openMessage(payload: PushPayload): Promise<void> {
 }
 
 /** The user tapped the daily reminder of what waits in the offline queue. Before the app has begun, the start leads there. */
-export async function openedReminder(): Promise<void> {
+export function openedReminder(): void {
   Global.LINK_TO_SYNC = true;
   void clearNotificationReminder();
-  if (Global.TOKEN && isOpen('HomeScreen') && !calls.someoneTalks() && (await returnHome())) openRoute('SyncScreen');
+  if (isOpen('HomeScreen') && !calls.someoneTalks()) openRoute('SyncScreen');
 }

@@ -48,13 +48,11 @@ export const screenInFront = (): MountedScreen | undefined =>
 
 let question: Promise<boolean> | undefined;
 
-/** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time and answered with false. */
-export async function returnHome(): Promise<boolean> {
+/** Closes what lies over the home screen, unless its user wants to stay there, which is asked once at a time. */
+export async function returnHome(): Promise<void> {
   const form = [...openScreens.values()].findLast((screen) => 'mayLeave' in screen);
   question ??= form?.mayLeave?.().finally(() => (question = undefined));
-  const may = (await question) !== false;
-  if (may) openNamed('HomeScreen');
-  return may;
+  if ((await question) !== false) openNamed('HomeScreen');
 }
 
 /** Tells the screen of that route that it is in front, if it still is. */

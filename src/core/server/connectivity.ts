@@ -1,5 +1,6 @@
-import { appState } from '@/platform/appLife';
+import { appState, onAppState } from '@/platform/appLife';
 import { timeDownload } from '@/platform/download';
+import { inFront } from '@/platform/inFront';
 import { onReachability } from '@/platform/reachability';
 import { getLanguage } from '../getLanguage';
 import { appDialogs } from '../dialogs';
@@ -15,12 +16,26 @@ export interface SpeedResult {
 
 let running: Promise<SpeedResult> | undefined;
 
+/** A phone that falls asleep holds the download, and wakes with a line that looks poor: that is measured anew. */
+async function timeAwake(): Promise<number> {
+  let slept = false;
+  const release = onAppState((state) => (slept ||= state === 'background'));
+  const timed = await timeDownload(settings.speedTestFile, 60_000)
+    .catch((error: unknown) => {
+      if (!slept) throw error;
+    })
+    .finally(release);
+  if (!slept && timed !== undefined) return timed;
+  await inFront();
+  return timeAwake();
+}
+
 /**
  * Times the download of a fixed file. A test that runs for a minute ends there and counts as poor.
  * Whoever asks while one runs gets its result: side by side they would slow each other down.
  */
 export function measureConnectionSpeed(): Promise<SpeedResult> {
-  running ??= timeDownload(settings.speedTestFile, 60_000)
+  running ??= timeAwake()
     .then((seconds) => ({ metric: 'MBps', speed: 12_000_000 / (1_048_576 * seconds) }))
     .finally(() => (running = undefined));
   return running;

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { appState, inFront } from '@/platform/appLife';
+import { appState } from '@/platform/appLife';
+import { inFront } from '@/platform/inFront';
 import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
 import { Global } from '../Global';
 

@@ -3,7 +3,6 @@ import { Dimensions, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandLogo } from '@/images/Logo';
 import { Global } from '@/core/Global';
-import { emergencyInFront, navigationRef } from '@/core/navigation/openRoute';
 import { AppText, colours, Icon, IconButton, QrCard, radius, space } from '@/kit';
 import { Layer } from '@/kit/Layer';
 
@@ -11,8 +10,6 @@ import { Layer } from '@/kit/Layer';
 export function MyQr({ onClose }: { onClose: () => void }) {
   const { bottom } = useSafeAreaInsets();
   const code = Global.ENCRYPTED_USER;
-  // An answered call lies under nothing.
-  React.useEffect(() => navigationRef.addListener('state', () => emergencyInFront() && onClose()));
   return (
     <Layer label="My QR" place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { height: Dimensions.get('window').height * 0.9, paddingBottom: bottom + space.l }]}>

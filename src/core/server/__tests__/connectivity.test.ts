@@ -13,7 +13,18 @@ jest.mock('@/platform/download', () => ({
   },
 }));
 const mockPhone = { state: 'active', tell: (_online: boolean) => undefined as void };
-jest.mock('@/platform/appLife', () => ({ appState: () => mockPhone.state }));
+const mockStates = new Set<(state: string) => void>();
+jest.mock('@/platform/appLife', () => ({
+  appState: () => mockPhone.state,
+  onAppState: (listener: (state: string) => void) => {
+    mockStates.add(listener);
+    return () => mockStates.delete(listener);
+  },
+}));
+const changeState = (state: string) => {
+  mockPhone.state = state;
+  mockStates.forEach((listener) => listener(state));
+};
 jest.mock('@/platform/reachability', () => ({
   onReachability: (listener: (online: boolean) => void) => {
     mockPhone.tell = listener;
@@ -90,6 +101,22 @@ test('without a connection the app is offline at once and measures nothing; nor 
   expect(Global.OFFLINE_MODE).toBe(false);
   expect(await measure(undefined)).toBe('offline');
   expect(takeAlerts()).toEqual([]);
+});
+
+test('a measurement during which the phone slept is made anew', async () => {
+  await start(5);
+  let wake: () => void = () => undefined;
+  mockMeasure.mockReturnValueOnce(new Promise<void>((resolve) => (wake = resolve)));
+  await measure(0.1);
+  changeState('background');
+  wake();
+  await jest.advanceTimersByTimeAsync(0);
+  mockSpeed = 5;
+  changeState('active');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(Global.OFFLINE_MODE).toBe(false);
+  expect(takeAlerts()).toEqual([]);
+  expect(mockMeasure).toHaveBeenCalledTimes(3);
 });
 
 test("a screen's own check returns earlier, and a failed one changes nothing", async () => {

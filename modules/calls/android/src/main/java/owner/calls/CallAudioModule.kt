@@ -9,18 +9,18 @@ import expo.modules.kotlin.modules.ModuleDefinition
  * chooses between earpiece, speaker and headset; in the others the service asks for it, as it does by itself.
  */
 class CallAudioModule : Module() {
-  private val focus by lazy { AudioDeviceManager(appContext.reactContext).audioFocusManager }
+  private val focus by lazy { AudioDeviceManager(requireNotNull(appContext.reactContext)).audioFocusManager }
 
   override fun definition() = ModuleDefinition {
     Name("CallAudio")
 
     Function("begin") { isSystemCall: Boolean ->
-      focus.setRequestAudioFocus(!isSystemCall)
-      if (isSystemCall) focus.audioFocusActivated()
+      focus?.setRequestAudioFocus(!isSystemCall)
+      if (isSystemCall) focus?.audioFocusActivated()
     }
 
     Function("end") { isSystemCall: Boolean ->
-      if (isSystemCall) focus.audioFocusDeactivated()
+      if (isSystemCall) focus?.audioFocusDeactivated()
     }
   }
 }
