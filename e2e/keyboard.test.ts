@@ -36,3 +36,35 @@ test('a sheet closes with Escape, which never leaves the screen', async ({ app, 
   await page.keyboard.press('Escape');
   await app.sees('HomeScreen');
 });
+
+test('a new page begins at its head, and the way back leads to what was pressed', async ({ app, page }) => {
+  await startInUnit(app);
+  await page.getByRole('button', { name: 'My Issue List' }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Issue Management' })).toBeFocused();
+  await expect(page).toHaveTitle('Issue Management – TenVara');
+  await page
+    .getByRole('button', { name: /Issue\(s\)/ })
+    .first()
+    .press(' ');
+  const issue = page.getByTestId('issue').first();
+  await issue.press('Enter');
+  await app.sees('IssueDetailsScreen');
+  await expect(page.getByRole('heading', { name: 'Issue Details' })).toBeFocused();
+  await expect(page).toHaveTitle('Issue Details – TenVara');
+  await page.goBack();
+  await expect(issue).toBeFocused();
+});
+
+test('a form that is being sent is out of reach, and the wait is said', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('ChangePasswordScreen');
+  const fields = page.locator('input');
+  for (const field of await fields.all()) await field.fill('Secret-2027');
+  server.faults.push({ kind: 'slow' });
+  await page.getByRole('button', { name: 'Save' }).press('Enter');
+  await expect(page.getByRole('progressbar', { name: 'Please Wait' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('changed meanwhile');
+  await expect(fields.first()).toHaveValue('Secret-2027');
+  await expect(page.getByRole('alertdialog')).toBeFocused();
+});

@@ -1,7 +1,20 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Icon, isSmallPhone, Page, PlaceBar, radius, space, Touchable } from '@/kit';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  colours,
+  Icon,
+  isSmallPhone,
+  LiveRegion,
+  Page,
+  PlaceBar,
+  radius,
+  space,
+  Touchable,
+} from '@/kit';
 import { Screen } from '@/core/Screen';
 import { urgentCall } from './urgentCall';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -129,7 +142,7 @@ export class PanicButtonScreen extends Screen<Params> {
             <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
           </Touchable>
         </Ripple>
-        <View style={styles.texts} accessibilityLiveRegion="polite">
+        <LiveRegion style={styles.texts}>
           <AppText kind="title" centred>
             {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
           </AppText>
@@ -148,7 +161,7 @@ export class PanicButtonScreen extends Screen<Params> {
               </AppText>
             </View>
           ) : null}
-        </View>
+        </LiveRegion>
       </>
     );
   }
@@ -157,14 +170,14 @@ export class PanicButtonScreen extends Screen<Params> {
     return (
       <>
         <GuardPicture width={isSmallPhone ? 200 : 260} />
-        <View style={styles.texts} accessibilityLiveRegion="polite">
+        <LiveRegion style={styles.texts}>
           <AppText kind="title" centred>
             Please Remain Calm, We Are On Our Way To Assist You!
           </AppText>
           <AppText centred colour={colours.inkSoft}>
             Press the button below so that we note that our security has arrive.
           </AppText>
-        </View>
+        </LiveRegion>
       </>
     );
   }

@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, Text, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { pressBy } from '@/platform/focus';
 import { colours, textScale, type } from './theme';
 
 interface Props extends TextProps {
@@ -10,6 +11,7 @@ interface Props extends TextProps {
   /** Its room is fixed, such as in a header: it grows less with the phone's text size. */
   snug?: boolean;
   style?: StyleProp<TextStyle>;
+  ref?: React.Ref<React.ComponentRef<typeof Text>>;
 }
 
 /** Every text of the app. It grows with the text size that the phone is set to. */
@@ -28,6 +30,8 @@ export function AppText({ kind = 'body', colour = colours.ink, bold, centred, sn
       allowFontScaling={false}
       {...(centred && evenLines)}
       style={scale === 1 ? look : enlarged(look, scale)}
+      // A link in the text.
+      {...(rest.onPress && pressBy('Enter', ' '))}
       {...rest}
     />
   );

@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
+import { LiveRegion } from './LiveRegion';
 import { colours } from './theme';
 
 interface Props {
@@ -28,9 +29,11 @@ export function FieldFrame({ label, required, error, children }: Props) {
       ) : null}
       {children}
       {error ? (
-        <AppText kind="small" colour={colours.dangerText} accessibilityRole="alert" accessibilityLiveRegion="polite">
-          {error}
-        </AppText>
+        <LiveRegion role="alert">
+          <AppText kind="small" colour={colours.dangerText}>
+            {error}
+          </AppText>
+        </LiveRegion>
       ) : null}
     </View>
   );

@@ -6,6 +6,7 @@ import { isLumo } from '@/core/Global';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
+import { PageHead } from './PageHead';
 import { Touchable } from './Touchable';
 import { brandColours, colours, covering, onColour, space, touchSize } from './theme';
 
@@ -52,9 +53,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
             <IconButton icon={left} label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} colour={colours.white} />
           ) : null}
         </View>
-        <View style={styles.title}>
-          <HeaderTitle>{title}</HeaderTitle>
-        </View>
+        <View style={styles.title}>{title ? <HeaderTitle>{title}</HeaderTitle> : null}</View>
         <View style={[styles.controls, side]}>
           {controls.map((control) => (
             <Touchable
@@ -87,17 +86,9 @@ const textRoom = (label: string) => 2 * space.m + 9.5 * label.length;
 /** A long one, such as the name of a unit, takes two lines. */
 export function HeaderTitle({ children = '' }: { children?: string }) {
   return (
-    <AppText
-      kind={children.length > 28 ? 'body' : 'heading'}
-      numberOfLines={2}
-      snug
-      bold
-      centred
-      style={onColour}
-      accessibilityRole="header"
-    >
+    <PageHead kind={children.length > 28 ? 'body' : 'heading'} numberOfLines={2} snug bold centred style={onColour}>
       {children}
-    </AppText>
+    </PageHead>
   );
 }
 

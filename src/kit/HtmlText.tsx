@@ -1,6 +1,7 @@
 import { parseDocument } from 'htmlparser2';
 import React from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { pressBy } from '@/platform/focus';
 import { openIfServed } from '@/core/helpers/webAddress';
 import { AppText, enlarged } from './AppText';
 import { Picture } from './Picture';
@@ -163,7 +164,11 @@ function paragraph(runs: { text: string; look: Look }[], key: number): React.Rea
           key={index}
           allowFontScaling={false}
           style={enlarged(look.style)}
-          {...(look.link && { accessibilityRole: 'link', onPress: () => openIfServed(look.link ?? '') })}
+          {...(look.link && {
+            accessibilityRole: 'link',
+            onPress: () => openIfServed(look.link ?? ''),
+            ...pressBy('Enter', ' '),
+          })}
         >
           {text}
         </Text>
