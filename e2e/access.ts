@@ -21,7 +21,8 @@ export function obstacles(): string[] {
 
   const faults: string[] = [];
   const focused = document.activeElement;
-  if (!focused || focused === document.body) faults.push('The focus is lost');
+  // The splash takes none.
+  if (!focused || focused === document.body) faults.push(...(all('main').length ? ['The focus is lost'] : []));
   else if (!reached(focused)) faults.push(`The focus is out of reach: ${describe(focused)}`);
 
   const [dialog] = all('[aria-modal=true]').reverse();
@@ -88,6 +89,19 @@ export function obstacles(): string[] {
     const right = room.right - parseFloat(fontSize) / 3;
     const over = Math.max(box.left - room.left, right - box.right, box.top - room.top, room.bottom - box.bottom);
     if (over > 2) faults.push(`Sticks out of its control: ${describe(text)}`);
+  }
+  // A long word that has no room goes on in the next line.
+  for (const text of all('div[dir=auto]')) {
+    const words = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);
+    while (words.nextNode())
+      for (const { 0: word, index } of words.currentNode.nodeValue!.matchAll(/[a-z]{4,}/gi)) {
+        const place = document.createRange();
+        place.setStart(words.currentNode, index);
+        place.setEnd(words.currentNode, index + word.length);
+        const lines = new Set([...place.getClientRects()].map(({ top }) => Math.round(top)));
+        const alone = /(^|\s)$/.test(words.currentNode.nodeValue!.slice(0, index));
+        if (alone && lines.size > 1) faults.push(`Breaks inside: "${word}" in ${describe(text)}`);
+      }
   }
   for (const picture of all('img:not([alt])')) faults.push(`Neither a text nor none on purpose: ${describe(picture)}`);
   for (const sheet of all('[role=dialog], [role=alertdialog]'))

@@ -14,6 +14,9 @@ interface Props extends TextProps {
   ref?: React.Ref<React.ComponentRef<typeof Text>>;
 }
 
+/** Headings are large already: more, and their words would break on a small phone. */
+const largestHeading = 1.3;
+
 /** Every text of the app. It grows with the text size that the phone is set to. */
 export function AppText({ kind = 'body', colour = colours.ink, bold, centred, snug, style, ...rest }: Props) {
   const look = [
@@ -23,7 +26,7 @@ export function AppText({ kind = 'body', colour = colours.ink, bold, centred, sn
     centred && { textAlign: 'center' as const },
     style,
   ];
-  const scale = textScale(snug);
+  const scale = Math.min(textScale(snug), kind === 'title' || kind === 'heading' ? largestHeading : Infinity);
   return (
     <Text
       // The phone's own scaling knows no limit for the height of lines.

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BarDecoration } from '@/images/Illustrations';
 import { isLumo } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
@@ -81,12 +82,12 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
 }
 
 /** About the width of a control without an icon. */
-const textRoom = (label: string) => 2 * space.m + 9.5 * label.length;
+const textRoom = (label: string) => 2 * space.m + 9.5 * trimText(label).length;
 
 /** A long one, such as the name of a unit, takes two lines. */
 export function HeaderTitle({ children = '' }: { children?: string }) {
   return (
-    <PageHead kind={children.length > 28 ? 'body' : 'heading'} numberOfLines={2} snug bold centred style={onColour}>
+    <PageHead kind={trimText(children).length > 28 ? 'body' : 'heading'} numberOfLines={2} snug bold centred style={onColour}>
       {children}
     </PageHead>
   );

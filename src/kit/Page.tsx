@@ -10,6 +10,7 @@ import { LoadingOverlay } from './LoadingOverlay';
 import { PageHeadPlace, usePageInFront } from './PageHead';
 import { PullToRefresh } from './PullToRefresh';
 import { colours, space, unmarked } from './theme';
+import { IntoView, useIntoView } from './useOpening';
 
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */
@@ -62,6 +63,12 @@ export function Page({
 }: Props) {
   const { bottom } = useSafeAreaInsets();
   const { name, page, noteHead } = usePageInFront(usual.title);
+  const content = React.useRef<ScrollView>(null);
+  React.useImperativeHandle(scrollRef, () => content.current!);
+  const scrolling = useIntoView(
+    () => content.current?.getNativeScrollRef() as unknown as View | undefined,
+    (y) => content.current?.scrollTo({ y }),
+  );
   const tabBar = tabs && isLumo() ? <BottomTabBar /> : null;
   // What closes the screen keeps clear of the phone's own bar.
   const room = tabBar ? 0 : bottom;
@@ -80,15 +87,18 @@ export function Page({
             <KeyboardAvoidingView style={styles.fill} behavior="padding">
               {scroll ? (
                 <ScrollView
-                  ref={scrollRef}
-                  onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+                  ref={content}
+                  onScroll={(event) => {
+                    scrolling.onScroll(event);
+                    onScroll?.(event.nativeEvent.contentOffset.y);
+                  }}
                   scrollEventThrottle={16}
                   style={styles.fill}
                   keyboardShouldPersistTaps="handled"
                   contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
                   refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} busy={refreshing} />}
                 >
-                  {children}
+                  <IntoView value={scrolling.intoView}>{children}</IntoView>
                 </ScrollView>
               ) : (
                 <View style={[styles.fill, style]}>{children}</View>

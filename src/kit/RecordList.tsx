@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import type { Group } from '@/core/helpers/groups';
 import type { Id } from '@/core/records';
 import { AppText } from './AppText';
@@ -10,7 +10,7 @@ import { NotLoaded } from './NotLoaded';
 import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
-import { IntoView } from './useOpening';
+import { IntoView, useIntoView } from './useOpening';
 import { useRun } from './useRun';
 
 /**
@@ -57,7 +57,11 @@ export function RecordList<T>(props: Props<T>) {
   const [folded, fold] = useFolding(groups);
   const { lines, headings } = React.useMemo(() => inLines(groups, folded), [groups, folded]);
   const { bar } = brandColours();
-  const { list, onScroll, intoView } = useScrolling();
+  const list = React.useRef<FlatList>(null);
+  const { intoView, onScroll } = useIntoView(
+    () => list.current?.getNativeScrollRef() as View | undefined,
+    (offset) => list.current?.scrollToOffset({ offset }),
+  );
   const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
   return (
     <IntoView value={intoView}>
@@ -93,25 +97,6 @@ export function RecordList<T>(props: Props<T>) {
       />
     </IntoView>
   );
-}
-
-/** Scrolls down until the lower edge of something in the list is seen, or its upper edge has reached that of the list. */
-function useScrolling() {
-  const list = React.useRef<FlatList>(null);
-  const offset = React.useRef(0);
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    offset.current = nativeEvent.contentOffset.y;
-  };
-  const intoView = React.useCallback((view: View) => {
-    const frame = list.current?.getNativeScrollRef() as View | undefined;
-    frame?.measureInWindow((_left, top, _width, height) =>
-      view.measureInWindow((_x, y, _w, h) => {
-        const missing = Math.min(y + h + space.l - top - height, y - top);
-        if (missing > 0) list.current?.scrollToOffset({ offset: offset.current + missing });
-      }),
-    );
-  }, []);
-  return { list, onScroll, intoView };
 }
 
 /** What stands below each other: a record and the title of its group, or the title alone as a heading. */
