@@ -121,3 +121,24 @@ test('a code is as good as a fingerprint, and lets nobody see the session before
   await expect(page.getByRole('button', { name: 'Menu' })).toBeInViewport();
   expect(await app.phone(({ phone }) => [phone.store.readData('PROJECT_LIST'), phone.Global.UNIT_ID])).toEqual(['', '']);
 });
+
+test('a sheet follows the finger at its grip, and closes when it is pulled far enough', async ({ app, page }) => {
+  await app.startAtHome();
+  await page.getByTestId('chosen-unit').click();
+  const sheet = page.getByRole('dialog', { name: 'Select Property' });
+  const grip = sheet.getByText('Select Property');
+  const pull = async (by: number) => {
+    const { x, y } = (await grip.boundingBox())!;
+    await app.fingers({ from: [x + 20, y + 5], to: [x + 20, y + 5 + by] });
+  };
+  // It has come to rest.
+  await page.waitForTimeout(400);
+  const { y } = (await grip.boundingBox())!;
+  await pull(60);
+  await expect.poll(async () => (await grip.boundingBox())?.y).toBe(y);
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await pull(200);
+  await expect(sheet).toBeHidden();
+  // What is seen of it on its way out goes, too.
+  await expect(page.getByText('Select Property')).toHaveCount(0);
+});

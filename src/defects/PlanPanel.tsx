@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, Button, ButtonRow, colours, Icon, brandColours, space, textScale } from '@/kit';
+import { AppText, Button, ButtonRow, colours, Icon, brandColours, LiveRegion, space, textScale } from '@/kit';
 import type { PlanLocation } from '@/core/records';
 import { getLanguage } from '@/core/getLanguage';
 
@@ -20,7 +20,7 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
   return (
     <View style={[styles.panel, { paddingBottom: bottom + space.m }]}>
       {/* A screen reader says what has been selected. */}
-      <View accessibilityLiveRegion="polite">
+      <LiveRegion>
         {selected ? (
           <View style={[styles.texts, { height: texts }]}>
             <View style={styles.name}>
@@ -44,7 +44,7 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
             </AppText>
           </View>
         )}
-      </View>
+      </LiveRegion>
       {selected ? (
         <ButtonRow>
           <Button title={getLanguage('RESELECT')} kind="secondary" icon="pin" disabled={busy} onPress={onReselect} />

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, Page, space } from '@/kit';
+import { AppText, Button, colours, LiveRegion, Page, space } from '@/kit';
 import { closeScreen } from '@/core/navigation/openRoute';
 import { isSameCall, leaveCall, watchEnds } from './calls';
 import type { PushPayload } from '@/core/records';
@@ -121,9 +121,11 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
             Calling....
           </AppText>
           {grant && isSilent ? (
-            <AppText bold centred colour={colours.dangerText} accessibilityLiveRegion="polite">
-              There is no sound. Please check that this app may use the microphone, and call again.
-            </AppText>
+            <LiveRegion>
+              <AppText bold centred colour={colours.dangerText}>
+                There is no sound. Please check that this app may use the microphone, and call again.
+              </AppText>
+            </LiveRegion>
           ) : null}
         </View>
       </Page>

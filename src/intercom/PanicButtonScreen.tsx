@@ -8,6 +8,7 @@ import {
   colours,
   Icon,
   isSmallPhone,
+  LiveRegion,
   Page,
   PlaceBar,
   radius,
@@ -168,7 +169,7 @@ export class PanicButtonScreen extends Screen<Params> {
             <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
           </TouchArea>
         </Ripple>
-        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts} accessibilityLiveRegion="polite">
+        <LiveRegion ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
           <AppText kind="title" centred>
             {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
           </AppText>
@@ -189,7 +190,7 @@ export class PanicButtonScreen extends Screen<Params> {
               </AppText>
             </View>
           ) : null}
-        </View>
+        </LiveRegion>
       </>
     );
   }
@@ -198,14 +199,14 @@ export class PanicButtonScreen extends Screen<Params> {
     return (
       <>
         <GuardPicture width={isSmallPhone ? 200 : 260} />
-        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts} accessibilityLiveRegion="polite">
+        <LiveRegion ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
           <AppText kind="title" centred>
             {calm}
           </AppText>
           <AppText centred colour={colours.inkSoft}>
             Press the button below so that we note that our security has arrive.
           </AppText>
-        </View>
+        </LiveRegion>
       </>
     );
   }

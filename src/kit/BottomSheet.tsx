@@ -4,50 +4,53 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isLumo } from '@/core/Global';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
-import { Layer, LayerContent, type LayerContentProps } from './Layer';
+import { Grip, Layer, LayerContent, type LayerContentProps } from './Layer';
 import { brandColours, colours, radius, space } from './theme';
 
 interface Props extends LayerContentProps {
   title: string;
-  /** A line under the title; such a sheet also has a cross. */
+  /** A line under the title. */
   subtitle?: React.ReactNode;
   /** A heading of the sheet's own in place of the usual one. */
   header?: React.ReactNode;
+  /** One of its rows closes it, so that it needs no cross. */
+  hasWayOut?: boolean;
   onClose?: () => void;
 }
 
 /** A sheet that rises from the lower edge. Draw it only while it is open. */
-export function BottomSheet({ title, subtitle, header, onClose, ...content }: Props) {
+export function BottomSheet({ title, subtitle, header, hasWayOut, onClose, ...content }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <Layer label={title} place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { paddingBottom: bottom + space.l }]}>
-        <View style={styles.grip} />
-        {header ??
-          (subtitle ? (
-            <View style={[styles.title, styles.head]}>
+        <Grip>
+          <View style={[styles.grip, !onClose && styles.fixed]} />
+          {header ?? (
+            <View style={styles.head}>
               <View style={styles.texts}>
-                <AppText kind="heading" colour={isLumo() ? brandColours().footer : undefined}>
+                <AppText kind="heading" centred={hasWayOut} colour={isLumo() && subtitle ? brandColours().footer : undefined}>
                   {title}
                 </AppText>
-                <AppText kind="small" colour={colours.inkSoft}>
-                  {subtitle}
-                </AppText>
+                {subtitle ? (
+                  <AppText kind="small" colour={colours.inkSoft}>
+                    {subtitle}
+                  </AppText>
+                ) : null}
               </View>
-              <IconButton
-                icon="close"
-                label="Close"
-                onPress={onClose}
-                size={20}
-                colour={colours.inkSoft}
-                ground={colours.ground}
-              />
+              {onClose && !hasWayOut ? (
+                <IconButton
+                  icon="close"
+                  label="Close"
+                  onPress={onClose}
+                  size={20}
+                  colour={colours.inkSoft}
+                  ground={colours.ground}
+                />
+              ) : null}
             </View>
-          ) : (
-            <AppText kind="heading" centred style={styles.title}>
-              {title}
-            </AppText>
-          ))}
+          )}
+        </Grip>
         <LayerContent {...content} />
       </View>
     </Layer>
@@ -64,7 +67,8 @@ const styles = StyleSheet.create({
     paddingTop: space.s,
   },
   grip: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, backgroundColor: colours.line, marginBottom: space.m },
-  title: { marginBottom: space.m },
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  // Nothing to pull.
+  fixed: { backgroundColor: 'transparent' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.s, marginBottom: space.m },
   texts: { flex: 1 },
 });

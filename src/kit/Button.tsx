@@ -31,8 +31,9 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
   return (
     <Touchable
       hasText
-      disabled={disabled || busy}
-      onPress={() => void onPress()}
+      disabled={disabled}
+      aria-busy={busy}
+      onPress={() => void (busy || onPress())}
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
     >
       {busy ? <ActivityIndicator size="small" color={ink} /> : icon ? <Icon name={icon} size={18} colour={ink} /> : null}

@@ -1,7 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
+import { LiveRegion } from './LiveRegion';
 import { colours } from './theme';
+import { IntoView } from './useOpening';
 
 interface Props {
   label?: string;
@@ -14,8 +16,16 @@ interface Props {
 
 /** What belongs to every field of a form: the label above it, and the line that says what is wrong. */
 export function FieldFrame({ label, required, error, children }: Props) {
+  // What is found wrong is shown to whoever has scrolled past it.
+  const box = React.useRef<View>(null);
+  const intoView = React.useContext(IntoView);
+  const isWrong = React.useRef(!!error);
+  React.useEffect(() => {
+    if (error && !isWrong.current && box.current) intoView(box.current);
+    isWrong.current = !!error;
+  });
   return (
-    <View style={styles.box}>
+    <View ref={box} style={styles.box}>
       {label ? (
         <AppText kind="label" colour={colours.inkSoft}>
           {required ? (
@@ -28,9 +38,11 @@ export function FieldFrame({ label, required, error, children }: Props) {
       ) : null}
       {children}
       {error ? (
-        <AppText kind="small" colour={colours.dangerText} accessibilityRole="alert" accessibilityLiveRegion="polite">
-          {error}
-        </AppText>
+        <LiveRegion role="alert">
+          <AppText kind="small" colour={colours.dangerText}>
+            {error}
+          </AppText>
+        </LiveRegion>
       ) : null}
     </View>
   );

@@ -3,9 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BarDecoration } from '@/images/Illustrations';
 import { isLumo } from '@/core/Global';
+import { trimText } from '@/core/helpers/text';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
+import { PageHead } from './PageHead';
 import { Touchable } from './Touchable';
 import { brandColours, colours, covering, onColour, space, touchSize } from './theme';
 
@@ -52,9 +54,7 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
             <IconButton icon={left} label={left === 'back' ? 'Back' : 'Close'} onPress={onLeft} colour={colours.white} />
           ) : null}
         </View>
-        <View style={styles.title}>
-          <HeaderTitle>{title}</HeaderTitle>
-        </View>
+        <View style={styles.title}>{title ? <HeaderTitle>{title}</HeaderTitle> : null}</View>
         <View style={[styles.controls, side]}>
           {controls.map((control) => (
             <Touchable
@@ -82,22 +82,14 @@ export function Header({ title, left, onLeft, right, children }: HeaderProps) {
 }
 
 /** About the width of a control without an icon. */
-const textRoom = (label: string) => 2 * space.m + 9.5 * label.length;
+const textRoom = (label: string) => 2 * space.m + 9.5 * trimText(label).length;
 
 /** A long one, such as the name of a unit, takes two lines. */
 export function HeaderTitle({ children = '' }: { children?: string }) {
   return (
-    <AppText
-      kind={children.length > 28 ? 'body' : 'heading'}
-      numberOfLines={2}
-      snug
-      bold
-      centred
-      style={onColour}
-      accessibilityRole="header"
-    >
+    <PageHead kind={trimText(children).length > 28 ? 'body' : 'heading'} numberOfLines={2} snug bold centred style={onColour}>
       {children}
-    </AppText>
+    </PageHead>
   );
 }
 

@@ -2,18 +2,21 @@ import React from 'react';
 import {
   Animated,
   KeyboardAvoidingView,
+  PanResponder,
   Platform,
   ScrollView,
   StyleSheet,
   View,
   type StyleProp,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { focusedPlace, outOfReach, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
+import { Leaving } from '@/platform/Leaving';
 import { EmptyState } from './EmptyState';
 import { FaultBoundary } from './FaultBoundary';
-import { colours, covering } from './theme';
+import { colours, covering, unmarked } from './theme';
 import { TouchArea } from './Touchable';
 
 export interface LayerProps {
@@ -39,11 +42,12 @@ export const CoveredLayer = React.createContext(false);
 
 interface PresenceProps {
   start: React.RefObject<View | null>;
-  onBack: () => void;
+  /** Without it the back button is left to what lies behind. */
+  onBack?: () => void;
 }
 
 /** While a layer can be seen, it has the focus and the back button, and what lies behind it is out of reach. */
-function Presence({ start, onBack }: PresenceProps) {
+export function Presence({ start, onBack }: PresenceProps) {
   const covered = React.useContext(CoveredLayer);
   const count = React.useContext(Opened);
   const [focused] = React.useState(focusedPlace);
@@ -54,8 +58,8 @@ function Presence({ start, onBack }: PresenceProps) {
   React.useLayoutEffect(() => {
     if (covered) return undefined;
     const release = onHardwareBack(() => {
-      back.current();
-      return true;
+      back.current?.();
+      return !!back.current;
     }, true);
     count(1, focused);
     takeFocus(start.current as Place | null);
@@ -67,6 +71,15 @@ function Presence({ start, onBack }: PresenceProps) {
   return null;
 }
 
+/** What of a sheet follows the finger: it pulls the sheet down, and so closes it. */
+export function Grip({ children }: { children: React.ReactNode }) {
+  return <View {...React.useContext(Pull)}>{children}</View>;
+}
+const Pull = React.createContext<ViewProps>({});
+
+/** So far, or so fast, a pull closes a sheet, in points and in points for each millisecond. */
+const [far, fast] = [100, 0.5];
+
 /**
  * A darkened layer over the screen that holds a card or a sheet. It is drawn inside the screen, as
  * its last child, so that alerts stay above it on every platform. It takes the focus and gives it back.
@@ -74,6 +87,22 @@ function Presence({ start, onBack }: PresenceProps) {
 export class Layer extends React.Component<LayerProps> {
   private shown = new Animated.Value(0);
   private start = React.createRef<View>();
+  /** How far the finger has pulled it down. */
+  private pulled = new Animated.Value(0);
+  private pull = PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, { dx, dy }) => !!this.props.onClose && dy > 4 && dy > Math.abs(dx),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderMove: (_event, { dy }) => this.pulled.setValue(Math.max(0, dy)),
+    onPanResponderRelease: (_event, { dy, vy }) => {
+      if (dy > far || vy > fast) this.props.onClose?.();
+      // One that asks first may stay.
+      setTimeout(this.rise, 50);
+    },
+    onPanResponderTerminate: () => this.rise(),
+  });
+
+  private rise = () =>
+    Animated.timing(this.pulled, { toValue: 0, duration: 120, useNativeDriver: Platform.OS !== 'web' }).start();
 
   componentDidMount() {
     // The phone moves it by itself, however busy the app is with what it holds.
@@ -86,27 +115,37 @@ export class Layer extends React.Component<LayerProps> {
     const { label, alert, place, onClose, children } = this.props;
     const slide = place === 'bottom' ? 320 : 24;
     const inBrowser = Platform.OS === 'web';
+    const content = <Pull.Provider value={this.pull.panHandlers}>{children}</Pull.Provider>;
+    const rising = this.shown.interpolate({ inputRange: [0, 1], outputRange: [slide, 0] });
     return (
-      <Animated.View style={[styles.layer, { opacity: this.shown }]}>
-        <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
-        <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
-          <Animated.View
-            pointerEvents="box-none"
-            onAccessibilityEscape={this.back}
-            {...(inBrowser && { ref: this.start, role: alert ? 'alertdialog' : 'dialog', 'aria-label': label, tabIndex: -1 })}
-            style={[
-              place === 'bottom' ? styles.sheet : styles.card,
-              { transform: [{ translateY: this.shown.interpolate({ inputRange: [0, 1], outputRange: [slide, 0] }) }] },
-            ]}
-          >
-            {/* On phones a name would hide the texts of the sheet: their readers begin at an element of its own. */}
-            {inBrowser ? null : <View ref={this.start} accessible accessibilityLabel={label} style={styles.start} />}
-            {children}
-          </Animated.View>
-        </KeyboardAvoidingView>
-        {/* Last: the views have to be there. */}
-        <Presence start={this.start} onBack={this.back} />
-      </Animated.View>
+      <Leaving style={styles.layer}>
+        <Animated.View style={[styles.shade, { opacity: this.shown }]}>
+          <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
+          <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
+            <Animated.View
+              pointerEvents="box-none"
+              onAccessibilityEscape={this.back}
+              {...(inBrowser && { ref: this.start, role: alert ? 'alertdialog' : 'dialog', 'aria-label': label, tabIndex: -1 })}
+              style={[
+                place === 'bottom' ? styles.sheet : styles.card,
+                { transform: [{ translateY: Animated.add(rising, this.pulled) }] },
+              ]}
+            >
+              {/* On phones a name would hide the texts of the sheet: their readers begin at an element of its own. */}
+              {inBrowser ? null : <View ref={this.start} accessible accessibilityLabel={label} style={styles.start} />}
+              {place === 'centre' ? (
+                content
+              ) : (
+                <Leaving sinks style={styles.whole}>
+                  {content}
+                </Leaving>
+              )}
+            </Animated.View>
+          </KeyboardAvoidingView>
+          {/* Last: the views have to be there. */}
+          <Presence start={this.start} onBack={this.back} />
+        </Animated.View>
+      </Leaving>
     );
   }
 }
@@ -172,12 +211,11 @@ export class UnderLayers extends React.Component<UnderProps, { open: number }> {
   }
 }
 
-/** The browser marks what has the focus; a sheet has it as a whole. */
-const unmarked = { outlineStyle: 'solid', outlineWidth: 0 } as const;
-
 const styles = StyleSheet.create({
   under: { flex: 1 },
-  layer: { ...covering, backgroundColor: colours.shade, zIndex: 40 },
+  layer: { ...covering, zIndex: 40 },
+  shade: { flex: 1, backgroundColor: colours.shade },
+  whole: { flexShrink: 1 },
   room: { flex: 1 },
   centre: { justifyContent: 'center', alignItems: 'center', padding: 24 },
   bottom: { justifyContent: 'flex-end' },

@@ -1,10 +1,11 @@
-import React, { useEffect, useState } from 'react';
+import React, { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Animated, Platform, StyleSheet, View } from 'react-native';
 import { isTablet } from '@/platform/device';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { AppText } from './AppText';
-import { colours, covering, radius, space } from './theme';
+import { Presence } from './Layer';
+import { colours, covering, radius, space, unmarked } from './theme';
 
 interface Props {
   isLoading?: boolean;
@@ -13,7 +14,7 @@ interface Props {
   opacity?: number;
 }
 
-/** The layer over a whole screen while a request runs. */
+/** The layer over a whole screen while a request runs. It is said, and what lies under it is out of reach. */
 export function LoadingOverlay({ isLoading, ...look }: Props) {
   return isLoading ? <Wait {...look} /> : null;
 }
@@ -24,27 +25,34 @@ function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 
   useEffect(() => {
     Animated.timing(shown, { toValue: 1, delay: 200, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [shown]);
+  const start = useRef<View>(null);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
   return (
-    <Animated.View
-      style={[styles.layer, { opacity: shown }]}
-      accessibilityRole="progressbar"
-      accessibilityLabel={message}
-      testID="loading"
-    >
-      <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
-      <View style={styles.box}>
-        <ActivityIndicator size="large" color={colours.white} />
-        <AppText bold centred colour={colours.white} style={styles.message}>
-          {message}
-        </AppText>
-      </View>
-    </Animated.View>
+    <>
+      <Animated.View
+        ref={start}
+        style={[styles.layer, { opacity: shown }]}
+        accessible
+        {...(Platform.OS === 'web' && { tabIndex: -1 })}
+        accessibilityRole="progressbar"
+        accessibilityLabel={message}
+        testID="loading"
+      >
+        <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
+        <View style={styles.box}>
+          <ActivityIndicator size="large" color={colours.white} />
+          <AppText bold centred colour={colours.white} style={styles.message}>
+            {message}
+          </AppText>
+        </View>
+      </Animated.View>
+      <Presence start={start} />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50 },
+  layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50, ...unmarked },
   // The message can be read whatever text lies under it.
   box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   message: {

@@ -4,6 +4,7 @@ import { addDays, dayText, formatDate, readDate } from '@/core/helpers/dates';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
+import { LiveRegion } from './LiveRegion';
 import { Touchable } from './Touchable';
 import { YearChoice } from './YearChoice';
 import { brandColours, colours, radius, space, touchSize } from './theme';
@@ -59,21 +60,24 @@ export class MonthCalendar extends React.Component<Props, State> {
 
   private renderTitle(month: string) {
     const title = (
-      <AppText kind="heading" centred accessibilityRole="header" aria-live="polite" style={styles.title}>
-        {month}
-      </AppText>
+      <LiveRegion style={styles.title}>
+        <AppText kind="heading" centred accessibilityRole="header">
+          {month}
+        </AppText>
+      </LiveRegion>
     );
     if (!this.props.withYears) return title;
     const { choosesYear } = this.state;
     return (
       <Touchable
         label={`${month}, choose a year`}
-        aria-live="polite"
         aria-expanded={!!choosesYear}
         onPress={() => this.setState({ choosesYear: !choosesYear })}
         style={styles.years}
       >
-        <AppText kind="heading">{month}</AppText>
+        <LiveRegion>
+          <AppText kind="heading">{month}</AppText>
+        </LiveRegion>
         <Icon name={choosesYear ? 'up' : 'down'} size={18} colour={colours.inkSoft} />
       </Touchable>
     );

@@ -1,5 +1,5 @@
 import React from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLanguage } from '@/core/getLanguage';
 import { isLumo } from '@/core/Global';
@@ -7,8 +7,10 @@ import { BottomTabBar } from './BottomTabBar';
 import { Header, type HeaderProps } from './Header';
 import { UnderLayers } from './Layer';
 import { LoadingOverlay } from './LoadingOverlay';
+import { PageHeadPlace, usePageInFront } from './PageHead';
 import { PullToRefresh } from './PullToRefresh';
-import { colours, space } from './theme';
+import { colours, space, unmarked } from './theme';
+import { IntoView, useIntoView } from './useOpening';
 
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */
@@ -60,42 +62,60 @@ export function Page({
   ...usual
 }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const { name, page, noteHead } = usePageInFront(usual.title);
+  const content = React.useRef<ScrollView>(null);
+  React.useImperativeHandle(scrollRef, () => content.current!);
+  const scrolling = useIntoView(
+    () => content.current?.getNativeScrollRef() as unknown as View | undefined,
+    (y) => content.current?.scrollTo({ y }),
+  );
   const tabBar = tabs && isLumo() ? <BottomTabBar /> : null;
   // What closes the screen keeps clear of the phone's own bar.
   const room = tabBar ? 0 : bottom;
   return (
-    <View style={styles.page} testID={`page ${usual.title ?? ''}`}>
-      <UnderLayers layers={layers}>
-        {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
-        {/* Neither system makes the window smaller for its keyboard: iOS never did, Android draws edge to edge. */}
-        <KeyboardAvoidingView style={styles.fill} behavior="padding">
-          {scroll ? (
-            <ScrollView
-              ref={scrollRef}
-              onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
-              scrollEventThrottle={16}
-              style={styles.fill}
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
-              refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} busy={refreshing} />}
-            >
-              {children}
-            </ScrollView>
-          ) : (
-            <View style={[styles.fill, style]}>{children}</View>
-          )}
-          {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
-          {cover}
-        </KeyboardAvoidingView>
-        {tabBar}
-      </UnderLayers>
-      <LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />
+    <View
+      ref={page}
+      {...(Platform.OS === 'web' && { role: 'main', 'aria-label': name, tabIndex: -1 })}
+      style={styles.page}
+      testID={`page ${usual.title ?? ''}`}
+    >
+      <PageHeadPlace value={noteHead}>
+        <UnderLayers layers={<LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />}>
+          <UnderLayers layers={layers}>
+            {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}
+            {/* Neither system makes the window smaller for its keyboard: iOS never did, Android draws edge to edge. */}
+            <KeyboardAvoidingView style={styles.fill} behavior="padding">
+              {scroll ? (
+                <ScrollView
+                  ref={content}
+                  onScroll={(event) => {
+                    scrolling.onScroll(event);
+                    onScroll?.(event.nativeEvent.contentOffset.y);
+                  }}
+                  scrollEventThrottle={16}
+                  style={styles.fill}
+                  keyboardShouldPersistTaps="handled"
+                  contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
+                  refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} busy={refreshing} />}
+                >
+                  <IntoView value={scrolling.intoView}>{children}</IntoView>
+                </ScrollView>
+              ) : (
+                <View style={[styles.fill, style]}>{children}</View>
+              )}
+              {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
+              {cover}
+            </KeyboardAvoidingView>
+            {tabBar}
+          </UnderLayers>
+        </UnderLayers>
+      </PageHeadPlace>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: colours.ground },
+  page: { flex: 1, backgroundColor: colours.ground, ...unmarked },
   fill: { flex: 1 },
   content: { padding: space.l, gap: space.l, flexGrow: 1 },
   footer: {

@@ -4,6 +4,7 @@ import { Dimensions, Platform, View, type ImageStyle, type StyleProp } from 'rea
 import { PlaceholderPicture, type PlaceholderKind } from '@/images/Placeholders';
 import { findPhoto } from '@/platform/photoFiles';
 import { cachedPicture } from '@/platform/pictureCache';
+import { trimText } from '@/core/helpers/text';
 import { Global } from '@/core/Global';
 import { covering } from './theme';
 
@@ -76,8 +77,7 @@ export function Picture({
   onLoad,
   onError,
 }: Props) {
-  // Servers write a number where they have no address.
-  const source = useKeptCopy(typeof address === 'string' ? address : undefined);
+  const source = useKeptCopy(trimText(address));
   const [loaded, setLoaded] = useState<string>();
   const image = (
     <Image

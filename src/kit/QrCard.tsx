@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
+import { trimText } from '@/core/helpers/text';
 import { brandColours, colours } from './theme';
 
 interface Props {
@@ -18,7 +19,7 @@ export function QrCard({ code, size }: Props) {
       accessibilityRole="image"
       accessibilityLabel="QR code"
     >
-      <QRCode value={code} size={size} color="#000000" backgroundColor="#FFFFFF" />
+      <QRCode value={trimText(code)} size={size} color="#000000" backgroundColor="#FFFFFF" />
     </View>
   );
 }

@@ -10,6 +10,7 @@ import { NotLoaded } from './NotLoaded';
 import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
+import { IntoView, useIntoView } from './useOpening';
 import { useRun } from './useRun';
 
 /**
@@ -61,37 +62,46 @@ export function RecordList<T>(props: Props<T>) {
   const [folded, fold] = useFolding(groups);
   const { lines, headings } = React.useMemo(() => inLines(groups, folded), [groups, folded]);
   const { bar } = brandColours();
+  const list = React.useRef<FlatList>(null);
+  const { intoView, onScroll } = useIntoView(
+    () => list.current?.getNativeScrollRef() as View | undefined,
+    (offset) => list.current?.scrollToOffset({ offset }),
+  );
   const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
   return (
-    <FlatList
-      data={lines}
-      // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
-      keyExtractor={({ title, record }, index) =>
-        record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
-      }
-      renderItem={({ item: { title, record } }) =>
-        record === undefined ? (
-          <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
-        ) : (
-          <View style={styles.item}>{renderItem(record)}</View>
-        )
-      }
-      stickyHeaderIndices={headings}
-      // Android can't do so with headings, and would lose the records that come with the first ones.
-      removeClippedSubviews={false}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
-      // As many as fill a screen: each one more would keep the first ones waiting.
-      initialNumToRender={8}
-      windowSize={7}
-      contentContainerStyle={[styles.content, !known?.length && styles.grow]}
-      {...room}
-      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
-      ListEmptyComponent={<Nothing {...props} />}
-      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
-      onEndReached={known?.length ? loadMore : undefined}
-      onEndReachedThreshold={0.1}
-    />
+    <IntoView value={intoView}>
+      <FlatList
+        ref={list}
+        onScroll={onScroll}
+        data={lines}
+        // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
+        keyExtractor={({ title, record }, index) =>
+          record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
+        }
+        renderItem={({ item: { title, record } }) =>
+          record === undefined ? (
+            <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
+          ) : (
+            <View style={styles.item}>{renderItem(record)}</View>
+          )
+        }
+        stickyHeaderIndices={headings}
+        // Android can't do so with headings, and would lose the records that come with the first ones.
+        removeClippedSubviews={false}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        // As many as fill a screen: each one more would keep the first ones waiting.
+        initialNumToRender={8}
+        windowSize={7}
+        contentContainerStyle={[styles.content, !known?.length && styles.grow]}
+        {...room}
+        refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+        ListEmptyComponent={<Nothing {...props} />}
+        ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
+        onEndReached={known?.length ? loadMore : undefined}
+        onEndReachedThreshold={0.1}
+      />
+    </IntoView>
   );
 }
 

@@ -28,7 +28,7 @@ export function TickLine({ ticked, onToggle, label, children }: Props) {
     <View style={styles.line}>
       <Touchable
         accessibilityRole="checkbox"
-        accessibilityState={{ checked: ticked }}
+        aria-checked={ticked}
         label={label ?? (isPlain ? children : 'I agree')}
         onPress={onToggle}
         style={isPlain && styles.whole}

@@ -1,13 +1,20 @@
 import React from 'react';
-import { Pressable, type GestureResponderEvent, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
-import { notePress } from '@/platform/focus';
+import {
+  Platform,
+  Pressable,
+  type GestureResponderEvent,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { notePress, pressBy } from '@/platform/focus';
 import { touchSize } from './theme';
 
 /** What a screen reader says: the text that the content holds, or a label where it holds none or isn't enough. */
 type Name = { hasText: true; label?: undefined } | { label: string; hasText?: undefined };
 
 export type TouchableProps = Name &
-  Omit<PressableProps, 'style' | 'onPress' | 'accessibilityLabel' | 'aria-label'> & {
+  Omit<PressableProps, 'style' | 'onPress' | 'accessibilityLabel' | 'aria-label' | 'accessibilityState'> & {
     onPress?: (event: GestureResponderEvent) => void;
     style?: StyleProp<ViewStyle>;
   };
@@ -39,9 +46,14 @@ interface Tap {
   pointerType?: string;
 }
 
+/** A browser's reader knows a chosen tab, but no chosen button: that one is pressed in. */
+const heardInBrowser = (role: string, chosen: boolean | undefined) =>
+  role === 'button' && chosen !== undefined && { 'aria-selected': undefined, 'aria-pressed': chosen };
+
 /**
  * Anything that can be pressed: it dims under the finger at once, and is never too small for it. Without
- * anything to do, a screen reader reads it as one text, not as a button.
+ * anything to do, a screen reader reads it as one text, not as a button. Whether it is chosen, ticked or open is heard
+ * by `aria-selected`, `aria-checked` (of a radio or a checkbox) and `aria-expanded`, in the browser as on phones.
  */
 export function Touchable({ label, onPress, style, disabled, ...rest }: TouchableProps) {
   const acts = !!(onPress ?? rest.onLongPress);
@@ -58,6 +70,8 @@ export function Touchable({ label, onPress, style, disabled, ...rest }: Touchabl
       onPress={tap}
       style={({ pressed }) => [{ minWidth: touchSize, minHeight: touchSize }, style, acts && pressed && { opacity: 0.6 }]}
       {...rest}
+      {...(Platform.OS === 'web' &&
+        acts && { ...pressBy(' '), ...heardInBrowser(rest.accessibilityRole ?? 'button', rest['aria-selected'] ?? undefined) })}
     />
   );
 }

@@ -80,5 +80,8 @@ export const onColour = {
 /** The smallest side of anything that a thumb has to hit. */
 export const touchSize = 44;
 
+/** The browser marks what has the focus; a page, its head or a sheet has it as a whole. */
+export const unmarked = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+
 /** Over the whole of what it lies in. */
 export const covering = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;

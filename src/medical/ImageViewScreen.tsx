@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, colours, Icon, Page, radius, space, Touchable, type IconName } from '@/kit';
+import { AppText, brandColours, colours, Icon, LiveRegion, Page, radius, space, Touchable, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 
 interface Params {
@@ -101,9 +101,11 @@ export class ImageViewScreen extends Screen<Params, State> {
       <Page title={this.params.title ?? ''} left="close" onLeft={() => this.show(onClose)} style={styles.picture}>
         <View style={styles.head}>
           <Icon name={icon} size={36} colour={accent} />
-          <AppText kind="heading" centred aria-live="polite">
-            {text}
-          </AppText>
+          <LiveRegion>
+            <AppText kind="heading" centred>
+              {text}
+            </AppText>
+          </LiveRegion>
         </View>
         {areas.map(({ place, text: name, to }) => (
           <Touchable

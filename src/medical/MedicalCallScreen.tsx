@@ -1,7 +1,21 @@
 import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, HtmlText, Icon, ModalCard, Page, radius, space, Touchable, type } from '@/kit';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  colours,
+  HtmlText,
+  Icon,
+  LiveRegion,
+  ModalCard,
+  Page,
+  radius,
+  space,
+  Touchable,
+  type,
+} from '@/kit';
 import { callPhone } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -169,9 +183,11 @@ export class MedicalCallScreen extends Screen<Params, State> {
               <Icon name="phone" size={88} colour={colours.white} />
             )}
           </Touchable>
-          <AppText kind="heading" centred aria-live="polite" style={styles.text}>
-            {waiting ? getLanguage('PLEASE_WAIT') : text}
-          </AppText>
+          <LiveRegion style={styles.text}>
+            <AppText kind="heading" centred>
+              {waiting ? getLanguage('PLEASE_WAIT') : text}
+            </AppText>
+          </LiveRegion>
         </View>
         {this.renderMedicalSosDisclaimer()}
       </Page>

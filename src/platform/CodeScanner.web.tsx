@@ -1,10 +1,12 @@
-import './scannerWasm';
-import { CameraView } from 'expo-camera';
 import React from 'react';
+import { View } from 'react-native';
 import type { CodeScannerProps } from './CodeScanner';
 import { scanner } from './codeInSight.web';
 
 export type { CodeScannerProps };
+
+/** It brings a decoder, which the page loads when something is scanned. */
+const Camera = React.lazy(() => import('./CodeCamera.web'));
 
 /** The browser's camera, where there is one. */
 export function CodeScanner({ onBarCodeRead }: CodeScannerProps) {
@@ -13,11 +15,10 @@ export function CodeScanner({ onBarCodeRead }: CodeScannerProps) {
     return () => void (scanner.read = () => undefined);
   }, [onBarCodeRead]);
   return (
-    <CameraView
-      style={{ flex: 1, backgroundColor: '#26313B' }}
-      facing="back"
-      barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-      onBarcodeScanned={({ data }) => onBarCodeRead(data)}
-    />
+    <View style={{ flex: 1, backgroundColor: '#26313B' }}>
+      <React.Suspense>
+        <Camera onBarCodeRead={onBarCodeRead} />
+      </React.Suspense>
+    </View>
   );
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, type GestureResponderEvent } from 'react-native';
+import { AccessibilityInfo, Platform, type GestureResponderEvent } from 'react-native';
 
 /**
  * Where a screen reader stands. What opens over a screen takes it (`takeFocus`) and hands it back when
@@ -19,14 +19,34 @@ export const focusedPlace = (): Place | undefined => pressed;
 /** Readers overhear it while things still move. */
 const settled = 250;
 
+/** React Native's types don't know this property of its elements yet. */
+const isThere = (place: Place | null | undefined): place is Place => !!(place as unknown as Element | undefined)?.isConnected;
+
 export function takeFocus(place: Place | null): void {
-  setTimeout(() => {
-    // It may be gone by now: React Native's types don't know this property of its elements yet.
-    if ((place as unknown as Element | null)?.isConnected) AccessibilityInfo.sendAccessibilityEvent(place!, 'focus');
-  }, settled);
+  // It may be gone by then.
+  setTimeout(() => isThere(place) && AccessibilityInfo.sendAccessibilityEvent(place, 'focus'), settled);
 }
 
 export const returnFocus = (place: Place | undefined): void => takeFocus(place ?? null);
+
+/** What was pressed last on each page. */
+const stoodAt = new WeakMap<Place, Place>();
+
+/** A page has come to the front: a new one is read from its head, one that was returned to from what was pressed there. */
+export function enterPage(page: Place | null, head: Place | null): void {
+  const last = page && stoodAt.get(page);
+  takeFocus(isThere(last) ? last : head);
+}
+
+export function leavePage(page: Place | null): void {
+  if (page && pressed) stoodAt.set(page, pressed);
+}
+
+/** Phones show no name but the one on the page. */
+export const namePage = (_name: string): void => undefined;
+
+/** Phones press whatever has the focus. */
+export const pressBy = (..._keys: string[]): object => ({});
 
 /** Whether somebody listens to the phone's screen reader, which finds only what takes touches. */
 export function useScreenReader(): boolean {
@@ -41,3 +61,10 @@ export function useScreenReader(): boolean {
 
 /** For what can be seen but not used, such as a screen under a sheet. */
 export const outOfReach = (hidden: boolean) => ({ 'aria-hidden': hidden });
+
+/** Says a text, and each that comes in its place. Android does so by itself for a live region. */
+export function useAnnouncement(text: string): void {
+  useEffect(() => {
+    if (Platform.OS === 'ios' && text) AccessibilityInfo.announceForAccessibility(text);
+  }, [text]);
+}

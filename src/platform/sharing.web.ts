@@ -1,6 +1,5 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
-import { captureRef } from 'react-native-view-shot';
 import { safeFileName } from './fileNames';
 import { saveAs } from './files.web';
 import type { Shared } from './sharing';
@@ -13,5 +12,8 @@ export async function share(shared: Shared): Promise<void> {
   saveAs(shared.uri, `${safeFileName(shared.title)}.${shared.type.split('/')[1]}`);
 }
 
-export const takePicture = (view: RefObject<View | null>, _name: string): Promise<string> =>
-  captureRef(view, { format: 'png', result: 'data-uri' });
+/** What draws it is large: the page loads it with the first picture. */
+export async function takePicture(view: RefObject<View | null>, _name: string): Promise<string> {
+  const { captureRef } = await import('react-native-view-shot');
+  return captureRef(view, { format: 'png', result: 'data-uri' });
+}

@@ -1,8 +1,8 @@
-import Marker, { ImageFormat, Position } from 'react-native-image-marker';
 import { toUri } from './fileNames';
 
 /** Writes texts into the corners of a photo and tells where the new photo lies. */
 export async function stampPhoto(uri: string, texts: { bottomRight: string; topLeft: string }): Promise<string> {
+  const { default: Marker, ImageFormat, Position } = await import('react-native-image-marker');
   const style = {
     color: '#FFFFFF',
     fontName: 'Arial-BoldItalicMT',

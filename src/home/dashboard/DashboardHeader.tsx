@@ -1,7 +1,7 @@
 import React from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, Picture, Scrim, space } from '@/kit';
+import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, onColour, Picture, Scrim, space } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 
 const barHeight = 52;
@@ -29,7 +29,9 @@ export function DashboardBar({ scrolled, projectName, unitName, onBack }: BarPro
             <HeaderTitle>{projectName}</HeaderTitle>
           </Animated.View>
           <Animated.View style={[covering, styles.unit, { opacity: turn(0, 1) }]} aria-hidden>
-            <HeaderTitle>{unitName}</HeaderTitle>
+            <AppText kind="heading" numberOfLines={2} snug centred style={onColour}>
+              {unitName}
+            </AppText>
           </Animated.View>
         </View>
         <IconButton icon="menu" label="Menu" colour={colours.white} onPress={clickMenu} />

@@ -4,6 +4,7 @@ import * as Linking from 'expo-linking';
 import React from 'react';
 import { Global } from '@/core/Global';
 import { HtmlText } from '../HtmlText';
+import { Picture } from '../Picture';
 
 jest.mock('expo-linking', () => ({ openURL: jest.fn(async () => true) }));
 
@@ -24,6 +25,13 @@ test('formatted text keeps its order, blanks and forms', () => {
   expect(screen.getByText('noon')).toHaveStyle({ color: '#ff0000' });
   expect(screen.getByText('2.')).toBeTruthy();
   expect(screen.getByText('Come back')).toBeTruthy();
+});
+
+test('a text that comes as a number shows like any other', () => {
+  show(1200 as unknown as string);
+  expect(screen.getByText('1200')).toBeTruthy();
+  render(<Picture decorative source={7 as unknown as string} />);
+  expect(pictures()).toEqual(['7']);
 });
 
 test('nothing runs or opens by itself, and pictures come over https', () => {

@@ -75,7 +75,7 @@ function Choices({ dialog: { key, title, options, destructive, choose } }: Dialo
   const last = options.length - 1;
   const close = (index: number) => closeDialog(key, () => choose(index));
   return (
-    <BottomSheet title={title} onClose={() => close(last)}>
+    <BottomSheet title={title} hasWayOut onClose={() => close(last)}>
       {options.map((option, index) => (
         <Touchable hasText key={index} onPress={() => close(index)} style={[styles.option, index === last && styles.wayOut]}>
           <AppText centred bold={index === last} colour={index === destructive ? colours.dangerText : brandColours().accent}>

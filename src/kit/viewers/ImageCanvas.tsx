@@ -13,7 +13,7 @@ import {
   colours,
   DrawingPad,
   IconButton,
-  LoadingOverlay,
+  Page,
   Picture,
   radius,
   space,
@@ -130,7 +130,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     const { selectColor, width, strokes, bln_Loading } = this.state;
     const { pad } = this;
     return (
-      <View style={styles.screen}>
+      <Page bare title="Draw on the photo" loading={bln_Loading} style={styles.screen}>
         <DrawnPhoto ref={this.drawn} />
         <Bar place="top">
           <IconButton icon="back" label="Back" onPress={this.back} colour={colours.white} style={styles.back} />
@@ -182,8 +182,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
             {this.tool(getLanguage('SAVE'), () => void this.save(), !pad)}
           </View>
         </Bar>
-        <LoadingOverlay isLoading={bln_Loading} Message={getLanguage('PLEASE_WAIT')} />
-      </View>
+      </Page>
     );
   }
 
@@ -224,7 +223,7 @@ const toolColour = '#006D8D';
 const disc = 30;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colours.white },
+  screen: { backgroundColor: colours.white },
   top: { flexDirection: 'row', alignItems: 'center', gap: space.s, paddingHorizontal: space.s, paddingBottom: space.s },
   bottom: { paddingTop: space.s },
   back: { marginRight: 'auto' },

@@ -1,7 +1,7 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { colours, IconButton, space } from '..';
+import { colours, IconButton, Page, space } from '..';
 
 interface Props {
   ground: string;
@@ -13,7 +13,7 @@ interface Props {
 export function ViewerFrame({ ground, onClose, children }: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[styles.frame, { backgroundColor: ground }]}>
+    <Page bare title="Picture" style={{ backgroundColor: ground }}>
       {children}
       <IconButton
         icon="close"
@@ -23,11 +23,10 @@ export function ViewerFrame({ ground, onClose, children }: Props) {
         ground="rgba(0, 0, 0, 0.45)"
         style={[styles.close, { top: top + space.s }]}
       />
-    </View>
+    </Page>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1 },
   close: { position: 'absolute', left: space.m },
 });

@@ -2,7 +2,7 @@ import React from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BrandTile } from '@/images/Logo';
-import { AppText, colours, radius, space, Touchable } from '@/kit';
+import { AppText, colours, LiveRegion, radius, space, Touchable } from '@/kit';
 import type { PushPayload } from '@/core/records';
 
 interface Props {
@@ -68,7 +68,7 @@ export class PushBanner extends React.Component<Props, State> {
 function Card({ title, description }: { title: string; description: string }) {
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[styles.card, { paddingTop: top + space.l }]} accessibilityLiveRegion="polite">
+    <LiveRegion style={[styles.card, { paddingTop: top + space.l }]}>
       <BrandTile size={40} />
       <View style={styles.texts}>
         <AppText bold numberOfLines={2} style={styles.title}>
@@ -80,7 +80,7 @@ function Card({ title, description }: { title: string; description: string }) {
           </AppText>
         ) : null}
       </View>
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -68,7 +68,7 @@ export class RequestLogSheet extends React.Component<object, State> {
     const { logEntries } = this.state;
     return (
       <Animated.View style={[styles.sheet, { height: this.height }]} testID="request-log">
-        <View style={styles.grip} {...this.drag.panHandlers} testID="request-log-grip">
+        <View style={styles.grip} tabIndex={-1} {...this.drag.panHandlers} testID="request-log-grip">
           <View style={styles.bar} />
         </View>
         {logEntries.length ? (

@@ -1,0 +1,15 @@
+import './scannerWasm';
+import { CameraView } from 'expo-camera';
+import React from 'react';
+import type { CodeScannerProps } from './CodeScanner';
+
+const CodeCamera = ({ onBarCodeRead }: CodeScannerProps) => (
+  <CameraView
+    style={{ flex: 1 }}
+    facing="back"
+    barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+    onBarcodeScanned={({ data }) => onBarCodeRead(data)}
+  />
+);
+
+export default CodeCamera;
