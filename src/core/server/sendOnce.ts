@@ -21,8 +21,11 @@ export interface Once<Entry> {
    * with it. Nothing when that can't be found out, which has been told.
    */
   hasArrived: (sent: Entry, known: Id[]) => Promise<boolean | undefined>;
-  /** The ids of what the server had before: of two alike entries that are both wanted, one is new. */
-  known?: Id[];
+  /**
+   * The ids of what the server had before: of two alike entries that are both wanted, one is new. A function tells them
+   * when it goes out: the look for the last try may have found more.
+   */
+  known?: Id[] | (() => Id[]);
   /**
    * The user may have changed the entry before the next try. When the first has arrived, it `stays` as it is; or the
    * changed one `may follow` as another one, if the user wants both. Without this only the deed counts.
@@ -58,7 +61,8 @@ const forget = (done: Attempt[]): void =>
 function note({ what, form, entry, known = [] }: Pick<Once<unknown>, 'what' | 'form' | 'entry' | 'known'>): Attempt {
   // The time tells two of them apart.
   const at = Math.max(Date.now(), ...attempts().map((each) => each.at + 1));
-  const attempt = { user: Global.USER_ID, what, form, entry, known, at };
+  const ids = typeof known === 'function' ? known() : known;
+  const attempt = { user: Global.USER_ID, what, form, entry, known: ids, at };
   storeRecord(key, [...attempts(), attempt]);
   return attempt;
 }
