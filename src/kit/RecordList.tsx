@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import type { Group } from '@/core/helpers/groups';
 import type { Id } from '@/core/records';
 import { AppText } from './AppText';
@@ -10,6 +10,7 @@ import { NotLoaded } from './NotLoaded';
 import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
+import { IntoView } from './useOpening';
 import { useRun } from './useRun';
 
 /**
@@ -56,37 +57,61 @@ export function RecordList<T>(props: Props<T>) {
   const [folded, fold] = useFolding(groups);
   const { lines, headings } = React.useMemo(() => inLines(groups, folded), [groups, folded]);
   const { bar } = brandColours();
+  const { list, onScroll, intoView } = useScrolling();
   const closes = !onEnd && known && (closing === 'always' || (closing !== 'never' && known.length > 0));
   return (
-    <FlatList
-      data={lines}
-      // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
-      keyExtractor={({ title, record }, index) =>
-        record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
-      }
-      renderItem={({ item: { title, record } }) =>
-        record === undefined ? (
-          <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
-        ) : (
-          <View style={styles.item}>{renderItem(record)}</View>
-        )
-      }
-      stickyHeaderIndices={headings}
-      // Android can't do so with headings, and would lose the records that come with the first ones.
-      removeClippedSubviews={false}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
-      // As many as fill a screen: each one more would keep the first ones waiting.
-      initialNumToRender={8}
-      windowSize={7}
-      contentContainerStyle={styles.content}
-      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
-      ListEmptyComponent={<Nothing {...props} />}
-      ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
-      onEndReached={known?.length ? loadMore : undefined}
-      onEndReachedThreshold={0.1}
-    />
+    <IntoView value={intoView}>
+      <FlatList
+        ref={list}
+        onScroll={onScroll}
+        data={lines}
+        // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
+        keyExtractor={({ title, record }, index) =>
+          record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
+        }
+        renderItem={({ item: { title, record } }) =>
+          record === undefined ? (
+            <Heading title={title} folded={folded.includes(title)} onPress={folding ? () => fold(title) : undefined} />
+          ) : (
+            <View style={styles.item}>{renderItem(record)}</View>
+          )
+        }
+        stickyHeaderIndices={headings}
+        // Android can't do so with headings, and would lose the records that come with the first ones.
+        removeClippedSubviews={false}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        // As many as fill a screen: each one more would keep the first ones waiting.
+        initialNumToRender={8}
+        windowSize={7}
+        contentContainerStyle={styles.content}
+        refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+        ListEmptyComponent={<Nothing {...props} />}
+        ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
+        onEndReached={known?.length ? loadMore : undefined}
+        onEndReachedThreshold={0.1}
+      />
+    </IntoView>
   );
+}
+
+/** Scrolls down until the lower edge of something in the list is seen, or its upper edge has reached that of the list. */
+function useScrolling() {
+  const list = React.useRef<FlatList>(null);
+  const offset = React.useRef(0);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    offset.current = nativeEvent.contentOffset.y;
+  };
+  const intoView = React.useCallback((view: View) => {
+    const frame = list.current?.getNativeScrollRef() as View | undefined;
+    frame?.measureInWindow((_left, top, _width, height) =>
+      view.measureInWindow((_x, y, _w, h) => {
+        const missing = Math.min(y + h + space.l - top - height, y - top);
+        if (missing > 0) list.current?.scrollToOffset({ offset: offset.current + missing });
+      }),
+    );
+  }, []);
+  return { list, onScroll, intoView };
 }
 
 /** What stands below each other: a record and the title of its group, or the title alone as a heading. */

@@ -45,6 +45,7 @@ export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
 export { AllDisplayed, filterLoaded, RecordList, type Loaded } from './RecordList';
+export { useOpening } from './useOpening';
 export { RedeemedBanner } from './RedeemedBanner';
 export { Scrim } from './Scrim';
 export { NothingFound, SearchedRows } from './SearchedRows';
