@@ -12,11 +12,13 @@ interface Props {
   expanded: boolean;
   onExpand: (expanded: boolean) => void;
   onOpen: (appointment: AppointmentRecord) => void;
+  /** How many days before the chosen one the list can be scrolled back to. */
+  daysBack: number;
   onRefresh: () => Promise<unknown>;
 }
 
 interface State {
-  /** The day with which the list begins. */
+  /** The chosen day, at which the list opens. */
   first: string;
   /** The day at the upper edge of the list. */
   shown: string;
@@ -25,7 +27,7 @@ interface State {
 /** How many days the list goes on. */
 const ahead = 85;
 
-/** A calendar with the appointments of its days, and the days from the chosen one on. */
+/** A calendar with the appointments of its days, and the days around the chosen one. */
 export class Agenda extends React.Component<Props, State> {
   state: State = { first: dayText(new Date()), shown: dayText(new Date()) };
 
@@ -36,7 +38,7 @@ export class Agenda extends React.Component<Props, State> {
   };
 
   render() {
-    const { appointments, expanded, onExpand, onOpen, onRefresh } = this.props;
+    const { appointments, expanded, onExpand, onOpen, daysBack, onRefresh } = this.props;
     const { first, shown } = this.state;
     const { accent } = brandColours();
     const agenda = agendaOf(appointments);
@@ -62,8 +64,9 @@ export class Agenda extends React.Component<Props, State> {
           </Touchable>
         </View>
         <FlatList
-          key={first}
-          data={Array.from({ length: ahead }, (_, index) => addDays(start, index))}
+          key={`${first} ${daysBack}`}
+          data={Array.from({ length: daysBack + ahead }, (_, index) => addDays(start, index - daysBack))}
+          initialScrollIndex={daysBack}
           extraData={appointments}
           keyExtractor={dayText}
           renderItem={({ item }) => <Day date={item} appointments={agenda.get(dayText(item)) ?? []} onOpen={onOpen} />}
