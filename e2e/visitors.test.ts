@@ -9,7 +9,7 @@ for (const brand of brands)
     test('visits stand under their days; a list that could not be loaded says so', async ({ app, page, server }) => {
       server.faults.push({ path: '/visitor/upcomingVisitor', kind: 'code', code: 502, message: 'Bad gateway' });
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await app.answer('OK');
       await app.shot('visits-failed');
       await page.getByRole('button', { name: 'Try again' }).click();
@@ -28,7 +28,7 @@ for (const brand of brands)
         await app.answer('YES');
       };
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await page.getByRole('button', { name: 'Add Visitor' }).click();
       await app.shot('add-visitor');
       // What loads meanwhile gives way to no second press.
@@ -86,7 +86,7 @@ for (const brand of brands)
     test('the pass is shared with its code, and the visit cancelled once', async ({ app, page, server }) => {
       const visit = server.world.visits[1]!;
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await page.getByText('Tan Mei Ling').click();
       await app.shot('visit');
       await page.getByRole('button', { name: 'View Pass' }).nth(1).click();
@@ -128,7 +128,7 @@ for (const brand of brands)
       const { favourites } = server.world;
       const favourite = (name: string) => favourites.find((each) => each.name === name);
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await page.getByRole('button', { name: 'Add Visitor' }).click();
       await app.shot('add-visitor');
       await page.getByText('Manage Favourite').click();
