@@ -1,3 +1,5 @@
+import { isoDay } from '../server/data/dates';
+import type { Fault } from '../server/frame';
 import { brands, expect, test } from './app';
 import { reads } from './hand';
 import { scan } from './pictures';
@@ -166,4 +168,52 @@ for (const brand of brands)
       await app.shot('favourites');
       expect(favourite('Farah')).toBeUndefined();
     });
+  });
+
+const path = '/visitor/addVisitor';
+type Lost = [name: string, fault: Fault, more: { refusesEmpty?: true; registeredByOther?: true }, visits: number];
+
+for (const [name, fault, { refusesEmpty, registeredByOther }, visits] of [
+  ['whose answer was lost', { path, kind: 'drop reply' }, {}, 1],
+  ['that was stored before the server failed', { path, kind: 'code', late: true }, {}, 1],
+  [
+    'that never arrived, while a joint owner expects the same person',
+    { path, kind: 'drop request' },
+    { registeredByOther: true },
+    2,
+  ],
+  ['that never arrived, where the server refuses empty lists', { path, kind: 'drop request' }, { refusesEmpty: true }, 1],
+] satisfies Lost[] as Lost[])
+  test(`a visit ${name} is registered once`, async ({ app, page, server }) => {
+    const { world } = server;
+    const [sample] = world.visits;
+    world.visits = [];
+    server.refusesEmpty = !!refusesEmpty;
+    await app.startAtHome();
+    await page.getByRole('button', { name: 'Manage Visitor' }).click();
+    if (refusesEmpty) await reads(app, 'No record found.');
+    await expect(page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
+    await page.getByRole('button', { name: 'Add Visitor' }).click();
+    await page.getByText('Register New Visitor').click();
+    // Keyboards add a blank to a name that they have completed.
+    await page.getByPlaceholder('Name').fill('Farah Aziz ');
+    await page.getByText('- Select Date -').click();
+    await page.getByRole('button', { name: 'Next month' }).click();
+    await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+    const submit = async () => {
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await app.answer('YES');
+    };
+    server.faults.push(fault);
+    await submit();
+    await app.answer('OK');
+    if (registeredByOther) {
+      const day = await page.getByText(/^12 \w+ \d{4}$/).innerText();
+      const expected_arrival_date = isoDay(new Date(day));
+      world.visits.push({ ...sample!, expected_arrival_date, visitors: [{ ...sample!.visitors[0]!, name: 'Farah Aziz' }] });
+      world.visits.at(-1)!.user_name = 'Rahman';
+    }
+    await submit();
+    await reads(app, 'You have successfully submitted your visitor registration.');
+    expect(world.visits).toHaveLength(visits);
   });
