@@ -174,6 +174,15 @@ for (const brand of brands) {
       await page.getByRole('radio', { name: 'Upcoming' }).click();
       await press(app, 'Show calendar');
       await app.shot('agenda');
+      // What is over lies above the chosen day.
+      await press(app, 'Upcoming');
+      await page.getByRole('radio', { name: 'History' }).click();
+      await expect(page.getByText('Cancelled')).not.toBeInViewport();
+      await page.mouse.move(200, 500);
+      await page.mouse.wheel(0, -2000);
+      await expect(page.getByText('Cancelled')).toBeInViewport();
+      await press(app, 'History');
+      await page.getByRole('radio', { name: 'Upcoming' }).click();
       await press(app, 'Show the month');
       await expect(page.getByRole('button', { name: 'Make Appointment' })).toBeHidden();
       await (await dayWith(app, '1 appointment')).click();

@@ -31,10 +31,28 @@ const ahead = 85;
 export class Agenda extends React.Component<Props, State> {
   state: State = { first: dayText(new Date()), shown: dayText(new Date()) };
 
+  private list = React.createRef<FlatList>();
+  /** The list whose days before the chosen one are scrolled past already. */
+  private placed = '';
+
+  /** Each chosen day has a list of its own. */
+  private get listKey(): string {
+    return `${this.state.first} ${this.props.daysBack}`;
+  }
+
+  private place = () => {
+    if (this.placed === this.listKey) return;
+    // By then all the days above it are measured.
+    requestAnimationFrame(() => {
+      this.placed = this.listKey;
+      this.list.current?.scrollToIndex({ index: this.props.daysBack, animated: false });
+    });
+  };
+
   private choose = (day: string) => this.setState({ first: day, shown: day });
 
   private scrolled = ({ viewableItems: [top] }: { viewableItems: ViewToken<Date>[] }) => {
-    if (top) this.setState({ shown: dayText(top.item) });
+    if (top && this.placed === this.listKey) this.setState({ shown: dayText(top.item) });
   };
 
   render() {
@@ -64,9 +82,15 @@ export class Agenda extends React.Component<Props, State> {
           </Touchable>
         </View>
         <FlatList
-          key={`${first} ${daysBack}`}
+          key={this.listKey}
+          ref={this.list}
           data={Array.from({ length: daysBack + ahead }, (_, index) => addDays(start, index - daysBack))}
-          initialScrollIndex={daysBack}
+          initialNumToRender={daysBack + 10}
+          onContentSizeChange={this.place}
+          onScrollToIndexFailed={() => {
+            this.placed = '';
+            this.place();
+          }}
           extraData={appointments}
           keyExtractor={dayText}
           renderItem={({ item }) => <Day date={item} appointments={agenda.get(dayText(item)) ?? []} onOpen={onOpen} />}
@@ -114,7 +138,7 @@ const styles = StyleSheet.create({
   fold: { alignItems: 'center', justifyContent: 'center' },
   days: { paddingHorizontal: space.l, paddingVertical: space.m },
   day: { flexDirection: 'row', gap: space.m, minHeight: 44 },
-  date: { width: 60, paddingTop: space.xs },
+  date: { width: 68, paddingTop: space.xs },
   cards: { flex: 1, gap: space.s, justifyContent: 'center', paddingVertical: space.xs },
   line: { height: 1, backgroundColor: colours.line },
 });
