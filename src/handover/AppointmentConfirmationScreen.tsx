@@ -182,7 +182,8 @@ export class AppointmentConfirmationScreen extends BookingStep<Params, State> {
               key={chosen}
               attendee={attendee}
               missing={missing}
-              unit={unit_name}
+              unit={this.info.drawing_plan_id}
+              unitName={unit_name}
               dialogs={this}
               onChange={(changes) => this.changeAttendee(chosen, changes)}
               onReselect={select}

@@ -2,10 +2,10 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
+import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { fetchData } from '@/core/unit/data';
+import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { BookingPage, BookingStep } from './booking';
 import type { Attendee } from './representative';
@@ -57,7 +57,11 @@ export class AppointmentScreen extends BookingStep<Params, State> {
     if (slots) this.setState({ slots });
   }
 
-  private init = (): Promise<void> => this.underOverlay(this.load);
+  private init = async (): Promise<void> => {
+    const loaded = this.load();
+    await this.underOverlay(() => orKept<unknown>(loaded, null));
+    await loaded;
+  };
 
   private load = async (): Promise<void> => {
     const slots = (await this.requestGeneralInfo()) ? await this.requestAppointment() : undefined;
@@ -154,7 +158,7 @@ export class AppointmentScreen extends BookingStep<Params, State> {
         scroll
         onRefresh={this.load}
         loading={bln_Loading}
-        footer={slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
+        footer={!slots || slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
       >
         {slots === 'failed' ? (
           <NotLoaded text="The free days couldn't be loaded." onRetry={this.init} />
@@ -171,7 +175,9 @@ export class AppointmentScreen extends BookingStep<Params, State> {
             </Card>
             <AvailabilityLegend />
           </>
-        ) : null}
+        ) : (
+          <CardsToCome />
+        )}
       </BookingPage>
     );
   }

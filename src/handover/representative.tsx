@@ -1,11 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Dialogs } from '@/core/dialogs';
-import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { Button, Field, FieldFrame, PhotoSlots, space } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, type Id, type UnitRepresentative } from '@/core/records';
+import { factsOf } from '@/core/unit/chosen';
 import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { stampPhoto } from '@/platform/stamps';
@@ -87,12 +87,17 @@ export function attendeeFields(attendee: Attendee) {
  * Takes the identity photo, stamped with the unit and its watermark, so that it can't be used for anything
  * else. It joins the form once both stamps are on it; if they fail, it joins as it was taken.
  */
-async function takeIdentityPhoto({ unit, dialogs }: Pick<Props, 'unit' | 'dialogs'>): Promise<FilePart | undefined> {
+async function takeIdentityPhoto({
+  unit,
+  unitName,
+  dialogs,
+}: Pick<Props, 'unit' | 'unitName' | 'dialogs'>): Promise<FilePart | undefined> {
   const photo = await takePhoto('camera');
   if (!photo) return undefined;
   try {
-    const topLeft = Global.WATERTEXT || unit || Global.PROJECT_NAME;
-    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unit, topLeft }) };
+    const { WATERTEXT, PROJECT_NAME } = factsOf(unit);
+    const topLeft = WATERTEXT || unitName || PROJECT_NAME;
+    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unitName, topLeft }) };
   } catch (error) {
     dialogs.alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
     return photo;
@@ -102,7 +107,8 @@ async function takeIdentityPhoto({ unit, dialogs }: Pick<Props, 'unit' | 'dialog
 interface Props {
   attendee: Attendee;
   /** The unit that the appointment is for. */
-  unit: string;
+  unit?: Id;
+  unitName: string;
   missing?: ReturnType<typeof missingOf>;
   /** Those of its screen. */
   dialogs: Pick<Dialogs, 'alertDialog'>;
@@ -110,7 +116,7 @@ interface Props {
   onReselect: () => void;
 }
 
-export function RepresentativeFields({ attendee, unit, missing, dialogs, onChange, onReselect }: Props) {
+export function RepresentativeFields({ attendee, missing, onChange, onReselect, ...booking }: Props) {
   const known = !isNewcomer(attendee);
   const errorIf = (lacks: typeof missing) => (missing === lacks && lacks ? getLanguage(lacks) : undefined);
   return (
@@ -122,7 +128,7 @@ export function RepresentativeFields({ attendee, unit, missing, dialogs, onChang
             name="NRIC / Passport"
             uri={attendee.strICPassportImage}
             locked={known}
-            take={() => takeIdentityPhoto({ unit, dialogs })}
+            take={() => takeIdentityPhoto(booking)}
             onChange={(strICPassportImage) => onChange({ strICPassportImage })}
           />
           <AttendeePicture

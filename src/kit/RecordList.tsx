@@ -151,7 +151,8 @@ function Nothing<T>({ records, empty, emptyIcon, onRefresh }: Props<T>) {
   return <NotLoaded onRetry={onRefresh} />;
 }
 
-function CardsToCome() {
+/** The waiting state of a list. */
+export function CardsToCome() {
   return (
     <View accessibilityLabel="Loading" accessibilityRole="progressbar">
       {[0.55, 0.7, 0.45].map((width) => (

@@ -44,7 +44,7 @@ export { PlaceBar } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
-export { AllDisplayed, filterLoaded, RecordList, type Loaded } from './RecordList';
+export { AllDisplayed, CardsToCome, filterLoaded, RecordList, type Loaded } from './RecordList';
 export { useOpening } from './useOpening';
 export { RedeemedBanner } from './RedeemedBanner';
 export { Scrim } from './Scrim';
