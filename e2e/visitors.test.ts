@@ -88,7 +88,11 @@ for (const brand of brands)
     test('the pass is shared with its code, and the visit cancelled once', async ({ app, page, server }) => {
       const visit = server.world.visits[1]!;
       await app.startAtHome();
+      // The first list that is there can be used.
+      server.faults.push({ path: '/visitor/historyVisitor', kind: 'slow', milliseconds: 5000 });
       await page.getByRole('button', { name: 'Manage Visitor' }).click();
+      await expect(page.getByText('Tan Mei Ling')).toBeVisible();
+      await expect(page.getByText('Please Wait')).toBeHidden({ timeout: 2000 });
       await page.getByText('Tan Mei Ling').click();
       await app.shot('visit');
       await page.getByRole('button', { name: 'View Pass' }).nth(1).click();
@@ -217,3 +221,25 @@ for (const [name, fault, { refusesEmpty, registeredByOther }, visits] of [
     await reads(app, 'You have successfully submitted your visitor registration.');
     expect(world.visits).toHaveLength(visits);
   });
+
+test('a tapped message asks before a half filled form is lost', async ({ app, page, server }) => {
+  const [item] = server.world.favourites;
+  await app.startAtHome();
+  for (const [route, field, question] of [
+    ['RegisterNewVisitorScreen', 'Name', 'Cancel visitor registration?'],
+    ['RegisterFromFavouriteScreen', 'Remarks', 'Cancel visitor registration?'],
+    ['AddFavouriteVisitorScreen', 'Name', 'Cancel add favourite visitor?'],
+    ['EditFavouriteVisitorScreen', 'Phone No.', 'Cancel edit favourite visitor?'],
+  ] as const) {
+    await app.open(route, { unit_id: 1001, project_id: 101, item });
+    await page.getByLabel(field, { exact: true }).fill('12');
+    const tap = () =>
+      app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'));
+    await tap();
+    await reads(app, question, 'NO');
+    await expect(page.getByLabel(field, { exact: true })).toHaveValue('12');
+    await tap();
+    await reads(app, question, 'YES');
+    await app.sees('HomeScreen');
+  }
+});

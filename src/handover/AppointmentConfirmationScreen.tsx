@@ -39,6 +39,8 @@ export class AppointmentConfirmationScreen extends BookingStep<Params, State> {
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
+  /** What the user is to the unit. A message may choose another one meanwhile. */
+  private role = Global.USER_ROLE;
   /** What is free after a refusal: somebody else may have been quicker. */
   private slots?: Promise<SlotReply | undefined>;
 
@@ -111,7 +113,7 @@ export class AppointmentConfirmationScreen extends BookingStep<Params, State> {
       os: attendee ? 'OS' : false,
       fields: attendee
         ? { ...booking, appointment_attendee_type: 'representative', slot_id, ...attendeeFields(attendee) }
-        : { ...booking, appointment_attendee_type: Global.USER_ROLE, user_id: ownDetails().id, slot_id: String(slot_id) },
+        : { ...booking, appointment_attendee_type: this.role, user_id: ownDetails().id, slot_id: String(slot_id) },
       information: false,
       report: 'fields',
       overlay: 'show',
