@@ -438,7 +438,7 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
   await sign();
   first!.status = 'Redo';
   await reads(app, 'Confirm to submit 2 issues');
-  await reads(app, `Signed off by another owner meanwhile: ${first!.reference}.`);
+  await reads(app, `Signed off already: ${first!.reference}.`);
   await expect(page.getByText('Submitting Issue(s): 1')).toBeVisible();
   await sign();
   await reads(app, 'Confirm to submit 1 issues');

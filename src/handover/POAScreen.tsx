@@ -10,7 +10,7 @@ import { readData } from '@/core/storage/store';
 import { fetchData } from '@/core/unit/data';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { isDecided, showsAnswers, signOffFields, stillWaiting, undecided, type PoaIssue } from './poa';
+import { among, isDecided, showsAnswers, signOffFields, undecided, type PoaIssue } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -115,36 +115,36 @@ export class POAScreen extends Screen<Params, State> {
   private async hasArrived(issues: PoaIssue[]): Promise<boolean | undefined> {
     const waiting = await this.fetchIssues('show');
     if (!waiting.ok) return undefined;
-    if (stillWaiting(issues, asList(waiting.data)).length) return false;
+    if (among(asList(waiting.data), issues).length) return false;
     const call = { screen: this, rules: { refusal: 'empty' }, overlay: 'show' } as const;
     const present = await fetchData('issues', this.drawing_plan_id, call);
     return present.ok ? showsAnswers(asList(present.data), issues) : undefined;
   }
 
-  /** After a refusal: what a joint owner has signed meanwhile leaves the sign-off, and everything entered for the others stays. */
+  /** What was signed off meanwhile, such as by a joint owner, leaves the sign-off. Everything entered for the others stays. */
   private async takeOutSigned(refusal: string): Promise<void> {
     const outcome = await this.fetchIssues('show');
     const waiting = outcome.ok ? asList(outcome.data) : this.arraySubmitingIssues;
-    const left = stillWaiting(this.arraySubmitingIssues, waiting);
+    const left = among(waiting, this.arraySubmitingIssues);
     const signed = this.arraySubmitingIssues.filter((issue) => !left.includes(issue));
     if (!signed.length) return refusal ? this.alertDialog('Alert', refusal) : undefined;
     const names = signed.map(({ reference }) => reference).join(', ');
     const next = left.length ? '\n\nPlease sign again for the others.' : '';
-    await this.tell(getLanguage('ALERT'), `Signed off by another owner meanwhile: ${names}.${next}`, getLanguage('OK'));
+    await this.tell(getLanguage('ALERT'), `Signed off already: ${names}.${next}`, getLanguage('OK'));
     this.dropSignature();
     this.setState(({ intStep, arrayPOAIssues }) => ({
       signature: undefined,
       intStep: left.length ? intStep : 1,
-      arrayPOAIssues: stillWaiting(asList(arrayPOAIssues), waiting),
+      arrayPOAIssues: among(waiting, asList(arrayPOAIssues)),
     }));
   }
 
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
     const issues = this.arraySubmitingIssues;
-    let count = issues.length;
+    let signed = issues;
     const hasArrived = async (sent: { issues: PoaIssue[] }) => {
       const arrived = await this.hasArrived(sent.issues);
-      if (arrived) count = sent.issues.length;
+      if (arrived) signed = sent.issues;
       return arrived;
     };
     const what = `sign off unit ${this.drawing_plan_id}`;
@@ -156,7 +156,9 @@ export class POAScreen extends Screen<Params, State> {
     };
     if (!(await this.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived })))
       return refusal === undefined ? undefined : this.takeOutSigned(refusal);
-    const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
+    // An earlier try has arrived, and some were decided since.
+    if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
+    const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });
   }

@@ -27,9 +27,9 @@ export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '
 
 export const isDecided = ({ submit_action }: PoaIssue): boolean => !!submit_action;
 
-/** Those of a sign-off that the server's list of waiting issues still has. */
-export const stillWaiting = (issues: PoaIssue[], waiting: IssueRecord[]): PoaIssue[] =>
-  issues.filter(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
+/** Those issues of a sign-off that a list holds, too. */
+export const among = (list: IssueRecord[], issues: PoaIssue[]): PoaIssue[] =>
+  issues.filter(({ id }) => list.some((issue) => sameId(issue.id, id)));
 
 /** Whether the unit's issues have become what was decided of them: accepted ones are closed, and rejected ones aren't. */
 export const showsAnswers = (present: IssueRecord[], issues: PoaIssue[]): boolean =>
