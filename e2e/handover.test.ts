@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import type { Upload } from '../server/frame';
 import { brands, expect, test, type App } from './app';
 import { press, reads, says } from './hand';
@@ -23,22 +24,25 @@ async function startInUnit(app: App, name: string) {
 
 const lastSent = ({ server }: App, path: string) => server.received.filter((each) => each.path === path).at(-1)!.fields;
 
+/** The first day of that kind, in whichever month it lies. */
+async function dayWith({ page }: App, mark: string): Promise<Locator> {
+  const day = page.getByRole('button', { name: new RegExp(`, ${mark}$`) }).first();
+  for (let turns = 0; turns < 2 && !(await day.isVisible()); turns++)
+    await page.getByRole('button', { name: 'Next month' }).click();
+  return day;
+}
+
 /** Goes through the steps of a booking up to its confirmation. */
 async function chooseTime(app: App, time: string): Promise<void> {
   const { page } = app;
   await page.getByText('one hour').scrollIntoViewIfNeeded();
   await press(app, 'Agree and Next');
-  await page
-    .getByRole('button', { name: /, Unavailable$/ })
-    .first()
-    .click();
+  await expect(page.getByRole('button', { name: /ble$/ }).first()).toBeVisible();
+  await (await dayWith(app, 'Unavailable')).click();
   await reads(app, 'There is no available appointment session');
   await press(app, 'Next');
   await reads(app, 'Please select date to proceed next step.');
-  await page
-    .getByRole('button', { name: /, Available$/ })
-    .first()
-    .click();
+  await (await dayWith(app, 'Available')).click();
   await app.shot('booking-date');
   await press(app, 'Next');
   await page.getByRole('radio', { name: time }).click();
@@ -170,12 +174,18 @@ for (const brand of brands) {
       await page.getByRole('radio', { name: 'Upcoming' }).click();
       await press(app, 'Show calendar');
       await app.shot('agenda');
+      // What is over lies above the chosen day.
+      await press(app, 'Upcoming');
+      await page.getByRole('radio', { name: 'History' }).click();
+      await expect(page.getByText('Cancelled')).not.toBeInViewport();
+      await page.mouse.move(200, 500);
+      await page.mouse.wheel(0, -2000);
+      await expect(page.getByText('Cancelled')).toBeInViewport();
+      await press(app, 'History');
+      await page.getByRole('radio', { name: 'Upcoming' }).click();
       await press(app, 'Show the month');
       await expect(page.getByRole('button', { name: 'Make Appointment' })).toBeHidden();
-      await page
-        .getByRole('button', { name: /, 1 appointment$/ })
-        .last()
-        .click();
+      await (await dayWith(app, '1 appointment')).click();
       await app.shot('agenda-month');
       await page.getByText(`${unit.name} (`).first().click();
       await app.sees('AppointmentDetailsScreen');
@@ -345,4 +355,116 @@ test('access items show with their transactions; a rectification can be cancelle
   await app.cutConnection();
   await app.open('AccessItemScreen', { unit_id: unit.id, unit_name: unit.name });
   await expect(page.getByText('Main Door Key')).toBeVisible();
+});
+
+/** Books a joint inspection up to the question who comes, and answers it. */
+async function confirmAlone(app: App): Promise<void> {
+  await press(app, 'Confirm');
+  await app.answer('NO');
+  await reads(app, 'Confirm submit appointment?', 'YES');
+}
+
+test('a booking that was left without an answer isn’t made twice; a time that somebody else took is offered no more', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { project_id, id: unit_id, name: unit_name } = await startInUnit(app, 'A-12-05');
+  const inspections = () => server.world.appointments.filter(({ id }) => id > 90_000);
+  await app.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await chooseTime(app, '09:30');
+  const slot = server.world.slots.find(({ type, start_time, taken, created }) => {
+    return type === 'joint_inspection' && start_time === '09:30:00' && taken / created <= 0.5;
+  })!;
+  const before = slot.taken;
+  slot.taken = slot.created;
+  await confirmAlone(app);
+  await reads(app, 'The time slot is no longer available.');
+  await press(app, 'Edit');
+  await expect(page.getByRole('radio', { name: '11:00' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: '09:30' })).toBeHidden();
+  slot.taken = before;
+  await page.getByRole('radio', { name: '11:00' }).click();
+  await press(app, 'Next');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'code', late: true, message: 'Oops' });
+  await confirmAlone(app);
+  await reads(app, 'Oops');
+  await press(app, 'Close');
+  await reads(app, 'Cancel make appointment?', 'YES');
+  await app.sees('HomeScreen');
+
+  await app.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await chooseTime(app, '14:00');
+  await confirmAlone(app);
+  await reads(app, 'without your later changes.');
+  await reads(app, 'You have successfully made an appointment.');
+  expect(inspections()).toMatchObject([{ from: '11:00 AM' }]);
+});
+
+test('an appointment of another unit is cancelled in its own project', async ({ app, page, server }) => {
+  await startInUnit(app, 'A-12-05');
+  const { appointments } = server.world;
+  appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899, unit_id: 1012 });
+  await app.open('AppointmentViewMoreScreen', { unit_id: 1012, title: 'Listing' });
+  await page.getByText('02:00 PM').click();
+  await press(app, 'Cancel Appointment');
+  await app.answer('YES');
+  await page.getByPlaceholder('Reason').fill('We travel that week');
+  await press(app, 'OK');
+  await says(app, 'Appointment has been cancelled.');
+  expect(appointments.at(-1)?.status).toBe('Cancelled');
+});
+
+test('what a joint owner signs off meanwhile leaves the sign-off, and the rest of it stays', async ({ app, page, server }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
+  const [first, second] = server.world.issues.filter(({ status }) => status === 'Pending Owner Acceptance');
+  await app.open('POAScreen', { drawing_plan_id });
+  await page.getByRole('button', { name: 'Reject' }).nth(1).click();
+  // What has opened under it is seen.
+  await expect(page.getByRole('button', { name: 'Upload Image' })).toBeInViewport({ ratio: 1 });
+  await page.getByLabel('Remarks').fill('The grout is uneven');
+  await page.getByRole('button', { name: 'Accept' }).nth(0).click();
+  await press(app, 'Next');
+  await press(app, 'Next');
+  await page.getByRole('checkbox', { name: /^I accept/ }).click();
+  const sign = async () => {
+    await press(app, 'Sign here');
+    await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+    await press(app, 'Confirm');
+    await press(app, 'Submit');
+  };
+  await sign();
+  first!.status = 'Redo';
+  await reads(app, 'Confirm to submit 2 issues');
+  await reads(app, `Signed off already: ${first!.reference}.`);
+  await expect(page.getByText('Submitting Issue(s): 1')).toBeVisible();
+  await sign();
+  await reads(app, 'Confirm to submit 1 issues');
+  await reads(app, 'You have successfully submitted 1 issue(s)');
+  expect([first, second]).toMatchObject([
+    { status: 'Redo' },
+    { status: 'Redo', information: [{ remarks: 'The grout is uneven' }] },
+  ]);
+});
+
+test('an extension of time that a joint owner has answered meanwhile isn’t said to be answered otherwise', async ({
+  app,
+  page,
+  server,
+}) => {
+  const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
+  await startInUnit(app, server.world.unit(request.unit_id).name);
+  await app.open('EOTRequestDetailsScreen', { data: request });
+  await press(app, 'Reject');
+  await app.answer('YES');
+  await page.getByPlaceholder('Reason').fill('We move in that week');
+  server.faults.push({ path: '/owner/eot/rejectEOTRequest', kind: 'drop request' });
+  await press(app, 'OK');
+  await reads(app, 'Server cannot be reached.');
+  request.status = 'Accepted';
+  await press(app, 'OK');
+  await reads(app, 'This extension of time request was accepted already.');
+  await app.sees('InboxScreen');
 });

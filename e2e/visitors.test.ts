@@ -1,3 +1,5 @@
+import { isoDay } from '../server/data/dates';
+import type { Fault } from '../server/frame';
 import { brands, expect, test } from './app';
 import { reads } from './hand';
 import { scan } from './pictures';
@@ -9,7 +11,7 @@ for (const brand of brands)
     test('visits stand under their days; a list that could not be loaded says so', async ({ app, page, server }) => {
       server.faults.push({ path: '/visitor/upcomingVisitor', kind: 'code', code: 502, message: 'Bad gateway' });
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await app.answer('OK');
       await app.shot('visits-failed');
       await page.getByRole('button', { name: 'Try again' }).click();
@@ -28,7 +30,7 @@ for (const brand of brands)
         await app.answer('YES');
       };
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await page.getByRole('button', { name: 'Add Visitor' }).click();
       await app.shot('add-visitor');
       // What loads meanwhile gives way to no second press.
@@ -86,7 +88,11 @@ for (const brand of brands)
     test('the pass is shared with its code, and the visit cancelled once', async ({ app, page, server }) => {
       const visit = server.world.visits[1]!;
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      // The first list that is there can be used.
+      server.faults.push({ path: '/visitor/historyVisitor', kind: 'slow', milliseconds: 5000 });
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
+      await expect(page.getByText('Tan Mei Ling')).toBeVisible();
+      await expect(page.getByText('Please Wait')).toBeHidden({ timeout: 2000 });
       await page.getByText('Tan Mei Ling').click();
       await app.shot('visit');
       await page.getByRole('button', { name: 'View Pass' }).nth(1).click();
@@ -128,7 +134,7 @@ for (const brand of brands)
       const { favourites } = server.world;
       const favourite = (name: string) => favourites.find((each) => each.name === name);
       await app.startAtHome();
-      await app.open('VisitorManagementScreen', {});
+      await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await page.getByRole('button', { name: 'Add Visitor' }).click();
       await app.shot('add-visitor');
       await page.getByText('Manage Favourite').click();
@@ -167,3 +173,73 @@ for (const brand of brands)
       expect(favourite('Farah')).toBeUndefined();
     });
   });
+
+const path = '/visitor/addVisitor';
+type Lost = [name: string, fault: Fault, more: { refusesEmpty?: true; registeredByOther?: true }, visits: number];
+
+for (const [name, fault, { refusesEmpty, registeredByOther }, visits] of [
+  ['whose answer was lost', { path, kind: 'drop reply' }, {}, 1],
+  ['that was stored before the server failed', { path, kind: 'code', late: true }, {}, 1],
+  [
+    'that never arrived, while a joint owner expects the same person',
+    { path, kind: 'drop request' },
+    { registeredByOther: true },
+    2,
+  ],
+  ['that never arrived, where the server refuses empty lists', { path, kind: 'drop request' }, { refusesEmpty: true }, 1],
+] satisfies Lost[] as Lost[])
+  test(`a visit ${name} is registered once`, async ({ app, page, server }) => {
+    const { world } = server;
+    const [sample] = world.visits;
+    world.visits = [];
+    server.refusesEmpty = !!refusesEmpty;
+    await app.startAtHome();
+    await page.getByRole('button', { name: 'Manage Visitor' }).click();
+    if (refusesEmpty) await reads(app, 'No record found.');
+    await expect(page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
+    await page.getByRole('button', { name: 'Add Visitor' }).click();
+    await page.getByText('Register New Visitor').click();
+    // Keyboards add a blank to a name that they have completed.
+    await page.getByPlaceholder('Name').fill('Farah Aziz ');
+    await page.getByText('- Select Date -').click();
+    await page.getByRole('button', { name: 'Next month' }).click();
+    await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
+    const submit = async () => {
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await app.answer('YES');
+    };
+    server.faults.push(fault);
+    await submit();
+    await app.answer('OK');
+    if (registeredByOther) {
+      const day = await page.getByText(/^12 \w+ \d{4}$/).innerText();
+      const expected_arrival_date = isoDay(new Date(day));
+      world.visits.push({ ...sample!, expected_arrival_date, visitors: [{ ...sample!.visitors[0]!, name: 'Farah Aziz' }] });
+      world.visits.at(-1)!.user_name = 'Rahman';
+    }
+    await submit();
+    await reads(app, 'You have successfully submitted your visitor registration.');
+    expect(world.visits).toHaveLength(visits);
+  });
+
+test('a tapped message asks before a half filled form is lost', async ({ app, page, server }) => {
+  const [item] = server.world.favourites;
+  await app.startAtHome();
+  for (const [route, field, question] of [
+    ['RegisterNewVisitorScreen', 'Name', 'Cancel visitor registration?'],
+    ['RegisterFromFavouriteScreen', 'Remarks', 'Cancel visitor registration?'],
+    ['AddFavouriteVisitorScreen', 'Name', 'Cancel add favourite visitor?'],
+    ['EditFavouriteVisitorScreen', 'Phone No.', 'Cancel edit favourite visitor?'],
+  ] as const) {
+    await app.open(route, { unit_id: 1001, project_id: 101, item });
+    await page.getByLabel(field, { exact: true }).fill('12');
+    const tap = () =>
+      app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'));
+    await tap();
+    await reads(app, question, 'NO');
+    await expect(page.getByLabel(field, { exact: true })).toHaveValue('12');
+    await tap();
+    await reads(app, question, 'YES');
+    await app.sees('HomeScreen');
+  }
+});

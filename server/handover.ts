@@ -66,10 +66,10 @@ export const handover: Endpoints = {
 
     '/owner/appointment/cancelAppointment': (call) => {
       const { world, fields } = call;
-      projectOf(call, fields.project_id);
+      const project = projectOf(call, fields.project_id);
       const appointment = world.appointments.find(({ id }) => String(id) === String(fields.appointment_id));
-      if (!appointment) throw new Refusal('Appointment not found.');
-      unitOf(call, appointment.unit_id);
+      if (!appointment || unitOf(call, appointment.unit_id).project_id !== project.id)
+        throw new Refusal('Appointment not found.');
       if (appointment.status !== 'Active') throw new Refusal('This appointment can no longer be cancelled.');
       if (!fields.reason) throw new Refusal('The reason field is required.');
       Object.assign(appointment, { status: 'Cancelled', reason: String(fields.reason) });

@@ -43,12 +43,18 @@ function namedVisitors({ fields }: Call): RequestFields[] {
   return visitors;
 }
 
-/** What the app sends of a visitor; the rest is the server's. */
+/** What the app sends of a visitor; the rest is the server's. Blanks around a name don't stay. */
 const details = ({ name, display_name, nric, email, phone, transport, transport_remark, plate_number }: RequestFields) =>
-  ({ name, display_name: display_name || name, nric, email, phone, transport, transport_remark, plate_number }) as Omit<
-    Favourite,
-    'id' | 'username'
-  >;
+  ({
+    name: String(name).trim(),
+    display_name: display_name || name,
+    nric,
+    email,
+    phone,
+    transport,
+    transport_remark,
+    plate_number,
+  }) as Omit<Favourite, 'id' | 'username'>;
 
 export const visitors: Endpoints = {
   session: {

@@ -7,6 +7,7 @@ import { firstletterUppercase, getText } from '@/core/helpers/text';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type SubmittedItemRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancellation';
 import { TransactionContent } from './TransactionContent';
@@ -29,22 +30,27 @@ type Entry = { key: string } & ({ item: SubmittedItemRecord } | { transaction: A
 
 /** The keys, cards and other items that were submitted for a unit, and what happened to them. */
 export class AccessItemScreen extends Screen<Params, State> {
+  static sameFor = ({ unit_id }: Params) => unit_id;
+
   protected pageName = 'AccessItem';
   private strUnitID = this.params.unit_id ?? '';
   state: State = { entries: entriesOf(keptData('accessItems', this.strUnitID)), bln_Reason: false };
 
   protected onFocus(): void {
-    void this.requestAccessItem(this.state.entries ? undefined : 'show');
+    void this.requestAccessItem(this.state.entries ? undefined : 'while reading');
   }
 
-  private async requestAccessItem(overlay?: 'show'): Promise<void> {
+  private async requestAccessItem(overlay?: 'while reading'): Promise<void> {
+    const isNews = this.asks();
     const outcome = await fetchData('accessItems', this.strUnitID, {
       screen: this,
       overlay,
       rules: { offline: 'silent', userNotFound: 'alert' },
     });
-    const fresh = outcome.ok ? entriesOf(outcome.data) : undefined;
-    this.setState(({ entries = outcome.ok ? [] : 'failed' }) => ({ entries: fresh ?? entries }));
+    const fresh = outcome.ok && isNews() ? entriesOf(outcome.data) : undefined;
+    // Servers refuse lists that are empty.
+    const isEmpty = outcome.ok || outcome.why === 'refused';
+    this.setState(({ entries = isEmpty ? [] : 'failed' }) => ({ entries: fresh ?? entries }));
   }
 
   private _onPressItem_Transaction = (objTransaction: AccessItemTransaction): void => {
@@ -60,7 +66,8 @@ export class AccessItemScreen extends Screen<Params, State> {
   private clickSubmit = (reason: string) =>
     this.oneAtATime(async () => {
       const { appointment_id = '' } = this.state.objTransaction ?? {};
-      if (!(await confirmCancellation()) || !(await requestCancelAppointment(this, appointment_id, reason))) return;
+      if (!(await confirmCancellation(this))) return;
+      if (!(await requestCancelAppointment(this, factsOf(this.strUnitID), appointment_id, reason))) return;
       this.setState({ bln_Reason: false });
       await tellCancelled(this);
     });

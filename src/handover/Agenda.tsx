@@ -12,11 +12,13 @@ interface Props {
   expanded: boolean;
   onExpand: (expanded: boolean) => void;
   onOpen: (appointment: AppointmentRecord) => void;
+  /** How many days before the chosen one the list can be scrolled back to. */
+  daysBack: number;
   onRefresh: () => Promise<unknown>;
 }
 
 interface State {
-  /** The day with which the list begins. */
+  /** The chosen day, at which the list opens. */
   first: string;
   /** The day at the upper edge of the list. */
   shown: string;
@@ -25,18 +27,36 @@ interface State {
 /** How many days the list goes on. */
 const ahead = 85;
 
-/** A calendar with the appointments of its days, and the days from the chosen one on. */
+/** A calendar with the appointments of its days, and the days around the chosen one. */
 export class Agenda extends React.Component<Props, State> {
   state: State = { first: dayText(new Date()), shown: dayText(new Date()) };
+
+  private list = React.createRef<FlatList>();
+  /** The list whose days before the chosen one are scrolled past already. */
+  private placed = '';
+
+  /** Each chosen day has a list of its own. */
+  private get listKey(): string {
+    return `${this.state.first} ${this.props.daysBack}`;
+  }
+
+  private place = () => {
+    if (this.placed === this.listKey) return;
+    // By then all the days above it are measured.
+    requestAnimationFrame(() => {
+      this.placed = this.listKey;
+      this.list.current?.scrollToIndex({ index: this.props.daysBack, animated: false });
+    });
+  };
 
   private choose = (day: string) => this.setState({ first: day, shown: day });
 
   private scrolled = ({ viewableItems: [top] }: { viewableItems: ViewToken<Date>[] }) => {
-    if (top) this.setState({ shown: dayText(top.item) });
+    if (top && this.placed === this.listKey) this.setState({ shown: dayText(top.item) });
   };
 
   render() {
-    const { appointments, expanded, onExpand, onOpen, onRefresh } = this.props;
+    const { appointments, expanded, onExpand, onOpen, daysBack, onRefresh } = this.props;
     const { first, shown } = this.state;
     const { accent } = brandColours();
     const agenda = agendaOf(appointments);
@@ -62,8 +82,15 @@ export class Agenda extends React.Component<Props, State> {
           </Touchable>
         </View>
         <FlatList
-          key={first}
-          data={Array.from({ length: ahead }, (_, index) => addDays(start, index))}
+          key={this.listKey}
+          ref={this.list}
+          data={Array.from({ length: daysBack + ahead }, (_, index) => addDays(start, index - daysBack))}
+          initialNumToRender={daysBack + 10}
+          onContentSizeChange={this.place}
+          onScrollToIndexFailed={() => {
+            this.placed = '';
+            this.place();
+          }}
           extraData={appointments}
           keyExtractor={dayText}
           renderItem={({ item }) => <Day date={item} appointments={agenda.get(dayText(item)) ?? []} onOpen={onOpen} />}
@@ -111,7 +138,7 @@ const styles = StyleSheet.create({
   fold: { alignItems: 'center', justifyContent: 'center' },
   days: { paddingHorizontal: space.l, paddingVertical: space.m },
   day: { flexDirection: 'row', gap: space.m, minHeight: 44 },
-  date: { width: 60, paddingTop: space.xs },
+  date: { width: 68, paddingTop: space.xs },
   cards: { flex: 1, gap: space.s, justifyContent: 'center', paddingVertical: space.xs },
   line: { height: 1, backgroundColor: colours.line },
 });

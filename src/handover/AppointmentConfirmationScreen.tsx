@@ -5,13 +5,16 @@ import { rewriteDate } from '@/core/helpers/dates';
 import { capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import type { ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
 import { hasLostArrived } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
-import { fetchData } from '@/core/unit/data';
+import { factsOf } from '@/core/unit/chosen';
+import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { isBooking } from './appointments';
-import { BookingPage, type AppointmentInfo } from './booking';
+import { freeSlots, offerOf, requestSlots, type SlotReply } from './appointmentSlots';
+import { BookingPage, BookingStep, type AppointmentInfo } from './booking';
 import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee, isNewcomer } from './representative';
 
 interface Params {
@@ -25,38 +28,51 @@ interface State extends ScreenState {
   blnTick: boolean;
   /** Who attends in the owner's place, if somebody does. */
   attendee?: Attendee;
+  /** What they lack. */
+  missing?: ReturnType<typeof missingOf>;
 }
 
 /** The last step of a booking: who comes, and the consent to the terms. */
-export class AppointmentConfirmationScreen extends Screen<Params, State> {
+export class AppointmentConfirmationScreen extends BookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'Confirm'];
   state: State = { blnTick: false };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
+  /** What the user is to the unit. A message may choose another one meanwhile. */
+  private role = Global.USER_ROLE;
+  /** What is free after a refusal: somebody else may have been quicker. */
+  private slots?: Promise<SlotReply | undefined>;
 
   private get info(): Partial<AppointmentInfo> {
     return this.params.appointment_info ?? {};
   }
 
   private selectRepresentative = async (): Promise<void> => {
-    const attendee = await chooseAttendee(this.info.representative_list ?? [], this.params.newcomer);
+    const attendee = await chooseAttendee(this, this.info.representative_list ?? [], this.params.newcomer);
     if (!attendee) return;
     this.chosen++;
-    // What there is to fill in lies above the terms and the button that led here.
-    this.setState({ attendee }, () => this.page.current?.scrollTo({ y: 0 }));
+    this.setState({ attendee, missing: undefined }, this.showFields);
   };
 
+  /** What there is to fill in lies above the terms and the button that led here. */
+  private showFields = (): void => this.page.current?.scrollTo({ y: 0 });
+
   private changeAttendee = (chosen: number, changes: Partial<Attendee>): void => {
-    if (chosen === this.chosen) this.setState(({ attendee }) => ({ attendee: attendee && { ...attendee, ...changes } }));
+    if (chosen !== this.chosen) return;
+    this.setState(({ attendee }) => ({ attendee: attendee && { ...attendee, ...changes }, missing: undefined }));
   };
 
   private submitAppointment = () =>
     this.oneAtATime(async () => {
       const { attendee } = this.state;
-      if (!attendee && (await this.askYesNo({ message: getLanguage('ANY_REPRESENTATIVE') }))) return this.selectRepresentative();
+      const asks = { message: getLanguage('ANY_REPRESENTATIVE'), noStyle: 'cancel' } as const;
+      if (!attendee && (await this.askYesNo(asks))) return this.selectRepresentative();
       const missing = attendee && missingOf(attendee);
-      if (missing) return this.alertDialog(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
+      if (missing) {
+        await this.tell(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
+        return this.setState({ missing }, this.showFields);
+      }
       if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
     });
 
@@ -70,7 +86,8 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
 
   /** Whether the server has a booking. Nothing when it couldn't be asked, which was said. */
   private hasArrived = async ({ booked }: { booked: Partial<AppointmentInfo> }): Promise<boolean | undefined> => {
-    const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', { screen: this, overlay: 'show' });
+    const call = { screen: this, rules: { refusal: 'empty' }, overlay: 'show' } as const;
+    const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', call);
     return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, booked)) : undefined;
   };
 
@@ -82,41 +99,60 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
     await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     // The steps close: the next booking begins anew.
     const unit_id = this.info.drawing_plan_id;
-    const listing = { unit_id, handover_status: Global.HANDED_OVER, title: 'Listing', refreshing: true };
+    const listing = { unit_id, handover_status: factsOf(unit_id).HANDED_OVER, title: 'Listing', refreshing: true };
     this.open('AppointmentViewMoreScreen', listing, 'HomeScreen');
   }
 
-  private send = () => {
+  private send = async () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
-    return this.call({
+    const outcome = await this.call({
       path: Global.MAKEAPPOINTMENT,
       form: attendee ? 'multipart' : 'json',
       os: attendee ? 'OS' : false,
       fields: attendee
         ? { ...booking, appointment_attendee_type: 'representative', slot_id, ...attendeeFields(attendee) }
-        : { ...booking, appointment_attendee_type: Global.USER_ROLE, user_id: ownDetails().id, slot_id: String(slot_id) },
+        : { ...booking, appointment_attendee_type: this.role, user_id: ownDetails().id, slot_id: String(slot_id) },
       information: false,
       report: 'fields',
       overlay: 'show',
     });
+    if (!outcome.ok && outcome.why === 'refused') this.slots = this.requestSlots();
+    return outcome;
   };
 
-  /** Another time needs nobody to be entered again, and must not be booked beside one that has arrived unseen. */
-  protected override async onBack(): Promise<void> {
-    if (await hasLostArrived(this.booking)) return this.showBooked();
-    const { attendee } = this.state;
-    this.open('AppointmentTimeSlotScreen', { newcomer: attendee && isNewcomer(attendee) ? attendee : this.params.newcomer });
+  private async requestSlots(): Promise<SlotReply | undefined> {
+    const { project_id, drawing_plan_id } = this.info;
+    const outcome = await requestSlots(this, project_id, drawing_plan_id, { policy: policies.background });
+    return outcome.ok ? outcome.data : undefined;
   }
 
+  /** Another time needs nobody to be entered again, and must not be booked beside one that has arrived unseen. */
+  protected override onBack = () =>
+    this.oneAtATime(async () => {
+      if (await hasLostArrived(this.booking)) return this.showBooked();
+      const { attendee } = this.state;
+      const newcomer = attendee && isNewcomer(attendee) ? attendee : this.params.newcomer;
+      const { slots: asked } = this;
+      const slots = asked && (await this.underOverlay(() => orKept<SlotReply | null | undefined>(asked, null)));
+      if (!slots) return this.open('AppointmentTimeSlotScreen', { newcomer });
+      const { appointment_type, start_date = '' } = this.info;
+      const time_slot = freeSlots(offerOf(slots, appointment_type).slots, start_date);
+      const appointment_info = { ...this.params.appointment_info!, time_slot };
+      if (time_slot.length) this.open('AppointmentTimeSlotScreen', { newcomer, slots, appointment_info });
+      else this.open('AppointmentScreen', { newcomer, slots });
+    });
+
   render() {
-    const { blnTick, attendee, bln_Loading } = this.state;
+    const { blnTick, attendee, missing, bln_Loading } = this.state;
     const { chosen } = this;
     const select = () => void this.oneAtATime(this.selectRepresentative);
     const { appointment_type = '', start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
     return (
       <BookingPage
+        unit={this.info.drawing_plan_id}
+        onLeave={this.cancelBooking}
         step={3}
         task="Confirm your appointment"
         scroll
@@ -147,7 +183,10 @@ export class AppointmentConfirmationScreen extends Screen<Params, State> {
             <RepresentativeFields
               key={chosen}
               attendee={attendee}
-              unit={unit_name}
+              missing={missing}
+              unit={this.info.drawing_plan_id}
+              unitName={unit_name}
+              dialogs={this}
               onChange={(changes) => this.changeAttendee(chosen, changes)}
               onReselect={select}
             />

@@ -3,13 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import { getText, trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
-import { asList, type AppointmentRecord, type UnitPerson } from '@/core/records';
+import { asList, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { typeColour } from './appointments';
 import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancellation';
 
 interface Params {
   data: AppointmentRecord;
+  /** The unit that it is for; the chosen one when not given. */
+  unit_id: Id;
 }
 
 interface State extends ScreenState {
@@ -19,8 +22,12 @@ interface State extends ScreenState {
 
 /** One appointment with the owners of its unit, and the way to cancel it. */
 export class AppointmentDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Params) => data?.id;
+
   protected pageName: [string, string] = ['AppointmentDetails', this.appointment.unit_no ?? ''];
   state: State = { bln_Reason: false };
+
+  private unit = factsOf(this.params.unit_id);
 
   private get appointment(): Partial<AppointmentRecord> {
     return this.params.data ?? {};
@@ -28,12 +35,12 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
 
   private promptDialog = () =>
     this.oneAtATime(async () => {
-      if (await confirmCancellation()) this.setState({ bln_Reason: true });
+      if (await confirmCancellation(this)) this.setState({ bln_Reason: true });
     });
 
   private clickOKtoAppointment = (reason: string) =>
     this.oneAtATime(async () => {
-      if (!(await requestCancelAppointment(this, this.appointment.id ?? '', reason))) return;
+      if (!(await requestCancelAppointment(this, this.unit, this.appointment.id ?? '', reason))) return;
       this.setState({ bln_Reason: false });
       await tellCancelled(this);
     });

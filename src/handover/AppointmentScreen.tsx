@@ -2,15 +2,22 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
-import { AvailabilityLegend, Button, Card, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
+import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
-import { policies } from '@/core/server/policies';
-import { fetchData } from '@/core/unit/data';
+import type { ScreenState } from '@/core/Screen';
+import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
-import { BookingPage, leaveBooking, mayLeaveBooking } from './booking';
+import { BookingPage, BookingStep } from './booking';
 import type { Attendee } from './representative';
-import { dayMarks, freeSlots, offerOf, type AppointmentType, type SlotReply, type TimeSlot } from './appointmentSlots';
+import {
+  dayMarks,
+  firstFreeDay,
+  freeSlots,
+  offerOf,
+  requestSlots,
+  type AppointmentType,
+  type SlotReply,
+} from './appointmentSlots';
 
 interface Params {
   project_id: Id;
@@ -18,6 +25,8 @@ interface Params {
   unit_id: Id;
   /** A new representative, entered before another day was chosen. */
   newcomer: Attendee;
+  /** What is still free after somebody else was quicker. */
+  slots: SlotReply;
 }
 
 interface State extends ScreenState {
@@ -29,35 +38,35 @@ interface State extends ScreenState {
   /** The terms, if there are any, still wait for the owner's consent. */
   bln_tnc: boolean;
   strDateSelected: string;
-  /** The free slots of the chosen day. */
-  aryTimeSlot: TimeSlot[];
 }
 
 /** The first step of a booking: the day. Which kind of appointment it is depends on how far the unit is. */
-export class AppointmentScreen extends Screen<Params, State> {
+export class AppointmentScreen extends BookingStep<Params, State> {
+  static sameFor = ({ unit_id }: Params) => unit_id;
+
   protected pageName: [string, string] = ['Appointment', this.params.unit_name ?? ''];
-  state: State = {
-    aryRepresentative: [],
-    bln_tnc: true,
-    strDateSelected: '',
-    aryTimeSlot: [],
-  };
+  state: State = { aryRepresentative: [], bln_tnc: true, strDateSelected: '' };
   private strDateCurrent = dayText(new Date());
 
   protected onMount(): void {
     void this.init();
   }
 
+  protected onFocus(): void {
+    const slots = this.takeParam('slots');
+    if (slots) this.setState({ slots });
+  }
+
   private init = async (): Promise<void> => {
-    const endOverlay = this.showOverlay();
-    await this.load();
-    endOverlay();
+    const loaded = this.load();
+    await this.underOverlay(() => orKept<unknown>(loaded, null));
+    await loaded;
   };
 
-  private async load(): Promise<void> {
+  private load = async (): Promise<void> => {
     const slots = (await this.requestGeneralInfo()) ? await this.requestAppointment() : undefined;
     this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
-  }
+  };
 
   private tellError = (): void => this.alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));
 
@@ -85,13 +94,7 @@ export class AppointmentScreen extends Screen<Params, State> {
 
   private async requestAppointment(): Promise<SlotReply | undefined> {
     const { project_id, unit_id } = this.params;
-    const outcome = await this.call<SlotReply>({
-      path: Global.APPOINTMENT,
-      fields: { project_id, drawing_plan_id: unit_id },
-      information: false,
-      policy: policies.unlogged,
-      rules: { versions: 'success' },
-    });
+    const outcome = await requestSlots(this, project_id, unit_id);
     return outcome.ok ? outcome.data : undefined;
   }
 
@@ -102,15 +105,16 @@ export class AppointmentScreen extends Screen<Params, State> {
   }
 
   private processSelectDate = (strDateSelected: string): void => {
+    if (freeSlots(this.offer.slots, strDateSelected).length) return this.setState({ strDateSelected });
     const { strAppointmentType } = this.state;
-    const aryTimeSlot = freeSlots(this.offer.slots, strDateSelected);
-    if (aryTimeSlot.length) return this.setState({ strDateSelected, aryTimeSlot });
     this.alertDialog(getLanguage('ALERT'), getLanguage(strAppointmentType ? noneOf[strAppointmentType] : 'NO_AVAILABLE_APPT'));
   };
 
   private clickNext = (): void => {
-    const { strAppointmentType, strDateSelected, aryTimeSlot, aryRepresentative } = this.state;
-    if (!strDateSelected || !strAppointmentType)
+    const { strAppointmentType, strDateSelected, aryRepresentative } = this.state;
+    const { slots, terms } = this.offer;
+    const time_slot = freeSlots(slots, strDateSelected);
+    if (!time_slot.length || !strAppointmentType)
       return this.alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP2'));
     const { project_id = '', unit_id = '', unit_name = '' } = this.params;
     this.open('AppointmentTimeSlotScreen', {
@@ -120,16 +124,15 @@ export class AppointmentScreen extends Screen<Params, State> {
         drawing_plan_id: unit_id,
         unit_name,
         appointment_type: strAppointmentType,
-        time_slot: aryTimeSlot,
-        terms_and_condition: this.offer.terms,
+        time_slot,
+        terms_and_condition: terms,
         representative_list: aryRepresentative,
       },
       newcomer: this.params.newcomer,
     });
   };
 
-  override mayLeave = mayLeaveBooking;
-  protected override onBack = leaveBooking;
+  protected override onBack = (): Promise<void> => this.cancelBooking();
 
   render() {
     const { slots, bln_tnc, strDateSelected, bln_Loading } = this.state;
@@ -148,12 +151,14 @@ export class AppointmentScreen extends Screen<Params, State> {
     const marks = dayMarks(offer.slots);
     return (
       <BookingPage
+        unit={this.params.unit_id}
+        onLeave={this.back}
         step={1}
         task="Select your preferred date"
         scroll
-        onRefresh={() => this.load()}
+        onRefresh={this.load}
         loading={bln_Loading}
-        footer={slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
+        footer={!slots || slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
       >
         {slots === 'failed' ? (
           <NotLoaded text="The free days couldn't be loaded." onRetry={this.init} />
@@ -162,6 +167,7 @@ export class AppointmentScreen extends Screen<Params, State> {
             <Card style={styles.month}>
               <MonthCalendar
                 from={this.strDateCurrent}
+                opensAt={firstFreeDay(offer.slots)}
                 chosen={strDateSelected}
                 onChoose={this.processSelectDate}
                 mark={(day) => marks.get(day)}
@@ -169,7 +175,9 @@ export class AppointmentScreen extends Screen<Params, State> {
             </Card>
             <AvailabilityLegend />
           </>
-        ) : null}
+        ) : (
+          <CardsToCome />
+        )}
       </BookingPage>
     );
   }

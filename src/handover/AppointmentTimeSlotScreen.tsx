@@ -1,31 +1,37 @@
 import React from 'react';
 import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
-import { asList, sameId } from '@/core/records';
-import { Screen, type ScreenState } from '@/core/Screen';
+import { asList, sameId, type Id } from '@/core/records';
+import type { ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { BookingPage, type AppointmentInfo } from './booking';
+import { BookingPage, BookingStep, type AppointmentInfo } from './booking';
 import type { Attendee } from './representative';
-import type { TimeSlot } from './appointmentSlots';
+import type { SlotReply } from './appointmentSlots';
 
 interface Params {
   appointment_info: AppointmentInfo;
   /** A new representative, entered before another time was chosen. */
   newcomer: Attendee;
+  /** What is still free after somebody else was quicker, for the step before. */
+  slots: SlotReply;
 }
 
 interface State extends ScreenState {
-  picked?: TimeSlot;
+  picked?: Id;
 }
 
 /** The second step of a booking: the time. */
-export class AppointmentTimeSlotScreen extends Screen<Params, State> {
+export class AppointmentTimeSlotScreen extends BookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'TimeSlot'];
   state: State = {};
 
+  private get times() {
+    return asList(this.params.appointment_info?.time_slot);
+  }
+
   private clickNext = (): void => {
     const { appointment_info, newcomer } = this.params;
-    const { slot_id, start_date, start_time } = this.state.picked ?? {};
+    const { slot_id, start_date, start_time } = this.times.find((slot) => sameId(slot.slot_id, this.state.picked)) ?? {};
     if (!appointment_info || !slot_id || !start_date || !start_time)
       return this.alertDialog(getLanguage('ALERT'), getLanguage('APPOINTMENT_TO_STEP3'));
     this.open('AppointmentConfirmationScreen', {
@@ -35,13 +41,15 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
   };
 
   protected override onBack(): void {
-    this.open('AppointmentScreen', { newcomer: this.params.newcomer });
+    this.open('AppointmentScreen', { newcomer: this.params.newcomer, slots: this.takeParam('slots') });
   }
 
   render() {
-    const time_slot = asList(this.params.appointment_info?.time_slot);
+    const { times } = this;
     return (
       <BookingPage
+        unit={this.params.appointment_info?.drawing_plan_id}
+        onLeave={this.cancelBooking}
         step={2}
         task="Select your preferred time"
         scroll
@@ -53,13 +61,13 @@ export class AppointmentTimeSlotScreen extends Screen<Params, State> {
         }
       >
         <AppText kind="heading" centred>
-          {rewriteDate(time_slot[0]?.start_date, 'YYYY-MM-DD', 'ddd, DD MMM YYYY')}
+          {rewriteDate(times[0]?.start_date, 'YYYY-MM-DD', 'ddd, DD MMM YYYY')}
         </AppText>
         <ChoiceGrid
-          choices={time_slot.map((slot) => ({
+          choices={times.map((slot) => ({
             text: rewriteDate(slot.start_time, 'HH:mm:ss', 'HH:mm'),
-            chosen: sameId(slot.slot_id, this.state.picked?.slot_id),
-            onPress: () => this.setState({ picked: slot }),
+            chosen: sameId(slot.slot_id, this.state.picked),
+            onPress: () => this.setState({ picked: slot.slot_id }),
           }))}
         />
       </BookingPage>

@@ -4,8 +4,8 @@ import { Global } from '@/core/Global';
 import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { chosenUnit, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
-import { fetchData, keptData } from '@/core/unit/data';
+import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { Agenda } from './Agenda';
 import { AppointmentCard } from './AppointmentCard';
@@ -42,6 +42,8 @@ interface State extends ScreenState {
 
 /** The appointments of a unit, as a list or in a calendar, and the way to make one. */
 export class AppointmentViewMoreScreen extends Screen<Params, State> {
+  static sameFor = ({ unit_id }: Params) => unit_id;
+
   protected pageName: [string, string] = ['Appointment', 'Listing'];
   state: State = {
     apptFilterType: 'All',
@@ -49,48 +51,47 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     currentTab2: this.params.title ? 'Listing' : 'Calendar',
     bln_hide: false,
   };
-  private shownUnit?: Id;
-
-  private get strUnitID(): Id {
-    return this.params.unit_id ?? '';
-  }
-
-  private get kept(): AppointmentRecord[] | undefined {
-    const dashboard = keptData('dashboard', this.strUnitID);
-    return dashboard && asList(dashboard.appointment);
-  }
+  private strUnitID = this.params.unit_id ?? '';
+  /** Done when the appointments are those that the server has now. */
+  private fresh?: Promise<void>;
 
   protected onFocus(): void {
     const booked = this.takeParam('refreshing');
     if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
-    else if (this.shownUnit === this.strUnitID) return;
-    this.shownUnit = this.strUnitID;
+    else if (this.fresh) return;
     // What the phone keeps shows at once, and nobody waits for what has changed since.
-    const { kept } = this;
-    this.setState({ arrayAppointmentFull: kept });
-    if (!kept || booked) void this.requestDashboardInfo('show');
-    else if (Global.INTERNET) void this.requestDashboardInfo();
+    const kept = keptData('dashboard', this.strUnitID);
+    if (kept) this.setState({ arrayAppointmentFull: asList(kept.appointment) });
+    if (!kept || booked) this.load('while reading');
+    else if (Global.INTERNET) this.load();
   }
 
-  private requestDashboardInfo = async (overlay?: 'show'): Promise<void> => {
-    const unit = this.strUnitID;
-    const outcome = await fetchData('dashboard', unit, { screen: this, overlay, rules: { refusal: 'silent' } });
-    const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
-    if (appointments && sameId(unit, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    if (unit === this.shownUnit)
-      this.setState(({ arrayAppointmentFull = 'failed' }) => ({ arrayAppointmentFull: appointments ?? arrayAppointmentFull }));
+  private load(overlay?: 'while reading'): void {
+    this.fresh = this.requestDashboardInfo(overlay);
+  }
+
+  private requestDashboardInfo = async (overlay?: 'while reading'): Promise<void> => {
+    const isNews = this.asks();
+    const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'empty' } });
+    const appointments = outcome.ok && outcome.data && isNews() ? asList(outcome.data.appointment) : undefined;
+    if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
+    this.setState(({ arrayAppointmentFull = outcome.ok ? [] : 'failed' }) => ({
+      arrayAppointmentFull: appointments ?? arrayAppointmentFull,
+    }));
   };
 
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
-      const { project_id, unit_name, unit_id } = chosenUnit();
+      const unit = factsOf(this.strUnitID);
+      const { project_id, unit_name, unit_id } = chosenUnit(unit);
       const open = () => this.open('AppointmentScreen', { project_id, unit_name, unit_id });
       const refuse = (message: string) => this.alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
       // Not every unit says why it isn't ready.
-      if (!Global.CLEARANCE_LETTER) return refuse(Global.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
-      const handedOver = isHandedOver(this.params.handover_status ?? '');
-      if (handedOver ? Global.MAKEAPPTJ : Global.MAKEAPPTH) return refuse(getLanguage('EXISTING_APPT'));
-      if (handedOver || (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') }))) open();
+      if (!unit.CLEARANCE_LETTER) return refuse(unit.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
+      if (isHandedOver(this.params.handover_status ?? '')) return open();
+      await this.underOverlay(() => orKept<unknown>(Promise.resolve(this.fresh), null));
+      if (hasHandoverAppointment(asList(this.state.arrayAppointmentFull))) return refuse(getLanguage('EXISTING_APPT'));
+      if (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
     });
 
   protected override onBack(): void {
@@ -130,7 +131,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const isList = currentTab2 === 'Listing';
     const known = Array.isArray(arrayAppointmentFull);
     const arrayListing = known ? filterAppointments(arrayAppointmentFull, apptFilterType, apptFilterTime) : arrayAppointmentFull;
-    const open = (data: AppointmentRecord) => this.open('AppointmentDetailsScreen', { data });
+    const open = (data: AppointmentRecord) => this.open('AppointmentDetailsScreen', { data, unit_id: this.strUnitID });
     return (
       <Page
         title="My Appointment"
@@ -171,6 +172,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
         ) : (
           <Agenda
             appointments={asList(arrayListing)}
+            daysBack={apptFilterTime === 'History' ? 15 : 0}
             expanded={bln_hide}
             onExpand={(expanded) => this.setState({ bln_hide: expanded })}
             onOpen={open}

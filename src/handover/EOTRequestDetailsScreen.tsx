@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import { asList, sameId, type EotRequest } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
+import { factsOf } from '@/core/unit/chosen';
 import { fetchProjectList } from '@/core/unit/projects';
 import { safeFileName } from '@/platform/fileNames';
 import { removePhoto } from '@/platform/photoFiles';
@@ -34,30 +34,48 @@ const rules: Partial<Policy> = { statusCode: 'alert', versions: 'never', userNot
 
 /** A contractor asks for more time: the owner accepts with a signature, or refuses with a reason. */
 export class EOTRequestDetailsScreen extends Screen<Params, State> {
+  static sameFor = ({ data }: Params) => data?.id;
+
   protected pageName = 'EOT Request Details';
   state: State = { blnReject: false, blnAccept: false };
+  private unit = factsOf();
   private pad = React.createRef<SignaturePad>();
 
   private get request(): Partial<EotRequest> {
     return this.params.data ?? {};
   }
 
-  /** Whether the server has the owner's answer: the units come with their requests. */
-  private async isAnswered(answer: 'Accepted' | 'Rejected'): Promise<boolean | undefined> {
-    const outcome = await fetchProjectList({ screen: this, overlay: 'show' });
+  /**
+   * The answer that the server has, by whomever of the unit it was given: empty while the request waits for one, nothing
+   * when that can't be found out. The units come with their requests; one that is missing there waits no more.
+   */
+  private async findAnswer(): Promise<string | undefined> {
+    const outcome = await fetchProjectList({ screen: this, rules: { refusal: 'empty' }, overlay: 'show' });
     if (!outcome.ok) return undefined;
     const units = asList(outcome.data).flatMap(({ unit }) => asList(unit));
     const requests = units.flatMap(({ pending_EOT_forms }) => asList(pending_EOT_forms));
-    return requests.some(({ id, status }) => sameId(id, this.request.id) && status === answer);
+    const status = requests.find(({ id }) => sameId(id, this.request.id))?.status ?? (units.length ? 'Answered' : 'Pending');
+    return status === 'Pending' ? '' : status;
   }
 
-  private answerOnce = (answer: 'Accepted' | 'Rejected', send: () => Promise<Outcome<unknown>>): Promise<boolean> =>
-    this.sendOnce({
-      what: `answer extension ${this.request.id}: ${answer}`,
-      entry: {},
-      send,
-      hasArrived: () => this.isAnswered(answer),
-    });
+  /** Gives an answer once, and says which one holds: a joint owner may have been quicker. */
+  private async giveAnswer(answer: 'Accepted' | 'Rejected', send: () => Promise<Outcome<unknown>>): Promise<void> {
+    let given: string | undefined;
+    const hasArrived = async () => {
+      given = await this.findAnswer();
+      return given === undefined ? undefined : !!given;
+    };
+    if (!(await this.sendOnce({ what: `answer extension ${this.request.id}`, entry: {}, send, hasArrived }))) return;
+    this.setState({ blnReject: false, blnAccept: false });
+    const news = {
+      Accepted: 'You have successfully accepted this extension of time request.',
+      Rejected: 'Extension of time request has been rejected.',
+    };
+    const other = given !== answer && given;
+    const message = other ? `This extension of time request was ${other.toLowerCase()} already.` : news[answer];
+    await this.tell(getLanguage(answer === 'Accepted' && !other ? 'SUCCESS' : 'ALERT'), message, getLanguage('OK'));
+    this.open('InboxScreen', undefined, 'HomeScreen');
+  }
 
   // --- Refusing ---
 
@@ -71,10 +89,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       if (!reason.trim()) return this.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
       const fields = { eot_form_id: this.request.id, reason };
       const send = () => this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
-      if (!(await this.answerOnce('Rejected', send))) return;
-      this.setState({ blnReject: false });
-      await this.tell(getLanguage('ALERT'), 'Extension of time request has been rejected.', getLanguage('OK'));
-      openInbox();
+      await this.giveAnswer('Rejected', send);
     });
 
   // --- Accepting ---
@@ -88,9 +103,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
 
   /** The field with the signature stays open under the overlay: after a failure it is still there. */
   private async requestAcceptRequest(): Promise<void> {
-    const endOverlay = this.showOverlay();
-    const signature = await this.pad.current?.read();
-    endOverlay();
+    const signature = await this.underOverlay(async () => this.pad.current?.read());
     if (!signature) return;
     const { id, reference_no } = this.request;
     const name = `${safeFileName(`EOT_requestform_${reference_no ?? ''}`)}.jpg`;
@@ -104,12 +117,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
         rules,
         overlay: 'show',
       });
-    const accepted = await this.answerOnce('Accepted', send);
-    void removePhoto(signature.uri);
-    if (!accepted) return;
-    this.setState({ blnAccept: false });
-    await this.tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.', getLanguage('OK'));
-    openInbox();
+    await this.giveAnswer('Accepted', send).finally(() => removePhoto(signature.uri));
   }
 
   /** A tap beside the field doesn't take a signature away. */
@@ -187,7 +195,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
             label="Contact No."
             value={byPurchaser ? request.purchaser_contact : request.purchaser_representative_contact}
           />
-          <LabelValue label="Unit No." value={Global.UNIT_NAME} />
+          <LabelValue label="Unit No." value={this.unit.UNIT_NAME} />
         </Card>
         <Card>
           <Heading>Additional Details</Heading>
@@ -198,12 +206,6 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       </Page>
     );
   }
-}
-
-/** The home under it no longer counts the request that was answered. */
-function openInbox(): void {
-  openRoute('HomeScreen', { refreshing: true });
-  openRoute('InboxScreen');
 }
 
 const styles = StyleSheet.create({

@@ -31,6 +31,8 @@ interface State extends ScreenState {
 
 /** What was signed off for a unit, each time with its document. */
 export class OwnerAcceptanceScreen extends Screen<Params, State> {
+  static sameFor = ({ drawing_plan_id }: Params) => drawing_plan_id;
+
   private drawing_plan_id = String(this.params.drawing_plan_id ?? '').trim();
   private entry = `POA_DATA_${this.drawing_plan_id}`;
   state: State = { arraySubmittedPOA: readList(this.entry) };
@@ -38,7 +40,7 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
   protected onMount(): void {
     if (Number(this.drawing_plan_id || 0) === 0) void this.tellMissing();
     // What the phone keeps shows at once, and nobody waits for what is new.
-    else if (!this.state.arraySubmittedPOA) void this.requestOwnerAcceptance('show');
+    else if (!this.state.arraySubmittedPOA) void this.requestOwnerAcceptance('while reading');
     else if (Global.INTERNET) this.after(3000, () => void this.requestOwnerAcceptance());
   }
 
@@ -47,7 +49,8 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
     this.goBack();
   }
 
-  private requestOwnerAcceptance = async (overlay?: 'show'): Promise<void> => {
+  private requestOwnerAcceptance = async (overlay?: 'while reading'): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<OaSubmission[]>({
       lists: 'Data',
       path: Global.GET_OWNER_ACCEPTANCE,
@@ -56,9 +59,11 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
       report: 'fields',
       overlay,
     });
-    const fresh = outcome.ok && Array.isArray(outcome.data) ? outcome.data : undefined;
+    const fresh = outcome.ok && isNews() ? outcome.data : undefined;
     if (fresh) storeRecord(this.entry, fresh);
-    this.setState(({ arraySubmittedPOA = outcome.ok ? [] : 'failed' }) => ({ arraySubmittedPOA: fresh ?? arraySubmittedPOA }));
+    // Servers refuse lists that are empty.
+    const isEmpty = outcome.ok || outcome.why === 'refused';
+    this.setState(({ arraySubmittedPOA = isEmpty ? [] : 'failed' }) => ({ arraySubmittedPOA: fresh ?? arraySubmittedPOA }));
   };
 
   private viewPDF = ({ reference_no, pdf_name }: OaSubmission): void => {

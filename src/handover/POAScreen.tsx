@@ -7,9 +7,10 @@ import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
+import { fetchData } from '@/core/unit/data';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { isDecided, signOffFields, undecided, type PoaIssue } from './poa';
+import { among, isDecided, showsAnswers, signOffFields, undecided, type PoaIssue } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -29,6 +30,8 @@ const steps = ['Select Issue', 'View Summary', 'Sign Off'];
 
 /** The owner accepts or rejects the issues that were put right, and signs for all of them together. */
 export class POAScreen extends Screen<Params, State> {
+  static sameFor = ({ drawing_plan_id }: Params) => drawing_plan_id;
+
   protected pageName = 'POA Sign Off';
   state: State = { intStep: 1, strOwnerName: '', bln_TncTick: false };
   private drawing_plan_id = this.params.drawing_plan_id ?? '';
@@ -47,19 +50,20 @@ export class POAScreen extends Screen<Params, State> {
     this.dropSignature();
   }
 
-  private fetchIssues = () =>
+  /** The issues that wait for their owner. */
+  private fetchIssues = (overlay: 'show' | 'while reading') =>
     this.call<IssueRecord[]>({
       lists: 'Data',
       path: Global.GET_POA_ISSUE,
       fields: { drawing_plan_id: this.drawing_plan_id },
       information: false,
       report: 'fields',
-      rules: { refusal: 'silent' },
-      overlay: 'show',
+      rules: { refusal: 'empty' },
+      overlay,
     });
 
   private requestOwnerAcceptance = async (): Promise<void> => {
-    const outcome = await this.fetchIssues();
+    const outcome = await this.fetchIssues('while reading');
     this.setState({ arrayPOAIssues: outcome.ok ? asList(outcome.data).map(undecided) : 'failed' });
   };
 
@@ -107,26 +111,54 @@ export class POAScreen extends Screen<Params, State> {
       if (await this.askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
     });
 
-  /** Whether the server has the sign-off: its issues wait no more. Nothing when that couldn't be asked, which was said. */
+  /** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
   private async hasArrived(issues: PoaIssue[]): Promise<boolean | undefined> {
-    const outcome = await this.fetchIssues();
-    if (!outcome.ok) return undefined;
-    const waiting = asList(outcome.data);
-    return !issues.some(({ id }) => waiting.some((issue) => sameId(issue.id, id)));
+    const waiting = await this.fetchIssues('show');
+    if (!waiting.ok) return undefined;
+    if (among(asList(waiting.data), issues).length) return false;
+    const call = { screen: this, rules: { refusal: 'empty' }, overlay: 'show' } as const;
+    const present = await fetchData('issues', this.drawing_plan_id, call);
+    return present.ok ? showsAnswers(asList(present.data), issues) : undefined;
+  }
+
+  /** What was signed off meanwhile, such as by a joint owner, leaves the sign-off. Everything entered for the others stays. */
+  private async takeOutSigned(refusal: string): Promise<void> {
+    const outcome = await this.fetchIssues('show');
+    const waiting = outcome.ok ? asList(outcome.data) : this.arraySubmitingIssues;
+    const left = among(waiting, this.arraySubmitingIssues);
+    const signed = this.arraySubmitingIssues.filter((issue) => !left.includes(issue));
+    if (!signed.length) return refusal ? this.alertDialog('Alert', refusal) : undefined;
+    const names = signed.map(({ reference }) => reference).join(', ');
+    const next = left.length ? '\n\nPlease sign again for the others.' : '';
+    await this.tell(getLanguage('ALERT'), `Signed off already: ${names}.${next}`, getLanguage('OK'));
+    this.dropSignature();
+    this.setState(({ intStep, arrayPOAIssues }) => ({
+      signature: undefined,
+      intStep: left.length ? intStep : 1,
+      arrayPOAIssues: among(waiting, asList(arrayPOAIssues)),
+    }));
   }
 
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
     const issues = this.arraySubmitingIssues;
-    let count = issues.length;
+    let signed = issues;
     const hasArrived = async (sent: { issues: PoaIssue[] }) => {
       const arrived = await this.hasArrived(sent.issues);
-      if (arrived) count = sent.issues.length;
+      if (arrived) signed = sent.issues;
       return arrived;
     };
     const what = `sign off unit ${this.drawing_plan_id}`;
-    const send = () => this.send(signature);
-    if (!(await this.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived }))) return;
-    const message = `You have successfully submitted ${count} issue(s) under this pending owner acceptance sign off.`;
+    let refusal: string | undefined;
+    const send = async () => {
+      const outcome = await this.send(signature);
+      if (!outcome.ok && outcome.why === 'refused') refusal = outcome.message;
+      return outcome;
+    };
+    if (!(await this.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived })))
+      return refusal === undefined ? undefined : this.takeOutSigned(refusal);
+    // An earlier try has arrived, and some were decided since.
+    if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
+    const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });
   }
@@ -139,6 +171,7 @@ export class POAScreen extends Screen<Params, State> {
       fields: signOffFields(arraySubmitingIssues, { plan_id, name: this.state.strOwnerName, signature }),
       information: false,
       report: 'fields',
+      rules: { refusal: 'silent' },
       overlay: 'show',
     });
   }

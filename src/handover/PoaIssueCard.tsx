@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { findAndReplace } from '@/core/helpers/text';
-import { AppText, Card, colours, Field, FieldFrame, Icon, PhotoSlots, radius, space, Touchable } from '@/kit';
+import { AppText, Card, colours, Field, FieldFrame, Icon, PhotoSlots, radius, space, Touchable, useOpening } from '@/kit';
 import { getLanguage } from '@/core/getLanguage';
 import { canDecide, type PoaIssue } from './poa';
 
@@ -17,6 +17,7 @@ export const decisionColours = { Accepted: '#00900E', Rejected: '#FF1306' };
 /** One issue to accept or to reject. A rejection can say and show why. */
 export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, onOpen }: Props) {
   const { submit_action, submit_image, submit_remarks } = issue;
+  const { opens, place } = useOpening();
   return (
     <Card>
       <Touchable hasText onPress={() => onOpen(issue)} style={styles.issue}>
@@ -42,12 +43,15 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
             action={action}
             chosen={submit_action === action}
             disabled={!canDecide(issue)}
-            onPress={() => onChange(issue, { submit_action: submit_action === action ? '' : action })}
+            onPress={() => {
+              opens();
+              onChange(issue, { submit_action: submit_action === action ? '' : action });
+            }}
           />
         ))}
       </View>
       {submit_action === 'Rejected' ? (
-        <View style={styles.why}>
+        <View {...place} style={styles.why}>
           <Field
             label="Remarks"
             multiline

@@ -147,6 +147,7 @@ function TableRow({ cells, head }: { cells: string[]; head?: boolean }) {
         <AppText
           key={index}
           kind="small"
+          snug={head}
           bold={head}
           colour={head ? colours.inkSoft : colours.ink}
           style={widths[index] ? { width: widths[index] } : styles.fill}

@@ -1,5 +1,9 @@
 import { availabilityOf, type DayMark } from '@/kit';
+import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
+import type { Screen } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 
 /** The places that are offered for an appointment, and what the calendar makes of them. */
 
@@ -31,6 +35,16 @@ export interface TimeSlot {
   start_time?: string;
 }
 
+export const requestSlots = (screen: Screen, project_id?: Id, unit_id?: Id, call?: Partial<ServerCall>) =>
+  screen.call<SlotReply>({
+    path: Global.APPOINTMENT,
+    fields: { project_id, drawing_plan_id: unit_id },
+    information: false,
+    policy: policies.unlogged,
+    rules: { versions: 'success' },
+    ...call,
+  });
+
 const count = (places: Id | undefined): number => Math.trunc(Number(places ?? 0)) || 0;
 
 export function offerOf(reply?: SlotReply, type?: AppointmentType): { slots: SlotRecord[]; terms: string } {
@@ -47,6 +61,13 @@ export function dayMarks(slots: SlotRecord[]): Map<string, DayMark> {
   }
   return new Map([...days].map(([day, { free, created }]) => [day, availabilityOf(free, created)]));
 }
+
+/** Where the calendar opens: on the last of a month the next free day lies in another one. */
+export const firstFreeDay = (slots: SlotRecord[]): string | undefined =>
+  slots
+    .filter((slot) => count(slot.slots) > 0)
+    .map(({ start_date }) => start_date)
+    .sort()[0];
 
 /** The slots of a day that have a free place, the earliest first. */
 export function freeSlots(slots: SlotRecord[], day: string): TimeSlot[] {

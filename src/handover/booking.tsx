@@ -1,8 +1,8 @@
 import React from 'react';
-import { dialogsHere } from '@/core/dialogs';
 import { Page, PlaceBar, StepLine } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, UnitRepresentative } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 import type { AppointmentType, TimeSlot } from './appointmentSlots';
 
@@ -23,28 +23,35 @@ export interface AppointmentInfo {
   start_time?: string;
 }
 
-export const mayLeaveBooking = () => dialogsHere().askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
+/** A step of a booking. Its cross leads home, past the steps before. */
+export abstract class BookingStep<Params extends object, State extends ScreenState> extends Screen<Params, State> {
+  override mayLeave = () => this.askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
-/** The cross of every step, and the way back out of the first one. */
-export async function leaveBooking(): Promise<void> {
-  if (await mayLeaveBooking()) openRoute('HomeScreen');
+  protected cancelBooking = () =>
+    this.oneAtATime(async () => {
+      if (await this.mayLeave()) this.open('HomeScreen');
+    });
 }
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft'> {
+  /** The unit that the appointment is for. */
+  unit?: Id;
   step: number;
   task: string;
+  onLeave: () => void;
 }
 
 /** The frame of the three steps. */
-export function BookingPage({ step, task, ...page }: Props) {
+export function BookingPage({ unit, step, task, onLeave, ...page }: Props) {
+  const [{ PROJECT_NAME, UNIT_NAME }] = React.useState(() => factsOf(unit));
   return (
     <Page
       title="Make Appointment"
       left="close"
-      onLeft={() => void leaveBooking()}
+      onLeft={onLeave}
       headerMore={
         <>
-          <PlaceBar />
+          <PlaceBar texts={[PROJECT_NAME, UNIT_NAME]} />
           <StepLine step={step} of={3} task={task} />
         </>
       }

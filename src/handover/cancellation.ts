@@ -1,18 +1,23 @@
-import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { toLowerCase, trimText } from '@/core/helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import type { UnitFacts } from '@/core/unit/chosen';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 
 export const cancelTitle = 'Cancel Appointment';
 
-export const confirmCancellation = (): Promise<boolean> =>
-  dialogsHere().askYesNo({ title: cancelTitle, message: 'Are you sure you want to cancel your appointment?' });
+export const confirmCancellation = (screen: Screen): Promise<boolean> =>
+  screen.askYesNo({ title: cancelTitle, message: 'Are you sure you want to cancel your appointment?' });
 
-/** Cancels an appointment, of whatever kind it is, and goes home. True when the server has done so. */
-export async function requestCancelAppointment(screen: Screen, appointment_id: Id, typed: string): Promise<boolean> {
+/** Cancels an appointment of a unit, of whatever kind it is. True when the server has done so. */
+export async function requestCancelAppointment(
+  screen: Screen,
+  { UNIT_ID, PROJECT_ID: project_id }: UnitFacts,
+  appointment_id: Id,
+  typed: string,
+): Promise<boolean> {
   const reason = trimText(typed);
   if (!reason) {
     screen.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
@@ -21,7 +26,7 @@ export async function requestCancelAppointment(screen: Screen, appointment_id: I
   const send = () =>
     screen.call({
       path: Global.CENCEL_APPOINTMENT,
-      fields: { project_id: Global.PROJECT_ID, appointment_id, reason },
+      fields: { project_id, appointment_id, reason },
       os: false,
       information: false,
       report: 'fields',
@@ -29,7 +34,7 @@ export async function requestCancelAppointment(screen: Screen, appointment_id: I
       overlay: 'show',
     });
   const hasArrived = async () => {
-    const outcome = await fetchData('dashboard', Global.UNIT_ID, { screen, overlay: 'show' });
+    const outcome = await fetchData('dashboard', UNIT_ID, { screen, rules: { refusal: 'empty' }, overlay: 'show' });
     const isThis = ({ id, status }: AppointmentRecord) => sameId(id, appointment_id) && toLowerCase(status) === 'cancelled';
     return outcome.ok ? asList(outcome.data?.appointment).some(isThis) : undefined;
   };

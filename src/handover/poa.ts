@@ -1,6 +1,7 @@
 import { formatDate } from '@/core/helpers/dates';
 import type { Signature } from '@/kit';
-import type { Id, IssueRecord } from '@/core/records';
+import { getAuditIcon } from '@/kit/issueStatuses';
+import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { picturePart } from '@/core/server/request';
 import { safeFileName } from '@/platform/fileNames';
 
@@ -25,6 +26,17 @@ export const undecided = (issue: IssueRecord): PoaIssue => ({
 export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '0';
 
 export const isDecided = ({ submit_action }: PoaIssue): boolean => !!submit_action;
+
+/** Those issues of a sign-off that a list holds, too. */
+export const among = (list: IssueRecord[], issues: PoaIssue[]): PoaIssue[] =>
+  issues.filter(({ id }) => list.some((issue) => sameId(issue.id, id)));
+
+/** Whether the unit's issues have become what was decided of them: accepted ones are closed, and rejected ones aren't. */
+export const showsAnswers = (present: IssueRecord[], issues: PoaIssue[]): boolean =>
+  issues.every(({ id, submit_action }) => {
+    const status = present.find((issue) => sameId(issue.id, id))?.status_external;
+    return !status || (getAuditIcon(status) === 'closed') === (submit_action === 'Accepted');
+  });
 
 interface SignOff {
   plan_id: Id;

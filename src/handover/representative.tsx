@@ -1,10 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dialogsHere } from '@/core/dialogs';
-import { Global } from '@/core/Global';
-import { Button, Field, PhotoSlots, space } from '@/kit';
+import type { Dialogs } from '@/core/dialogs';
+import { getLanguage } from '@/core/getLanguage';
+import { Button, Field, FieldFrame, PhotoSlots, space } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, type Id, type UnitRepresentative } from '@/core/records';
+import { factsOf } from '@/core/unit/chosen';
 import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { stampPhoto } from '@/platform/stamps';
@@ -35,12 +36,16 @@ const nobody: Attendee = {
 export const isNewcomer = ({ strRepresentativeID }: Attendee): boolean => !strRepresentativeID;
 
 /** Lets the owner choose who attends; nothing when the list is closed. "Other" is whoever was entered before, if anybody was. */
-export async function chooseAttendee(known: UnitRepresentative[], other = nobody): Promise<Attendee | undefined> {
+export async function chooseAttendee(
+  { pickFrom }: Pick<Dialogs, 'pickFrom'>,
+  known: UnitRepresentative[],
+  other = nobody,
+): Promise<Attendee | undefined> {
   // Without an id the server wouldn't know who is meant.
   const people = asList(known).filter(({ id }) => id);
   const items = [...people.map(({ name }) => name ?? ''), 'Other'].map((label, index) => ({ value: String(index), label }));
   const subtitle = 'Please select one to proceed.';
-  const chosen = await dialogsHere().pickFrom('Select Representative', undefined, items, undefined, { subtitle });
+  const chosen = await pickFrom('Select Representative', undefined, items, undefined, { subtitle });
   if (chosen === undefined) return undefined;
   const person = people[Number(chosen)];
   return person ? attendeeOf(person) : other;
@@ -82,14 +87,19 @@ export function attendeeFields(attendee: Attendee) {
  * Takes the identity photo, stamped with the unit and its watermark, so that it can't be used for anything
  * else. It joins the form once both stamps are on it; if they fail, it joins as it was taken.
  */
-async function takeIdentityPhoto(unit: string): Promise<FilePart | undefined> {
+async function takeIdentityPhoto({
+  unit,
+  unitName,
+  dialogs,
+}: Pick<Props, 'unit' | 'unitName' | 'dialogs'>): Promise<FilePart | undefined> {
   const photo = await takePhoto('camera');
   if (!photo) return undefined;
   try {
-    const topLeft = Global.WATERTEXT || unit || Global.PROJECT_NAME;
-    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unit, topLeft }) };
+    const { WATERTEXT, PROJECT_NAME } = factsOf(unit);
+    const topLeft = WATERTEXT || unitName || PROJECT_NAME;
+    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unitName, topLeft }) };
   } catch (error) {
-    dialogsHere().alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
+    dialogs.alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
     return photo;
   }
 }
@@ -97,37 +107,45 @@ async function takeIdentityPhoto(unit: string): Promise<FilePart | undefined> {
 interface Props {
   attendee: Attendee;
   /** The unit that the appointment is for. */
-  unit: string;
+  unit?: Id;
+  unitName: string;
+  missing?: ReturnType<typeof missingOf>;
+  /** Those of its screen. */
+  dialogs: Pick<Dialogs, 'alertDialog'>;
   onChange: (changes: Partial<Attendee>) => void;
   onReselect: () => void;
 }
 
-export function RepresentativeFields({ attendee, unit, onChange, onReselect }: Props) {
+export function RepresentativeFields({ attendee, missing, onChange, onReselect, ...booking }: Props) {
   const known = !isNewcomer(attendee);
+  const errorIf = (lacks: typeof missing) => (missing === lacks && lacks ? getLanguage(lacks) : undefined);
   return (
     <>
-      <View style={styles.pictures}>
-        <AttendeePicture
-          label="Attach NRIC / Passport"
-          name="NRIC / Passport"
-          uri={attendee.strICPassportImage}
-          locked={known}
-          take={() => takeIdentityPhoto(unit)}
-          onChange={(strICPassportImage) => onChange({ strICPassportImage })}
-        />
-        <AttendeePicture
-          label="Attach Authorization Letter"
-          name="Authorization Letter"
-          uri={attendee.strLetterImage}
-          locked={known}
-          onChange={(strLetterImage) => onChange({ strLetterImage })}
-        />
-      </View>
+      <FieldFrame error={errorIf('IMAGE_EMPTY')}>
+        <View style={styles.pictures}>
+          <AttendeePicture
+            label="Attach NRIC / Passport"
+            name="NRIC / Passport"
+            uri={attendee.strICPassportImage}
+            locked={known}
+            take={() => takeIdentityPhoto(booking)}
+            onChange={(strICPassportImage) => onChange({ strICPassportImage })}
+          />
+          <AttendeePicture
+            label="Attach Authorization Letter"
+            name="Authorization Letter"
+            uri={attendee.strLetterImage}
+            locked={known}
+            onChange={(strLetterImage) => onChange({ strLetterImage })}
+          />
+        </View>
+      </FieldFrame>
       <View>
         <Button kind="plain" title="Reselect" style={styles.reselect} onPress={onReselect} />
         <Field
           label="Name"
           required
+          error={errorIf('NAME_EMPTY')}
           placeholder="Name"
           editable={!known}
           value={attendee.strName}
@@ -137,6 +155,7 @@ export function RepresentativeFields({ attendee, unit, onChange, onReselect }: P
       <Field
         label="NRIC / Passport"
         required
+        error={errorIf('NRIC_EMPTY')}
         placeholder="NRIC / Passport"
         editable={!known}
         value={attendee.strNRIC}
@@ -156,6 +175,7 @@ export function RepresentativeFields({ attendee, unit, onChange, onReselect }: P
         autoComplete="off"
         label="Contact No"
         required
+        error={errorIf('CONTACT_EMPTY')}
         placeholder="Contact No"
         editable={!known}
         value={attendee.strContact}

@@ -24,6 +24,8 @@ interface Props {
   onChoose: (day: string) => void;
   /** The first day that can be chosen. */
   from?: string;
+  /** Its month shows first while nothing is chosen. */
+  opensAt?: string;
   mark?: (day: string) => DayMark | undefined;
   /** Shows a week in place of the month. */
   folded?: boolean;
@@ -147,10 +149,10 @@ export class MonthCalendar extends React.Component<Props, State> {
 }
 
 /** The month of the chosen day, else the first one with days to choose. */
-function startOf({ chosen, from }: Props): Date {
+function startOf({ chosen, from, opensAt }: Props): Date {
   const today = new Date();
   const first = readDate(from);
-  return readDate(chosen) ?? (first && first > today ? first : today);
+  return readDate(chosen) ?? readDate(opensAt) ?? (first && first > today ? first : today);
 }
 
 const weeksOf = (date: Date): Date[][] =>

@@ -10,6 +10,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { toLowerCase } from '@/core/helpers/text';
 import { outOfReach, useScreenReader } from '@/platform/focus';
 import type { Pages } from './PanZoom';
 import { Picture } from './Picture';
@@ -148,7 +149,7 @@ export function PicturePages({
       {pictures.map((source, at) => {
         const away = Math.abs(at - index);
         if (!measured || Math.min(away, rounds ? count - away : away) > 1) return null;
-        const label = `${name} ${at + 1} of ${count}`;
+        const label = source ? `${name} ${at + 1} of ${count}` : `No ${toLowerCase(name)}`;
         return (
           <Place key={at} at={at} round={rounds ? count : 0} position={position} width={width} inFront={at === index}>
             {zoom ? (

@@ -108,7 +108,7 @@ export class InboxScreen extends Screen<object, State> {
       ({ appointment }) => asList(appointment).find(({ id }) => sameId(id, record.appointment_id)),
       getLanguage('APPOINTMENT_NOT_FOUND'),
     );
-    if (data) this.open('AppointmentDetailsScreen', { data });
+    if (data) this.open('AppointmentDetailsScreen', { data, unit_id: record.draw_plan_id });
   }
 
   private async openIssue(record: InboxNotification): Promise<void> {

@@ -1,12 +1,11 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { isMissing } from '@/core/helpers/text';
+import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { sameWords } from '@/core/helpers/text';
 import { chosenUnit } from '@/core/unit/chosen';
-import { requestFavourites, sendingVisitor } from './requests';
+import { looking, requestFavourites, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
@@ -29,18 +28,23 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
   private async requestAddFavVisitor(): Promise<void> {
     const visitor = { ...visitorToSend(this.state, { display_name: this.state.strName }), is_favourite: 1 };
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
-    const once = { what: 'add favourite visitor', entry: visitor, known: this.known, changed: 'may follow' } as const;
+    const once = { what: 'add favourite visitor', entry: visitor, known: () => this.known, changed: 'may follow' } as const;
     if (await this.sendOnce({ ...once, send, hasArrived: this.hasArrived }))
       this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
   }
 
   private hasArrived = async ({ name }: VisitorEntry, known: Id[]): Promise<boolean | undefined> => {
-    const outcome = await requestFavourites(this, 'show');
+    const outcome = await requestFavourites(this, looking);
     if (!outcome.ok) return undefined;
     const visitors = asList(outcome.data?.visitors);
     this.known = idsOf(visitors);
     return cameSince(known, visitors).some((each) => sameWords(each.name, name));
   };
+
+  override async mayLeave(): Promise<boolean> {
+    const { strName, strPhone, strPlateNo } = this.state;
+    return (!strName && !strPhone && !strPlateNo) || this.askYesNo({ message: 'Cancel add favourite visitor?' });
+  }
 
   protected override onBack(): void {
     this.open('FavouriteVisitorListScreen', chosenUnit());

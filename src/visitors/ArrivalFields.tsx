@@ -12,11 +12,13 @@ export interface ExpectedArrival {
 interface Props {
   remarksLabel: string;
   arrival: ExpectedArrival;
+  /** What is wrong with the day. */
+  error?: string;
   onChange: (change: Partial<ExpectedArrival>) => void;
 }
 
 /** Remarks on a visit, and the day on which it is expected. */
-export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, onChange }: Props) {
+export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, error, onChange }: Props) {
   // Nobody comes before the day on which the form was opened.
   const [from] = React.useState(() => new Date());
   const chooseDay = async () => {
@@ -39,6 +41,7 @@ export function ArrivalFields({ remarksLabel, arrival: { strRemarks, day }, onCh
         icon="calendar"
         text={day && formatDate(day, 'DD MMM YYYY')}
         placeholder="- Select Date -"
+        error={error}
         onPress={() => void chooseDay()}
       />
     </>

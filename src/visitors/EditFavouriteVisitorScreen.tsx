@@ -1,13 +1,13 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { isMissing } from '@/core/helpers/text';
+import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { requestFavourites, sendingVisitor } from './requests';
+import { looking, requestFavourites, sendingVisitor } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
@@ -20,11 +20,18 @@ interface Params {
   project_name: string;
 }
 
+interface State extends ScreenState, TypedVisitor {
+  /** What is wrong with the name. */
+  error?: string;
+}
+
 /** Changes a favourite visitor, or takes it from the list. */
-export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & TypedVisitor> {
+export class EditFavouriteVisitorScreen extends Screen<Params, State> {
+  static sameFor = ({ item }: Params) => item?.id;
+
   /** As it was when the form opened. */
   private arrData = this.params.item ?? { id: '' };
-  state = { bln_Loading: false, ...typedVisitor(this.arrData) };
+  state: State = typedVisitor(this.arrData);
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -34,14 +41,17 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
     this.setState((state) => ({
       ...state,
       ...change,
+      error: undefined,
       // Of favourites the server has always got this spelling.
       strTransport: change.strTransport === 'Walk-In' ? 'Walk-in' : (change.strTransport ?? state.strTransport),
     }));
 
   private updateFavouriteVisitor = () =>
     this.oneAtATime(async () => {
-      if (isMissing(this.state.strName)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
-      await this.requestUpdateNewVisitor();
+      if (!isMissing(this.state.strName)) return this.requestUpdateNewVisitor();
+      const error = 'Please do not leave the name empty.';
+      await this.tell('Alert', error);
+      this.setState({ error });
     });
 
   private async requestUpdateNewVisitor(): Promise<void> {
@@ -62,7 +72,13 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
       const what = `remove favourite visitor ${this.arrData.id}`;
-      if (await this.sendOnce({ what, entry: {}, send: this.requestRemoval, hasArrived: this.isRemoved })) this.onBack();
+      let wasGone = false;
+      const send = async () => {
+        const outcome = await this.requestRemoval();
+        wasGone = !outcome.ok && outcome.why === 'refused' && /not found/i.test(outcome.message);
+        return outcome;
+      };
+      if ((await this.sendOnce({ what, entry: {}, send, hasArrived: this.isRemoved })) || wasGone) this.onBack();
     });
 
   private requestRemoval = () =>
@@ -74,17 +90,24 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
       overlay: 'show',
     });
 
+  /** A list that was refused says nothing: then the removal is sent again. */
   private isRemoved = async (): Promise<boolean | undefined> => {
-    const outcome = await requestFavourites(this, 'show');
-    return outcome.ok ? !asList(outcome.data?.visitors).some((each) => sameId(each?.id, this.arrData.id)) : undefined;
+    const outcome = await requestFavourites(this, looking);
+    if (!outcome.ok) return undefined;
+    return !!outcome.data && !asList(outcome.data.visitors).some(({ id }) => sameId(id, this.arrData.id));
   };
+
+  override async mayLeave(): Promise<boolean> {
+    const { bln_Loading: _, error: __, ...visitor } = this.state;
+    return sameWords(visitor, typedVisitor(this.arrData)) || this.askYesNo({ message: 'Cancel edit favourite visitor?' });
+  }
 
   protected override onBack(): void {
     this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
   }
 
   render() {
-    const { bln_Loading, ...visitor } = this.state;
+    const { bln_Loading, error, ...visitor } = this.state;
     return (
       <Page
         title="Edit Favourite Visitor"
@@ -99,7 +122,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, ScreenState & Typ
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields * and select “Update” to change visitor details.
         </AppText>
-        <VisitorFields visitor={visitor} onChange={this.change} />
+        <VisitorFields visitor={visitor} error={error} onChange={this.change} />
       </Page>
     );
   }

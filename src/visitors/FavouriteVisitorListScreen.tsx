@@ -20,7 +20,7 @@ import {
 import { searchFor } from '@/core/helpers/search';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { chosenUnit } from '@/core/unit/chosen';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { requestFavourites } from './requests';
 import type { FavouriteVisitorRecord } from './records';
 import { viaTransport } from './transport';
@@ -54,10 +54,12 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   }
 
   private requestFavListVisitor = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await requestFavourites(this);
-    this.setState(({ arrFavourite = 'failed' }) => ({
-      arrFavourite: outcome.ok ? asList(outcome.data?.visitors).filter(Boolean) : arrFavourite,
-    }));
+    const favourites = outcome.ok && isNews() ? asList(outcome.data?.visitors) : undefined;
+    // Servers refuse lists that are empty.
+    const isEmpty = outcome.ok || outcome.why === 'refused';
+    this.setState(({ arrFavourite = isEmpty ? [] : 'failed' }) => ({ arrFavourite: favourites ?? arrFavourite }));
   };
 
   protected override onBack(): void {
@@ -76,7 +78,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   private clickFavourite = (item: FavouriteVisitorRecord): void =>
     this.open(this.picks ? 'RegisterFromFavouriteScreen' : 'EditFavouriteVisitorScreen', {
       refreshing: true,
-      ...chosenUnit(),
+      ...chosenUnit(factsOf(this.params.unit_id)),
       item,
     });
 

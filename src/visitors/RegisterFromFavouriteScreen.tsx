@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ScrollView } from 'react-native';
 import {
   AppText,
   brandColours,
@@ -15,7 +15,7 @@ import {
   Touchable,
 } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { chosenUnit } from '@/core/unit/chosen';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import type { FavouriteVisitorRecord } from './records';
 import { refreshProjects } from './requests';
@@ -26,10 +26,18 @@ interface Params extends UnitParams {
   item: FavouriteVisitorRecord;
 }
 
+interface State extends ScreenState, ExpectedArrival {
+  /** What is wrong with the day. */
+  error?: string;
+}
+
 /** Registers the visit of a favourite visitor. */
-export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & ExpectedArrival> {
+export class RegisterFromFavouriteScreen extends Screen<Params, State> {
+  static sameFor = ({ item }: Params) => item?.id;
+
   protected pageName: [string, string] = ['RegisterFromFavourite', 'RegisterFromFavourite'];
-  state: ScreenState & ExpectedArrival = { strRemarks: '' };
+  state: State = { strRemarks: '' };
+  private page = React.createRef<ScrollView>();
 
   protected onFocus(): void {
     void refreshProjects(this);
@@ -38,13 +46,24 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
   private clickRegisterVisitor = () =>
     this.oneAtATime(async () => {
       const { strRemarks, day } = this.state;
-      if (!day) return this.alertDialog('Alert', 'Please do not leave the date empty.');
+      if (!day) {
+        const error = 'Please do not leave the date empty.';
+        await this.tell('Alert', error);
+        return this.setState({ error }, () => this.page.current?.scrollToEnd());
+      }
       // The server knows its own record again.
       const visitors = [this.params.item ?? {}];
       await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors, expected_arrival_time: '' });
     });
 
-  private reselect = (): void => this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit(), action: 'add' });
+  private place = chosenUnit(factsOf(this.params.unit_id));
+
+  private reselect = (): void => this.open('FavouriteVisitorListScreen', { refreshing: true, ...this.place, action: 'add' });
+
+  override async mayLeave(): Promise<boolean> {
+    const { strRemarks, day } = this.state;
+    return (!strRemarks && !day) || this.askYesNo({ message: 'Cancel visitor registration?' });
+  }
 
   protected override onBack(): void {
     this.open('VisitorManagementScreen', { refreshing: true });
@@ -58,9 +77,10 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
         title="Register From Favourite"
         left="back"
         onLeft={this.back}
-        headerMore={<PlaceBar />}
+        headerMore={<PlaceBar texts={[this.place.project_name, this.place.unit_name]} />}
         loading={this.state.bln_Loading}
         scroll
+        scrollRef={this.page}
         footer={<Button title="Submit" onPress={this.clickRegisterVisitor} />}
       >
         <AppText colour={colours.inkSoft}>
@@ -84,7 +104,8 @@ export class RegisterFromFavouriteScreen extends Screen<Params, ScreenState & Ex
         <ArrivalFields
           remarksLabel="Remarks"
           arrival={this.state}
-          onChange={(change) => this.setState((state) => ({ ...state, ...change }))}
+          error={this.state.error}
+          onChange={(change) => this.setState((state) => ({ ...state, ...change, error: undefined }))}
         />
       </Page>
     );

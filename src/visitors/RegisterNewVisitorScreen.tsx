@@ -13,6 +13,8 @@ interface State extends ScreenState, TypedVisitor, ExpectedArrival {
 
 /** Registers the visit of somebody who is typed in. */
 export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
+  static sameFor = ({ unit_id }: UnitParams) => unit_id;
+
   protected pageName: [string, string] = ['Register New Visitor', 'New Visitor'];
   state: State = { ...typedVisitor({}), strRemarks: '', bln_Favourite: false };
 
@@ -30,6 +32,12 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
       const visitors = [...storedVisitors(this.params.unit_id ?? ''), visitor];
       await registerVisit(this, { ...this.params, remarks: strRemarks, day, visitors });
     });
+
+  override async mayLeave(): Promise<boolean> {
+    const { strName, strPhone, strPlateNo, strRemarks, day } = this.state;
+    const isEmpty = !strName && !strPhone && !strPlateNo && !strRemarks && !day;
+    return isEmpty || this.askYesNo({ message: 'Cancel visitor registration?' });
+  }
 
   protected override onBack(): void {
     this.open('VisitorManagementScreen', { refreshing: true });

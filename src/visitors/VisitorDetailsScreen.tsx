@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
-import { asList, sameId } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
-import { chosenUnit } from '@/core/unit/chosen';
-import { requestVisits } from './requests';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
+import { looking, requestVisits } from './requests';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 
@@ -15,6 +15,8 @@ interface Params {
   item: VisitRecord;
   /** The list that the visit was opened from. */
   title: 'Upcoming' | 'History';
+  /** The unit that is visited; the chosen one when not given. */
+  unit_id: Id;
 }
 
 const looks = {
@@ -24,9 +26,12 @@ const looks = {
 
 /** One visit: whether it is approved, who comes, and the way to cancel it. */
 export class VisitorDetailsScreen extends Screen<Params> {
+  static sameFor = ({ item }: Params) => item?.id;
+
   protected pageName = 'Visit Details';
   state = { bln_Loading: false };
 
+  private unit = factsOf(this.params.unit_id);
   private visit = this.params.item ?? { id: '' };
   private isApproved = this.visit.status === 'Approved';
   private day = showDate(this.visit.expected_arrival_date, 'D MMM YYYY');
@@ -44,7 +49,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
     const what = `cancel visit ${this.visit.id}`;
     if (!(await this.sendOnce({ what, entry: {}, send: this.sendCancellation, hasArrived: this.isCancelled }))) return;
     await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
-    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit() });
+    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit(this.unit) });
   }
 
   private sendCancellation = async () => {
@@ -61,13 +66,18 @@ export class VisitorDetailsScreen extends Screen<Params> {
   };
 
   private isCancelled = async (): Promise<boolean | undefined> => {
-    const outcome = await requestVisits(this, 'history', Global.UNIT_ID, 'show');
-    const isThis = (visit?: VisitRecord) => sameId(visit?.id, this.visit.id) && visit?.status === 'Cancelled';
+    const outcome = await requestVisits(this, 'history', this.unit.UNIT_ID, looking);
+    const isThis = ({ id, status }: VisitRecord) => sameId(id, this.visit.id) && status === 'Cancelled';
     return outcome.ok ? asList(outcome.data?.history_visitors).some(isThis) : undefined;
   };
 
   private openPass = (visitor: VisitorEntry): void =>
-    this.open('VisitorPassScreen', { item: visitor, date: this.day, coor: this.visit.project_coordinate ?? '' });
+    this.open('VisitorPassScreen', {
+      item: visitor,
+      date: this.day,
+      coor: this.visit.project_coordinate ?? '',
+      unit_id: this.unit.UNIT_ID,
+    });
 
   private renderStatus() {
     const { status, updated_at } = this.visit;
@@ -118,7 +128,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
       >
         {this.renderStatus()}
         <Heading>Visitor Details</Heading>
-        {asList(visitors).filter(Boolean).map(this.renderVisitor)}
+        {asList(visitors).map(this.renderVisitor)}
         <View style={styles.remarks}>
           <Heading>Remarks</Heading>
           <AppText colour={remarks ? colours.ink : colours.inkSoft}>{remarks || 'There are no remarks'}</AppText>

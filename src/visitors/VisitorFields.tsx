@@ -37,12 +37,14 @@ export const visitorToSend = (
 
 interface Props {
   visitor: TypedVisitor;
+  /** What is wrong with the name. */
+  error?: string;
   /** Without it the details can only be read, and the name stands elsewhere. */
   onChange?: (change: Partial<TypedVisitor>) => void;
 }
 
 /** Who comes, and how. */
-export function VisitorFields({ visitor: { strName, strPhone, strTransport, strPlateNo }, onChange }: Props) {
+export function VisitorFields({ visitor: { strName, strPhone, strTransport, strPlateNo }, error, onChange }: Props) {
   const editable = !!onChange;
   return (
     <>
@@ -51,6 +53,7 @@ export function VisitorFields({ visitor: { strName, strPhone, strTransport, strP
           label="Name"
           required
           placeholder="Name"
+          error={error}
           value={strName}
           onChangeText={(text) => onChange({ strName: text })}
           autoCorrect={false}

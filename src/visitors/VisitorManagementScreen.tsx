@@ -1,11 +1,11 @@
 import React from 'react';
-import { Global } from '@/core/Global';
 import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
-import { asList, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
-import { chosenUnit } from '@/core/unit/chosen';
-import { keptVisits, requestVisits } from './requests';
+import { chosenUnit, factsOf } from '@/core/unit/chosen';
+import { orKept } from '@/core/unit/data';
+import { requestVisits } from './requests';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';
@@ -30,7 +30,7 @@ interface State extends ScreenState {
 /** What differs between the two tabs. */
 const tabs = {
   upcoming: {
-    kept: keptVisits,
+    kept: 'UPCOMINGVISITOR',
     groupsOf: processUpcoming,
     colours: { Approved: '#0BC55A', Pending: '#E82B17' },
     empty: 'There are no upcoming visitor at this moment',
@@ -44,31 +44,36 @@ const tabs = {
 } as const;
 type Tab = keyof typeof tabs;
 
-/** The visits of the chosen unit, those to come and those that are over, and the ways to register one. */
+/** The visits of a unit, those to come and those that are over, and the ways to register one. */
 export class VisitorManagementScreen extends Screen<Params, State> {
+  static sameFor = ({ unit_id }: Params) => unit_id;
+
   protected pageName = 'Visitor Management';
   state: State = { selectedIndex: 0 };
+  private unit = factsOf(this.params.unit_id);
 
   protected onFocus(): void {
-    void this.init(this.params.refreshing ? 'show' : undefined);
+    const lists = this.init();
+    // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
+    if (this.params.refreshing) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
   }
 
-  private init = (overlay?: 'show') =>
-    Promise.all([this.requestVisits('upcoming', overlay), this.requestVisits('history', overlay)]);
+  private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];
 
-  private async requestVisits(tab: Tab, overlay?: 'show'): Promise<void> {
-    const outcome = await requestVisits(this, tab, Global.UNIT_ID, overlay);
-    const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
+  private async requestVisits(tab: Tab): Promise<void> {
+    const isNews = this.asks(tab);
+    const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
+    const visits = outcome.ok && isNews() ? outcome.data?.[`${tab}_visitors`] : undefined;
     if (visits) storeSoon(tabs[tab].kept, visits);
-    // A success that holds no list changes none.
-    const otherwise = outcome.ok ? [] : 'failed';
-    this.setState((state) => ({ ...state, [tab]: visits ? asList(visits).filter(Boolean) : (state[tab] ?? otherwise) }));
+    // Servers refuse lists that are empty, and a success that holds no list changes none.
+    const otherwise = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+    this.setState((state) => ({ ...state, [tab]: visits ?? state[tab] ?? otherwise }));
   }
 
   private clickAddButton = async (): Promise<void> => {
     const choices = ['Register New Visitor', 'Register From Favourite', 'Manage Favourite', 'Cancel'];
     const choice = await this.chooseFrom('Select an action', choices, 3);
-    const params = { refreshing: true, ...chosenUnit() };
+    const params = { refreshing: true, ...chosenUnit(this.unit) };
     if (choice === 0) this.open('RegisterNewVisitorScreen', params);
     if (choice === 1) this.open('FavouriteVisitorListScreen', { ...params, action: 'add' });
     if (choice === 2) this.open('FavouriteVisitorListScreen', { ...params, action: 'managment' });
@@ -87,13 +92,13 @@ export class VisitorManagementScreen extends Screen<Params, State> {
           <VisitCard
             visit={visit}
             colour={colourOf(visit)}
-            onPress={() => this.open('VisitorDetailsScreen', { item: visit, title })}
+            onPress={() => this.open('VisitorDetailsScreen', { item: visit, title, unit_id: this.unit.UNIT_ID })}
           />
         )}
         empty={empty}
         emptyIcon="visitor"
         closing="never"
-        onRefresh={() => this.init()}
+        onRefresh={() => Promise.all(this.init())}
       />
     );
   }

@@ -1,9 +1,11 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Global, isLumo } from '@/core/Global';
+import { isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, IconButton, Page, Picture, QrCard, radius, space, Tiles } from '@/kit';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { factsOf } from '@/core/unit/chosen';
 import { CornerRings } from '@/images/Illustrations';
 import { BrandMark } from '@/images/Logo';
 import { share, takePicture } from '@/platform/sharing';
@@ -16,6 +18,8 @@ interface Params {
   date: string;
   /** Where the project lies. */
   coor: string;
+  /** The unit that is visited; the chosen one when not given. */
+  unit_id: Id;
 }
 
 interface State extends ScreenState {
@@ -29,6 +33,8 @@ interface State extends ScreenState {
 
 /** What a visitor shows to the guard: a code to scan, and where and when it holds. */
 export class VisitorPassScreen extends Screen<Params, State> {
+  static sameFor = ({ item }: Params) => item?.uuid;
+
   protected pageName = 'Visitor Pass';
   state: State = { isMounted: false, blnPassVisitor: false, blnModalShareQR: false };
 
@@ -36,6 +42,7 @@ export class VisitorPassScreen extends Screen<Params, State> {
   /** The picture that was taken; whatever is shared later is the same one. */
   private picture?: string;
 
+  private unit = factsOf(this.params.unit_id);
   private name = this.params.item?.name ?? '';
 
   protected onMount(): void {
@@ -111,7 +118,7 @@ export class VisitorPassScreen extends Screen<Params, State> {
   render() {
     const { date } = this.params;
     const code = this.params.item?.uuid ?? '';
-    const { PROJECT_NAME, PROJECT_IMAGE, UNIT_NAME } = Global;
+    const { PROJECT_NAME, PROJECT_IMAGE, UNIT_NAME } = this.unit;
     const till = validTill(date);
     const { bar, accent, accentSoft } = brandColours();
     return (

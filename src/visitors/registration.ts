@@ -1,12 +1,13 @@
 import { Global } from '@/core/Global';
 import { dayText, readDate } from '@/core/helpers/dates';
-import { asList, cameSince, idsOf, type Id } from '@/core/records';
+import { asList, cameSince, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { sameWords } from '@/core/helpers/text';
-import { readList, readPlain, removeData, storeRecord } from '@/core/storage/store';
+import { readPlain, removeData } from '@/core/storage/store';
+import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
-import { keptVisits, requestVisits, sendingVisitor } from './requests';
-import type { VisitorEntry, VisitRecord } from './records';
+import { knownVisits, looking, requestVisits, sendingVisitor } from './requests';
+import type { VisitorEntry } from './records';
 
 /** The road that both registrations share. */
 
@@ -31,29 +32,25 @@ const drafts = (unit: Id) => `ADD_NEW_VISITOR${unit}`;
 /** Visitors that an earlier version of the app has left for the unit's next visit. */
 export const storedVisitors = (unit: Id): VisitorEntry[] => asList(readPlain<VisitorEntry[]>(drafts(unit)));
 
-const namesOf = (visitors: VisitorEntry[] | null | undefined) => asList(visitors).map((visitor) => visitor?.name ?? '');
+const namesOf = (visitors?: VisitorEntry[]) => asList(visitors).map(({ name }) => name ?? '');
 
 interface SentVisit {
   expected_arrival_date: string;
   visitors: VisitorEntry[];
 }
 
-/** Whether a visit of the same people on that day came to the list since it held the known ones. */
-async function isRegistered(
-  screen: Screen,
-  unit: Id,
-  { expected_arrival_date: day, visitors }: SentVisit,
-  known: Id[],
-): Promise<boolean | undefined> {
-  const outcome = await requestVisits(screen, 'upcoming', unit, 'show');
+/** Whether a visit that this user has registered for the same people and day came to the list since it held the known ones. */
+async function isRegistered(screen: Screen, unit: Id, sent: SentVisit, known: Id[]): Promise<boolean | undefined> {
+  const outcome = await requestVisits(screen, 'upcoming', unit, looking);
   if (!outcome.ok) return undefined;
-  const visits = asList(outcome.data?.upcoming_visitors);
-  storeRecord(keptVisits, visits);
-  const names = namesOf(visitors);
-  return cameSince(known, visits).some((visit) => {
-    const arrival = readDate(visit.expected_arrival_date);
-    return arrival && dayText(arrival) === day && sameWords(namesOf(visit.visitors), names);
-  });
+  const { name } = ownDetails();
+  return cameSince(known, asList(outcome.data?.upcoming_visitors)).some(
+    ({ expected_arrival_date, visitors, user_name = name, by_guard }) => {
+      const arrival = readDate(expected_arrival_date);
+      if (!arrival || dayText(arrival) !== sent.expected_arrival_date) return false;
+      return sameWords(namesOf(visitors), namesOf(sent.visitors)) && Number(by_guard) !== 1 && sameWords(user_name, name);
+    },
+  );
 }
 
 /** Asks, sends the visit and returns to the lists. After a failure the form stays as it is. */
@@ -71,7 +68,7 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
   };
   const send = () => screen.call({ ...sendingVisitor, path: Global.ADD_NEW_VISITOR, fields });
   const hasArrived = (sent: typeof fields, known: Id[]) => isRegistered(screen, unit_id, sent, known);
-  const known = idsOf(readList<VisitRecord>(keptVisits));
+  const known = () => knownVisits(unit_id);
   const visitOnce = { what: `register visit to unit ${unit_id}`, entry: fields, known, changed: 'may follow' } as const;
   if (!(await screen.sendOnce({ ...visitOnce, send, hasArrived }))) return;
   removeData(drafts(unit_id));

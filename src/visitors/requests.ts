@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import type { Id } from '@/core/records';
+import { idsOf, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -19,25 +19,37 @@ export const sendingVisitor = {
   overlay: 'show',
 } satisfies Partial<ServerCall>;
 
-/** Under this key the phone keeps the visits to come, as the lists showed them last. */
-export const keptVisits = 'UPCOMINGVISITOR';
+/** The visits to come that the server named last, by the unit that was asked about. */
+const listed = new Map<string, Id[]>();
+
+export const knownVisits = (unit: Id): Id[] => listed.get(String(unit)) ?? [];
+
+const reading = { rules: { versions: 'never', userNotFound: 'alert' } } satisfies Partial<ServerCall>;
+
+/** For looks into a list for something that was sent: servers refuse lists that are empty. */
+export const looking = { rules: { ...reading.rules, refusal: 'empty' }, overlay: 'show' } satisfies Partial<ServerCall>;
 
 /** The visits to a unit, those to come or those that are over: in `upcoming_visitors` or `history_visitors`. */
-export const requestVisits = (screen: Screen, tab: 'upcoming' | 'history', unit: Id, overlay?: 'show') =>
-  screen.call<Record<string, VisitRecord[] | null>>({
+export async function requestVisits(screen: Screen, tab: 'upcoming' | 'history', unit: Id, call?: Partial<ServerCall>) {
+  const outcome = await screen.call<Record<string, VisitRecord[]>>({
     path: tab === 'upcoming' ? Global.UPCOMING_VISITOR : Global.HISTORY_VISITOR,
     fields: { drawing_plan_id: unit },
+    lists: [`${tab}_visitors`],
     os: false,
-    rules: { versions: 'never', userNotFound: 'alert' },
-    overlay,
+    ...reading,
+    ...call,
   });
+  if (outcome.ok && tab === 'upcoming') listed.set(String(unit), idsOf(outcome.data?.upcoming_visitors));
+  return outcome;
+}
 
 /** The favourites belong to the user, whatever unit is chosen. */
-export const requestFavourites = (screen: Screen, overlay?: 'show') =>
+export const requestFavourites = (screen: Screen, call?: Partial<ServerCall>) =>
   screen.call<{ visitors?: FavouriteVisitorRecord[] }>({
     path: Global.LIST_FAVOURITE_VISITOR,
     fields: { client_id: Global.CLIENT_ID },
+    lists: ['visitors'],
     os: false,
-    rules: { versions: 'never', userNotFound: 'alert' },
-    overlay,
+    ...reading,
+    ...call,
   });

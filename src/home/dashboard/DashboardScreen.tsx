@@ -173,7 +173,7 @@ export class DashboardScreen extends Screen<Params, State> {
     } else if (subject === 'appointment') {
       const appointments = asList(keptData('dashboard', this.strUnitID)?.appointment);
       const data = appointments.find(({ id }) => sameId(id, message.appointment_id));
-      if (data) this.open('AppointmentDetailsScreen', { data });
+      if (data) this.open('AppointmentDetailsScreen', { data, unit_id: this.strUnitID });
     } else if (subject === 'issues') {
       const data = keptData('issues', this.strUnitID)?.find(({ id }) => sameId(id, message.issue_id));
       if (data) this.open('IssueDetailsScreen', { data, isNews: true });
@@ -217,7 +217,7 @@ export class DashboardScreen extends Screen<Params, State> {
           subtitle={[`You have a ${appointment_type ?? ''} appointment on ${start_date ?? ''}`, buyer?.name]
             .filter(Boolean)
             .join(', ')}
-          onPress={() => this.open('AppointmentDetailsScreen', { data })}
+          onPress={() => this.open('AppointmentDetailsScreen', { data, unit_id: this.strUnitID })}
         />
       </Card>
     );
