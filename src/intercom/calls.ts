@@ -88,8 +88,6 @@ export function watchEnds(screen: (call: Names | 'any', by: Ender) => boolean): 
   return () => screens.delete(screen);
 }
 
-export const someoneTalks = (): boolean => screens.size > 0;
-
 const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
 
 /** The start-up road has led home: screens can be opened. */
