@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { PicturePages, radius, space } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
-import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import { PlaceholderPicture } from '@/images/Placeholders';
 import type { Home, BannerRecord } from './state';
@@ -29,21 +28,21 @@ export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
       turns={inFront}
       dots
       covered={covered}
-      onPress={(index) => aryBanner[index] && clickBanner(aryBanner[index])}
+      onPress={(index) => aryBanner[index] && clickBanner(home, aryBanner[index])}
       style={{ height }}
       pageStyle={isLumo() && styles.round}
     />
   );
 }
 
-function clickBanner({ type, page, photo, link }: BannerRecord): void {
+function clickBanner(home: Home, { type, page, photo, link }: BannerRecord): void {
   if (type === 'Web Link') return openWebAddress(link);
   if (type !== 'Image') return;
   const signedIn = Global.LOGINDETECTED;
   if (page === 'Service List') {
-    if (signedIn) openRoute('ProfileScreen', { page: 1 });
-    else openRoute('LoginScreen');
-  } else if (page === 'Sign up' && !signedIn) openRoute('SignUpScreen');
+    if (signedIn) home.open('ProfileScreen', { page: 1 });
+    else home.open('LoginScreen');
+  } else if (page === 'Sign up' && !signedIn) home.open('SignUpScreen');
   else if (!page || page === 'Sign up') viewImage(photo);
 }
 

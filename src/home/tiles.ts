@@ -4,7 +4,6 @@ import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
-import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { sameId, type HomeTile } from '@/core/records';
 import type { Home, TileGates } from './state';
@@ -127,7 +126,7 @@ export function tapTile(home: Home, tile: HomeTile): void {
   if (isDisabled(home, tile)) return home.alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.name];
   if (tap) void tap(home, tile);
-  else openNamed(tile.screen);
+  else open(home, tile);
 }
 
 type Tap = (home: Home, tile: HomeTile) => unknown;
@@ -139,19 +138,21 @@ export const shownUnit = ({ state }: Home) => ({
   unit_id: state.strPropertyUnitId,
 });
 
-const withUnit: Tap = (_home, { screen: route }) => openNamed(route, chosenUnit());
-const withShownUnit: Tap = (home, { screen: route }) => openNamed(route, shownUnit(home));
+/** The medora module has no screen for its tile. */
+const open = (home: Home, { screen }: HomeTile, params?: object) => screen && home.open(screen, params);
+const withUnit: Tap = (home, tile) => open(home, tile, chosenUnit());
+const withShownUnit: Tap = (home, tile) => open(home, tile, shownUnit(home));
 
 /** By the name of the tile; the others open their screen without parameters. */
 const taps: Record<string, Tap> = {
-  'Property Info': (_home, { screen: route }) => {
+  'Property Info': (home, tile) => {
     const { unit_id, unit_name, project_name } = chosenUnit();
-    openNamed(route, { unit_id, unit_name, project_name });
+    open(home, tile, { unit_id, unit_name, project_name });
   },
   'Add Issue': clickOn_AddIssue,
   'Make Appt.': onPressAppointment,
   'My Issue List': clickOn_MyIssueList,
-  'Manage Visitor': (_home, { screen: route }) => openNamed(route, { refreshing: true, ...chosenUnit() }),
+  'Manage Visitor': (home, tile) => open(home, tile, { refreshing: true, ...chosenUnit() }),
   eUsers: withShownUnit,
   'Community Notice': (home, tile) => {
     Global.BLN_RED_DOT = false;
@@ -165,28 +166,28 @@ const taps: Record<string, Tap> = {
   'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
-  'Project Progress': (_home, { screen: route }) => openNamed(route, { project_id: Global.PROJECT_ID }),
+  'Project Progress': (home, tile) => open(home, tile, { project_id: Global.PROJECT_ID }),
   'Access Item': clickOn_AccessItem,
 };
 
-function clickOn_AddIssue({ state }: Home): void {
-  openRoute('PlanScreen', {
+function clickOn_AddIssue(home: Home): void {
+  home.open('PlanScreen', {
     type: 'internal',
     unit_name: Global.UNIT_NAME,
     unit_id: Global.UNIT_ID,
-    dlp_startdate: state.str_DLPStartDate,
-    dlp_expirydate: state.str_DLPExpiryDate,
+    dlp_startdate: home.state.str_DLPStartDate,
+    dlp_expirydate: home.state.str_DLPExpiryDate,
     backPage: 'Home',
   });
 }
 
-function clickOn_MyIssueList(): void {
-  openRoute('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
+function clickOn_MyIssueList(home: Home): void {
+  home.open('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
 }
 
-function clickOn_AccessItem(): void {
+function clickOn_AccessItem(home: Home): void {
   const { unit_id, unit_name } = chosenUnit();
-  openRoute('AccessItemScreen', { unit_id, unit_name });
+  home.open('AccessItemScreen', { unit_id, unit_name });
 }
 
 /** The smart-home vendor has an app of its own. */
