@@ -1,6 +1,7 @@
 import React from 'react';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
+import { now } from '@/core/helpers/dates';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -10,13 +11,13 @@ import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
 import { ownProjects } from '@/core/unit/own';
-import { endApp } from '@/platform/appLife';
+import { endApp, onAppState } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { processModule, requestConfigModule, type ClientConfiguration } from './clientModules';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import { HomeLayout } from './layout';
 import { followStartLink, handleDeepLink } from './deepLinks';
-import { processProject, requestProfile, requestProjectList } from './selection';
+import { hasUnits, processProject, requestProfile, requestProjectList } from './selection';
 import { initialState, type Home, type HomeState, type Request } from './state';
 import { requestDashboardInfo, requestIssues } from './unitFigures';
 
@@ -29,6 +30,8 @@ interface HomeParams {
 
 const contents = [requestAnnouncement, requestPromo, requestBanner, requestRewards];
 const ofUnit = () => (Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : []);
+
+const today = () => now('YYYY-MM-DD');
 
 /** Another text after each sign-in and logout. */
 const currentSession = (): string => `${sessionMark()} ${readData('LOGIN')}`;
@@ -53,6 +56,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private asked = new Map<Request, { about: string; reply: Promise<void> }>();
   private cancelLoad?: () => void;
   private cancelRetry?: () => void;
+  /** When it was loaded last. */
+  private day = today();
   /** How often the list of units was asked for in vain. */
   private tries = 0;
 
@@ -61,6 +66,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.bln_Run = !this.props.navigation.isFocused();
     this.start();
     this.until(onLink(handleDeepLink));
+    this.until(onAppState((state) => state === 'active' && this.beginDay()));
     void followStartLink();
   }
 
@@ -83,10 +89,16 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     else this.init();
   }
 
+  /** The app may stay open for days: what was due yesterday is asked for anew. */
+  private beginDay(): void {
+    if (this.day === today()) return;
+    this.setState({ blnKept: true }, () => this.whenInFront(() => this.lacksFigures && this.refresh(false)));
+  }
+
   protected onConnection(online: boolean): void {
     if (!online) return;
-    if (this.lacksUnits) this.retry();
-    else if (this.lacksContents) this.refresh(false);
+    if (this.lacksUnits || this.state.blnNoUnits) this.retry();
+    else if (this.lacksContents || this.lacksFigures) this.refresh(false);
   }
 
   protected async onBack(): Promise<void> {
@@ -156,6 +168,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
     if (configuration) processModule(configuration, this);
     const projects = Global.LOGINDETECTED ? ownProjects() : undefined;
+    if (projects && !hasUnits(projects) && !Global.INTERNET) this.setState({ blnNoUnits: true });
     if (!projects?.length) return false;
     processProject(this, projects);
     return true;
@@ -184,6 +197,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** No list of units has arrived yet, neither today nor before. */
   private get lacksUnits(): boolean {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
+  }
+
+  /** A unit was chosen without a connection: its reminders and counters are those of another day. */
+  private get lacksFigures(): boolean {
+    return !!Global.UNIT_ID && this.state.blnKept && !this.state.refreshing;
   }
 
   /** Some of what guests see, too, isn't known yet. */
@@ -241,6 +259,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   load(run: () => Promise<unknown>, pause = 300, endOverlay = (): void => undefined): void {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
+    this.day = today();
     this.setState({ refreshing: true });
     const end = () => {
       if (this.asked !== asked || this.gone) return;

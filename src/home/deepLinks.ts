@@ -19,7 +19,8 @@ function getQueryParams(link: string): Record<string, string> | undefined {
 export function handleDeepLink(link: string): void {
   if (getQueryParams(link)?.page !== 'myservices') return;
   setLogEvent('My Services from deeplink');
-  void (Global.LOGINDETECTED ? leadTo('ProfileScreen', { page: 1 }) : leadTo('LoginScreen'));
+  if (Global.LOGINDETECTED) void leadTo('ProfileScreen', { page: 1 }, 'HomeScreen');
+  else void leadTo('LoginScreen', undefined, 'HomeScreen');
 }
 
 let startLinkFollowed = false;

@@ -3,6 +3,7 @@ import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
 import { mustUpdate, offerUpdate } from '@/core/updates';
+import { ownProjects } from '@/core/unit/own';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { Home, HomeState } from './state';
@@ -54,6 +55,8 @@ export function processProject(home: Home, projects: ProjectEntry[]): boolean {
   return !!unit;
 }
 
+export const hasUnits = (projects: ProjectEntry[]): boolean => projects.some(({ unit }) => unit?.length);
+
 function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?: UnitEntry } {
   if (Global.PROJECT_ID) {
     const project = projects.find(({ id }) => sameId(id, Global.PROJECT_ID));
@@ -79,11 +82,13 @@ export async function requestProjectList(home: Home): Promise<void> {
   const role = Global.ROLE_USER;
   const result = await fetchProjectList({ screen: home });
   // Without a new list the choice stands as it is.
-  if (!result.ok || role !== Global.ROLE_USER) return;
+  if (role !== Global.ROLE_USER) return;
+  // Servers refuse lists that are empty; with a list on the phone it may be another refusal.
+  if (!result.ok) return result.why === 'refused' && !ownProjects()?.length ? home.setState({ blnNoUnits: true }) : undefined;
   runChecking(result.appData);
   const projects = asList(result.data);
   if (home.state.blnFirstLoad) dropLostUnit(home, projects);
-  home.setState({ blnNoUnits: !projects.length });
+  home.setState({ blnNoUnits: !hasUnits(projects) });
   if (!projects.length) {
     Global.LOGOUT_LABEL = false;
     return home.setState({ str_ProjectList: [] });

@@ -2,6 +2,7 @@ import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
+import { orKept } from '@/core/unit/data';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
@@ -195,23 +196,23 @@ function clickSmartHome(): void {
   openWebAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK);
 }
 
-/** Whether there is an appointment already, only the unit's dashboard tells. */
+/** Whether there is an appointment already, only the unit's dashboard tells; what the phone keeps of it may be old. */
 async function knowAppointments(home: Home): Promise<void> {
-  const endOverlay = home.showOverlay();
-  await (home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home));
-  endOverlay();
+  const { refreshing, intAppt } = home.state;
+  const answer = (refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home)).then(() => true);
+  await home.underOverlay(() => orKept(answer, intAppt === undefined ? undefined : true));
 }
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {
-  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, intAppt } = home.state;
+  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, blnKept } = home.state;
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => home.open('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
   if (!bln_Clearance_Letter)
     return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
   if (isHandedOver(strHandedOverStatus)) return open();
-  if (intAppt === undefined) await knowAppointments(home);
+  if (blnKept) await knowAppointments(home);
   if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
   if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }
