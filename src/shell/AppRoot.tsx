@@ -14,7 +14,7 @@ import { UnderLayers } from '@/kit';
 import { DialogHost } from '@/kit/dialogs/DialogHost';
 import { ToastHost } from '@/kit/dialogs/Toast';
 import { Navigators } from './navigators/Navigators';
-import { navigationRef } from '@/core/navigation/openRoute';
+import { emergencyInFront, navigationRef } from '@/core/navigation/openRoute';
 import { openedReminder, openMessage } from './messages';
 import type { PushPayload } from '@/core/records';
 import { checkOfflineData_For_LocalNotification } from '@/outbox/reminder';
@@ -59,6 +59,8 @@ export class AppRoot extends React.Component<object, State> implements Root {
       onAppState(this.changeAppState),
       eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
       eventEmitter.on('toggleQRCode', this.toggleQr),
+      // Nothing lies over a call.
+      navigationRef.addListener('state', () => emergencyInFront() && this.setState({ showQRModal: false })),
     ];
   }
 

@@ -133,5 +133,5 @@ export async function openMessage(payload: PushPayload): Promise<void> {
 export function openedReminder(): void {
   Global.LINK_TO_SYNC = true;
   void clearNotificationReminder();
-  if (isOpen('HomeScreen')) void leadTo('SyncScreen');
+  if (Global.TOKEN && isOpen('HomeScreen')) void leadTo('SyncScreen', undefined, 'HomeScreen');
 }

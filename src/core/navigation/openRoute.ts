@@ -83,17 +83,20 @@ const afterEmergency = (): Promise<void> =>
 let question: Promise<boolean> | undefined;
 
 /**
- * Opens a screen for a tapped message, a link or whatever else leads there from outside. A call and a call for help go
- * on before that, and users of forms that would close are asked whether they want to leave them, once at a time.
+ * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
+ * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
+ * they want to leave them, once at a time.
  */
-export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>): Promise<void> {
+export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
   const session = sessionMark();
   await afterEmergency();
-  question ??= mayOpen(name).finally(() => (question = undefined));
+  question ??= mayOpen(from ?? name).finally(() => (question = undefined));
   if (!(await question)) return;
   // The phone may have rung meanwhile.
   await afterEmergency();
-  if (session === sessionMark()) openRoute(name, params);
+  if (session !== sessionMark()) return;
+  if (from) openRoute(from);
+  openRoute(name, params);
 }
 
 /** Tells the screen of that route that it is in front, if it still is. */
