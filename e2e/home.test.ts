@@ -4,8 +4,8 @@ import { reads, says } from './hand';
 /** The home screen as its users see it: the unit's tiles and reminders, the picker, and the contents. */
 
 const tiles = ({ page }: App) => page.getByTestId('tiles').getByRole('button');
-const names = (app: App) => tiles(app).evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-const tile = (app: App, name: string) => tiles(app).and(app.page.getByLabel(name, { exact: true }));
+const names = (app: App) => tiles(app).evaluateAll((all) => all.map((one) => one.ariaLabel?.replace(', new', '')));
+const tile = (app: App, name: string) => tiles(app).and(app.page.getByLabel(new RegExp(`^${name}(, new)?$`)));
 const front = (app: App) =>
   app.phone(({ phone }) => ({ route: phone.routeInFront(), params: phone.paramsInFront() as object | undefined }));
 

@@ -154,7 +154,7 @@ interface TileProps {
 function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
   const look = disabled ? asleep : (looks[name] ?? { ground: isLumo() ? '#008681' : '#25C5D9', ink: colours.white });
   return (
-    <Touchable onPress={onPress} label={name} style={styles.tile}>
+    <Touchable onPress={onPress} label={hasNews ? `${name}, new` : name} style={styles.tile}>
       <View style={[styles.icon, { backgroundColor: look.ground }]}>
         {isIconName(icon) ? <Icon name={icon} size={25} colour={look.ink} strokeWidth={1.9} /> : null}
         {hasNews ? <View style={styles.dot} testID="red-dot" /> : null}
