@@ -3,13 +3,13 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
-import { isHandedOver } from '@/core/unit/chosen';
+import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { subjects } from '@/core/messageTypes';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { requestGeneralSettings } from '@/core/unit/projects';
 import { readRecord, removeData } from '@/core/storage/store';
-import { fetchData, keptData } from '@/core/unit/data';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreas';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
@@ -48,13 +48,17 @@ interface State extends ScreenState {
 
 /** One unit at a glance: its appointments, what happened to its issues, and what can be done. */
 export class DashboardScreen extends Screen<Params, State> {
+  static override sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   protected pageName = ['Dashboard', this.params.unit_name ?? ''] as [string, string];
+
+  /** Opened without a unit, the screen shows the one chosen at home. */
+  private unit = factsOf(this.params.unit_id, this.params.project_id);
 
   state: State = {
     info: {},
     bln_Clearance_Letter:
-      this.params.clearance_letter === undefined ? Global.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
-    strHandedOverStatus: this.params.handover_status ?? Global.HANDED_OVER,
+      this.params.clearance_letter === undefined ? this.unit.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
+    strHandedOverStatus: this.params.handover_status ?? this.unit.HANDED_OVER,
     bln_NoInternet: false,
     bln_NotLoaded: false,
     bln_AddIssue: false,
@@ -63,24 +67,17 @@ export class DashboardScreen extends Screen<Params, State> {
   private scrolled = new Animated.Value(0);
   /** The server was asked once since the screen opened. */
   private bln_Reload = false;
+  /** What shows is what the phone has kept. */
+  private isKept = true;
 
-  /** Opened without a unit, the screen shows the one chosen at home. */
-  private get strUnitID(): Id {
-    return this.params.unit_id ?? Global.UNIT_ID;
-  }
-
-  private get strUnitName(): string {
-    return this.params.unit_name ?? Global.UNIT_NAME;
-  }
+  private strUnitID = this.unit.UNIT_ID;
+  private strUnitName = this.params.unit_name || this.unit.UNIT_NAME;
+  private strProjectName = this.params.project_name ?? this.unit.PROJECT_NAME;
 
   protected onMount(): void {
-    const { project_id, project_name, clearance_letter } = this.params;
-    if (project_id !== undefined) Global.PROJECT_ID = project_id;
-    if (project_name !== undefined) Global.PROJECT_NAME = project_name;
-    if (clearance_letter !== undefined) Global.CLEARANCE_LETTER = this.state.bln_Clearance_Letter;
     Global.CURRENT_PAGE = 'DASHBOARD';
     // What lodging a defect needs is kept for the time without a connection.
-    if (Global.INTERNET) void requestGeneralSettings(Global.PROJECT_ID);
+    if (Global.INTERNET) void requestGeneralSettings(this.unit.PROJECT_ID);
     void this.checkNotificationData();
   }
 
@@ -131,8 +128,10 @@ export class DashboardScreen extends Screen<Params, State> {
       overlay,
       rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     });
-    if (outcome.ok && outcome.data) this.showInfo(outcome.data);
-    else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
+    if (outcome.ok && outcome.data) {
+      this.isKept = false;
+      this.showInfo(outcome.data);
+    } else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
       this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
   }
 
@@ -184,13 +183,14 @@ export class DashboardScreen extends Screen<Params, State> {
 
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
+      // Somebody else may have made one since the phone was told.
+      if (this.isKept) await this.underOverlay(() => orKept(this.requestDashboardInfo(), null));
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
       if (exists) return this.alertDialog('Alert', 'This unit already have an upcoming appointment.');
       if (!handedOver && !(await this.askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
-      const project_id = this.params.project_id ?? Global.PROJECT_ID;
-      this.open('AppointmentScreen', { project_id, unit_name: this.strUnitName, unit_id: this.strUnitID });
+      this.open('AppointmentScreen', { project_id: this.unit.PROJECT_ID, unit_name: this.strUnitName, unit_id: this.strUnitID });
     });
 
   private clickOn_AddIssue = (): void => this.setState({ bln_AddIssue: true });
@@ -239,7 +239,12 @@ export class DashboardScreen extends Screen<Params, State> {
         ) : null}
         <SectionTitle title="Issue Update" onMore={() => this.open('IssuesScreen', { unit_id: this.strUnitID })} />
         {asList(info.issue_update).map((update) => (
-          <UpdateCard key={update.id} update={update} onPress={() => this.open('IssueDetailsScreen', { data: update })} />
+          <UpdateCard
+            key={update.id}
+            update={update}
+            projectName={this.strProjectName}
+            onPress={() => this.open('IssueDetailsScreen', { data: update })}
+          />
         ))}
       </>
     );
@@ -268,15 +273,15 @@ export class DashboardScreen extends Screen<Params, State> {
 
   render() {
     const { bln_Loading, bln_AddIssue } = this.state;
-    const { project_name, logo, back_button } = this.params;
-    const plans = keptData('commonAreas', Global.PROJECT_ID);
+    const { logo, back_button } = this.params;
+    const plans = keptData('commonAreas', this.unit.PROJECT_ID);
     return (
       <Page
         title="Dashboard"
         header={
           <DashboardBar
             scrolled={this.scrolled}
-            projectName={project_name ?? Global.PROJECT_NAME}
+            projectName={this.strProjectName}
             unitName={this.strUnitName}
             onBack={back_button ? this.back : undefined}
           />
@@ -298,7 +303,7 @@ export class DashboardScreen extends Screen<Params, State> {
         }
       >
         <UnitBanner
-          logo={logo ?? Global.PROJECT_IMAGE}
+          logo={logo ?? this.unit.PROJECT_IMAGE}
           unitName={this.strUnitName}
           onInfo={() => this.open('GeneralInfoScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
         />

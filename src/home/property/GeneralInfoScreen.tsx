@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
+import { factsOf } from '@/core/unit/chosen';
 import { getText } from '@/core/helpers/text';
 import { Card, colours, EmptyState, Heading, Icon, LabelValue, Page, Picture, radius, space, Tabs, Touchable } from '@/kit';
 import { callPhone, viewImage } from '@/core/phone/phone';
@@ -29,7 +30,7 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
         </Card>
         <Card style={styles.facts}>
           <Heading>Unit Info</Heading>
-          <LabelValue label="Project Name:" value={Global.PROJECT_NAME} />
+          <LabelValue label="Project Name:" value={factsOf(this.strUnitID).PROJECT_NAME} />
           {this.strUnitName ? <LabelValue label="Unit No.:" value={this.strUnitName} /> : null}
           <LabelValue label="Layout Type:" value={getText(info.layout_type)} />
           {shown ? (

@@ -37,7 +37,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
       <Card style={styles.facts}>
         {isLumo() ? null : <Heading>Unit Info</Heading>}
         <LabelValue label="Project Name" value={project_name} />
-        <LabelValue label="Unit Address" value={`${this.strUnitName}, ${project_name}`} />
+        <LabelValue label="Unit Address" value={[this.strUnitName, project_name].filter(Boolean).join(', ')} />
         <LabelValue label="Layout Type" value={info.layout} />
         <AppText kind="small" colour={colours.inkSoft}>
           Layout Image

@@ -23,6 +23,7 @@ export interface UnitInfoState extends ScreenState {
 
 /** The road of the screens that show what the server knows of a unit: the kept copy at once, then the server's. */
 export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Screen<Params, UnitInfoState> {
+  static override sameFor = ({ unit_id }: Partial<UnitInfoParams>) => unit_id;
   state: UnitInfoState = { info: {}, isUnknown: false, selectedIndex: 0 };
 
   protected get strUnitID(): Id {
