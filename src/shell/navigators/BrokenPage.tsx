@@ -30,7 +30,7 @@ export function BrokenPage({ route, onAgain }: Props) {
       ? { right: { icon: 'menu', label: 'Menu', onPress: clickMenu } as const, tabs: true }
       : { left: 'back' as const, onLeft: isCall ? end : back };
   return (
-    <Page {...ways} footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}>
+    <Page {...ways} scroll footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}>
       <EmptyState icon="warning" text="This page can't be shown." />
       <Button title="Try again" kind="secondary" icon="refresh" onPress={again} />
     </Page>
