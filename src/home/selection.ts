@@ -55,15 +55,15 @@ export function processProject(home: Home, projects: ProjectEntry[]): boolean {
   return !!unit;
 }
 
-export const hasUnits = (projects: ProjectEntry[]): boolean => projects.some(({ unit }) => unit?.length);
+export const hasUnits = (projects: ProjectEntry[]): boolean => projects.some(({ unit }) => asList(unit).length);
 
 function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?: UnitEntry } {
   if (Global.PROJECT_ID) {
     const project = projects.find(({ id }) => sameId(id, Global.PROJECT_ID));
-    return { project, unit: project?.unit?.find(({ id }) => sameId(id, Global.UNIT_ID)) };
+    return { project, unit: asList(project?.unit).find(({ id }) => sameId(id, Global.UNIT_ID)) };
   }
-  const project = projects.find(({ unit }) => unit?.length);
-  return { project, unit: project?.unit?.[0] };
+  const project = projects.find(({ unit }) => asList(unit).length);
+  return { project, unit: asList(project?.unit)[0] };
 }
 
 /** Who the user is. Owners have a list of units of their own: who has become one since gets that too. */
@@ -109,7 +109,7 @@ function runChecking(versions: Partial<AppUpdateInfo>): void {
  * given up with the first list of the server.
  */
 function dropLostUnit(home: Home, projects: ProjectEntry[]): void {
-  if (projects.some(({ unit }) => unit?.some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
+  if (projects.some(({ unit }) => asList(unit).some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
   Object.assign(Global, projectFacts({ id: '' }), { UNIT_ID: '', UNIT_NAME: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
   home.setState({ arr_project_module: [] });
 }
@@ -117,7 +117,7 @@ function dropLostUnit(home: Home, projects: ProjectEntry[]): void {
 /** A pick in the Select Property sheet: it counts at once, and its data follows. */
 export function clickUnitSelected(home: Home, unitId: Id, projectId: Id): void {
   const project = home.state.str_ProjectList.find(({ id }) => sameId(id, projectId));
-  const unit = project?.unit?.find(({ id }) => sameId(id, unitId));
+  const unit = asList(project?.unit).find(({ id }) => sameId(id, unitId));
   if (project && unit) selectUnit(home, project, unit);
   processProjectModule(home);
   home.setState({ blnProperty: false });

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { emergencies, isOpen } from '@/core/navigation/openRoute';
 import { subjects } from '@/core/messageTypes';
-import { sameId, type ProjectEntry, type PushPayload, type UnitEntry } from '@/core/records';
+import { asList, sameId, type ProjectEntry, type PushPayload, type UnitEntry } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 
 /**
@@ -14,7 +14,7 @@ export function checkNotification(projects: ProjectEntry[]): { project: ProjectE
   if (!message || emergencies.some(isOpen) || message.used || !subjects[message.type ?? ''] || projects.length < 2)
     return undefined;
   const project = projects.find(({ id }) => sameId(id, message.project_id));
-  const unit = project?.unit?.find(({ id }) => sameId(id, message.plan_id));
+  const unit = asList(project?.unit).find(({ id }) => sameId(id, message.plan_id));
   if (!project || !unit) return undefined;
   Global.INAPP_NOTIFICATION = false;
   storeRecord('PUSH_NOTIFICATION', { ...message, used: 'YES' } satisfies PushPayload);
