@@ -6,7 +6,7 @@ import { orKept } from '@/core/unit/data';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
-import { sameId, type HomeTile } from '@/core/records';
+import { asList, sameId, type HomeTile } from '@/core/records';
 import type { Home, TileGates } from './state';
 import { requestDashboardInfo } from './unitFigures';
 import type { ModuleKey } from './clientModules';
@@ -91,7 +91,7 @@ export function processProjectModule(home: Home): void {
     signedIn: Global.LOGINDETECTED,
     role: Global.ROLE_USER,
     lumo: isLumo(),
-    modules: project?.modules ?? [],
+    modules: asList(project?.modules),
   });
   Global.PROJECT_MODULE = tiles;
   Global.BLN_SECURITYALERT = securityAlert;
