@@ -263,6 +263,26 @@ for (const brand of brands) {
       await app.shot('unit-information');
     });
 
+    test('a line that gives no answer locks nobody in', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await page.waitForLoadState('networkidle');
+      const slowly = (path: string) => server.faults.push({ path, kind: 'slow', milliseconds: 8000 });
+      const unit = { unit_id: 1002, unit_name: 'A-15-08' };
+      for (const [path, route] of [
+        ['/owner/plan/getUnitInfo', 'GeneralInfoScreen'],
+        ['/owner/plan/getUnitInfo', 'MyPropertyDetailsScreen'],
+        ['/owner/plan/getIssueUpdateAppointmentInfo', 'DashboardScreen'],
+      ] as const) {
+        slowly(path);
+        await app.open(route, { ...unit, back_button: true });
+        await expect(page.getByTestId('loading')).toBeVisible();
+        await expect(page.getByTestId('loading')).toBeHidden({ timeout: 5500 });
+        await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+        await page.getByRole('button', { name: 'Back' }).click();
+        await app.sees('HomeScreen');
+      }
+    });
+
     test('a tapped push message selects its unit once', async ({ app, page }) => {
       await app.startAtHome();
       await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');

@@ -123,7 +123,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (Global.LOGINDETECTED)
       return this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
     // Guests have nothing to look at until the first reply is there.
-    const endOverlay = this.showOverlay();
+    const endOverlay = this.showBriefly();
     const run = async () => {
       const replies = [requestConfigModule, ...contents].map((request) => this.ask(request));
       await Promise.race(replies).finally(endOverlay);
@@ -158,9 +158,16 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (!Global.LOGINDETECTED) return;
     const shown = this.showStored();
     if (Global.INTERNET) {
-      const endOverlay = shown ? undefined : this.showOverlay();
+      const endOverlay = shown ? undefined : this.showBriefly();
       this.load(() => this.ask(requestProjectList).finally(endOverlay), undefined, endOverlay);
     } else if (!shown) this.tellOffline();
+  }
+
+  /** The overlay, which gives way to the page's own places of what comes: a dead line locks nobody in. */
+  private showBriefly(): () => void {
+    const end = this.showOverlay();
+    this.after(4000, end);
+    return end;
   }
 
   /** Works from the configuration and the project list that the phone keeps; false when it keeps no list. */

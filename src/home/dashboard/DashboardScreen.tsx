@@ -1,7 +1,19 @@
 import React from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
+import {
+  brandColours,
+  Button,
+  ButtonRow,
+  Card,
+  EmptyState,
+  Heading,
+  ListRow,
+  NotLoaded,
+  OfflineBanner,
+  Page,
+  space,
+} from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
 import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { subjects } from '@/core/messageTypes';
@@ -111,7 +123,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (info && this.bln_Reload && !anew) return;
     this.bln_Reload = true;
     if (info && !anew) this.after(1000, () => void this.requestDashboardInfo());
-    else void this.requestDashboardInfo('show');
+    else void this.requestDashboardInfo('while reading');
   }
 
   private showInfo(info: DashboardInfo): void {
@@ -122,21 +134,21 @@ export class DashboardScreen extends Screen<Params, State> {
     }));
   }
 
-  private async requestDashboardInfo(overlay?: 'show'): Promise<void> {
+  private async requestDashboardInfo(overlay?: 'while reading'): Promise<void> {
     const outcome = await fetchData('dashboard', this.strUnitID, {
       screen: this,
       overlay,
       rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     });
-    if (outcome.ok && outcome.data) {
+    if (outcome.ok) {
       this.isKept = false;
-      this.showInfo(outcome.data);
+      this.showInfo(outcome.data ?? this.state.info);
     } else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
       this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
   }
 
   /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
-  private requestGeneralInfo = async (overlay?: 'show'): Promise<void> => {
+  private requestGeneralInfo = async (overlay?: 'while reading'): Promise<void> => {
     const outcome = await fetchData('info', this.strUnitID, {
       screen: this,
       overlay,
@@ -167,7 +179,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (subject === 'clearance letter') {
       const text = 'Your clearance letter has been issued.\nYou may proceed to make an appointment for handover.';
       await this.tell('Clearance Letter Issued', text);
-      if (Global.INTERNET) await this.requestGeneralInfo('show');
+      if (Global.INTERNET) await this.requestGeneralInfo('while reading');
       else this.noteLetter(true);
     } else if (subject === 'appointment') {
       const appointments = asList(keptData('dashboard', this.strUnitID)?.appointment);
@@ -227,6 +239,7 @@ export class DashboardScreen extends Screen<Params, State> {
     const { info, bln_NoInternet, bln_NotLoaded } = this.state;
     if (bln_NoInternet) return <EmptyState icon="offline" text={getLanguage('NO_INTERNET')} />;
     if (bln_NotLoaded) return <NotLoaded text="This page couldn't be loaded." onRetry={() => this.init(true)} />;
+    if (!Object.keys(info).length) return <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
     const appointments = asList(info.appointment);
     return (
       <>

@@ -55,20 +55,18 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
     );
   }
 
+  private renderTab() {
+    const { info, selectedIndex } = this.state;
+    if (!selectedIndex) return this.renderInfo();
+    return hasDocuments(info) ? <DocumentSections info={info} onOpen={this.viewPDF} /> : <EmptyState icon="document" />;
+  }
+
   render() {
-    const { info, isUnknown, bln_Loading, selectedIndex } = this.state;
+    const { bln_Loading, selectedIndex } = this.state;
     return (
       <Page title={this.strUnitName} left="back" onLeft={this.back} loading={bln_Loading} scroll onRefresh={this._onRefresh}>
         <Tabs tabs={['Info', 'Document']} chosen={selectedIndex} onChoose={this.handleIndexChange} />
-        {isUnknown ? (
-          this.renderUnknown()
-        ) : !selectedIndex ? (
-          this.renderInfo()
-        ) : hasDocuments(info) ? (
-          <DocumentSections info={info} onOpen={this.viewPDF} />
-        ) : (
-          <EmptyState icon="document" />
-        )}
+        {this.renderUnknown() ?? this.renderTab()}
       </Page>
     );
   }

@@ -96,7 +96,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
   }
 
   render() {
-    const { isUnknown, bln_Loading, selectedIndex } = this.state;
+    const { bln_Loading, selectedIndex } = this.state;
     const [first, second] = isLumo()
       ? [this.showUnitDetails(), this.showOwnerDetails()]
       : [
@@ -120,7 +120,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
           chosen={selectedIndex}
           onChoose={this.handleIndexChange}
         />
-        {isUnknown ? this.renderUnknown() : selectedIndex ? second : first}
+        {this.renderUnknown() ?? (selectedIndex ? second : first)}
       </Page>
     );
   }
