@@ -2,6 +2,7 @@ import { Global } from '@/core/Global';
 import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/projects';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
+import { storeRecord } from '@/core/storage/store';
 import { mustUpdate, offerUpdate } from '@/core/updates';
 import { ownProjects } from '@/core/unit/own';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
@@ -83,8 +84,12 @@ export async function requestProjectList(home: Home): Promise<void> {
   const result = await fetchProjectList({ screen: home });
   // Without a new list the choice stands as it is.
   if (role !== Global.ROLE_USER) return;
-  // Servers refuse lists that are empty; with a list on the phone it may be another refusal.
-  if (!result.ok) return result.why === 'refused' && !ownProjects()?.length ? home.setState({ blnNoUnits: true }) : undefined;
+  if (!result.ok) {
+    // Servers refuse lists that are empty; with a list on the phone it may be another refusal.
+    if (result.why !== 'refused' || ownProjects()?.length) return;
+    storeRecord('PROJECT_LIST', []);
+    return home.setState({ blnNoUnits: true });
+  }
   runChecking(result.appData);
   const projects = asList(result.data);
   if (home.state.blnFirstLoad) dropLostUnit(home, projects);
