@@ -78,12 +78,16 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
     // Another screen has chosen another unit.
-    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
+    const isOther = !sameId(Global.UNIT_ID, this.state.strPropertyUnitId);
+    if (isOther) this.showStored();
     if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
-    if (!Global.LOGOUT_LABEL) return;
+    if (!Global.LOGOUT_LABEL) {
+      if (Global.INTERNET && (isOther || this.lacksFigures)) this.load(() => this.ask(...ofUnit()));
+      return;
+    }
     if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
     else if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
     else this.init();
@@ -206,7 +210,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
   }
 
-  /** A unit was chosen without a connection: its reminders and counters are those of another day. */
+  /** The unit's reminders and counters are those of another day: it was chosen without a connection, or no answer came. */
   private get lacksFigures(): boolean {
     return !!Global.UNIT_ID && this.state.blnKept && !this.state.refreshing;
   }
