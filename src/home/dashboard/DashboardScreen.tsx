@@ -143,8 +143,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (outcome.ok) {
       this.isKept = false;
       this.showInfo(outcome.data ?? this.state.info);
-    } else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
-      this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
+    } else if (!keptData('dashboard', this.strUnitID)) this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
   }
 
   /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
