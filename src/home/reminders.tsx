@@ -133,9 +133,11 @@ function openRating(home: Home): void {
 /** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
 export async function showRateIssue(home: Home, count: number): Promise<void> {
   if (!isLumo()) return;
+  // A message that is tapped meanwhile leads to another unit.
+  const list = issueList();
   await home.tell('REMINDER', `You have ${count} issues been closed to rate`);
   home.setState({ blnPopup: false });
-  openRating(home);
+  home.open('RateIssueListScreen', { ...list, intRatingIssueCount: count });
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */

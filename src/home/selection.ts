@@ -37,7 +37,11 @@ export function shownOf(unit: UnitEntry) {
 
 function selectUnit(home: Home, project: ProjectEntry, unit: UnitEntry): void {
   const known = sameId(unit.id, Global.UNIT_ID) && sameId(unit.id, home.state.strPropertyUnitId);
-  if (!known) showStoredUnitData(home, unit.id ?? '');
+  if (!known) {
+    showStoredUnitData(home, unit.id ?? '');
+    // What was open for the unit before is over.
+    home.setState({ blnProperty: false, blnEOTForm: false });
+  }
   chooseUnit(project, unit);
   home.setState(shownOf(unit));
 }

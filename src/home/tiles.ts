@@ -213,6 +213,7 @@ async function onPressAppointment(home: Home): Promise<void> {
     return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
   if (isHandedOver(strHandedOverStatus)) return open();
   if (blnKept) await knowAppointments(home);
+  if (!sameId(unit_id, Global.UNIT_ID)) return;
   if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
   if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }
