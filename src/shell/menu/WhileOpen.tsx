@@ -19,7 +19,7 @@ export function WhileOpen({ children }: Props) {
   }, [open]);
   return (
     <View style={styles.menu}>
-      <View ref={start} accessible accessibilityLabel="Menu" style={styles.start} />
+      <View ref={start} accessible accessibilityLabel="Side menu" style={styles.start} />
       {children}
     </View>
   );
