@@ -28,9 +28,10 @@ export function WhileOpen({ children }: Props) {
     const opened = menu.current;
     opened?.focus({ preventScroll: true });
     return () => {
-      // The page takes the focus again once it is drawn as the one in front.
+      // The page takes the focus again once it is drawn as the one in front. The place beside the menu is disabled by then.
       setTimeout(() => {
-        if (opened?.contains(document.activeElement)) focusedPlace()?.blur();
+        const last = document.activeElement as HTMLElement | null;
+        if (opened?.contains(last) || last?.matches(':disabled')) last?.blur();
         returnFocus(before);
       });
     };
