@@ -35,6 +35,23 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
     });
 
+    test('a unit of another project keeps to its own, and the chosen one stays chosen', async ({ app, page, server }) => {
+      const { project_id, id: unit_id } = server.world.unit('No. 29');
+      const { project_name: name } = server.world.project(project_id);
+      await app.startAtHome();
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+      await app.open('DashboardScreen', { unit_id });
+      await expect(page.getByTestId('page Dashboard')).toContainText(name);
+      await page.getByRole('button', { name: 'Unit information' }).click();
+      await expect(page.getByTestId('page No. 29')).toContainText(name);
+      await page.getByRole('button', { name: 'Back' }).click();
+      await page.getByRole('button', { name: 'Make Appointment' }).click();
+      await expect
+        .poll(() => app.phone(({ phone }) => phone.paramsInFront()))
+        .toMatchObject({ project_id: String(project_id), unit_id });
+      expect(await app.phone(({ phone }) => [phone.Global.PROJECT_ID, phone.Global.UNIT_ID])).toEqual(['101', 1001]);
+    });
+
     test('its issues are grouped and searched, without a connection too', async ({ app, page }) => {
       await app.startAtHome();
       await app.open('DashboardScreen');

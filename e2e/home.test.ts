@@ -4,8 +4,8 @@ import { reads, says } from './hand';
 /** The home screen as its users see it: the unit's tiles and reminders, the picker, and the contents. */
 
 const tiles = ({ page }: App) => page.getByTestId('tiles').getByRole('button');
-const names = (app: App) => tiles(app).evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-const tile = (app: App, name: string) => tiles(app).and(app.page.getByLabel(name, { exact: true }));
+const names = (app: App) => tiles(app).evaluateAll((all) => all.map((one) => one.ariaLabel?.replace(', new', '')));
+const tile = (app: App, name: string) => tiles(app).and(app.page.getByLabel(new RegExp(`^${name}(, new)?$`)));
 const front = (app: App) =>
   app.phone(({ phone }) => ({ route: phone.routeInFront(), params: phone.paramsInFront() as object | undefined }));
 
@@ -152,6 +152,82 @@ for (const brand of brands) {
       await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
     });
 
+    test('whoever has no unit reads that, and removes what still waits for the last one', async ({ app, page, server }) => {
+      const { projects } = server.world;
+      const [sold] = projects.flatMap(({ units }) => units);
+      projects.forEach((project) => project.units.splice(0));
+      await app.startAtHome();
+      await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
+      const place = { plan_id: sold!.id, location_id: 1, location_name: 'Kitchen', position_x: 1, position_y: 1 };
+      const defect = {
+        ...place,
+        issue_setting_id: 1,
+        comment: 'Loose hinge',
+        os: 'AND',
+        action: 'Add_Issue',
+        ref_code: '',
+      } as const;
+      await app.phone(({ phone }, data) => phone.queue.addIssue_Offline(data, false), defect);
+      await app.cutConnection();
+      await app.start();
+      await reads(app, 'No internet connection was detected.');
+      await app.shot('home-without-unit');
+      await page.getByRole('button', { name: /can't be submitted any more/ }).click();
+      await page.getByRole('button', { name: 'Remove Offline Data' }).click();
+      await app.answer('YES');
+      await reads(app, 'Deleted successfully.');
+      await app.open('HomeScreen');
+      await expect(page.getByText("can't be submitted any more")).toBeHidden();
+    });
+
+    test('a unit without a name is called by its place, wherever it is named', async ({ app, page, server }) => {
+      server.world.unit('A-12-05').name = '';
+      await app.startAtHome();
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+      await page.getByRole('button', { name: 'Menu' }).click();
+      await expect(page.getByRole('navigation')).toContainText(', A-12-05');
+      await page.goBack();
+      await tile(app, 'Property Info').click();
+      await expect(page.getByRole('heading', { name: 'A-12-05' })).toBeVisible();
+      await expect(page.getByText(/^A-12-05, /)).toBeVisible();
+    });
+
+    test('what the phone keeps of a unit is asked for again: by "Make Appt.", when the line is back, and on the next day', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const { world } = server;
+      const path = '/owner/plan/getIssueUpdateAppointmentInfo';
+      const [booked] = world.appointments.filter(({ unit_id }) => unit_id === world.unit('A-16-02').id);
+      world.appointments = world.appointments.filter((each) => each !== booked);
+      await app.startAtHome();
+      await choose(app, 'A-16-02');
+      await page.waitForLoadState('networkidle');
+      await choose(app, 'A-12-05');
+      await page.waitForLoadState('networkidle');
+      // Somebody else of the household has booked meanwhile.
+      world.appointments.push(booked!);
+      server.faults.push({ path, kind: 'slow', milliseconds: 1500 });
+      await choose(app, 'A-16-02');
+      await refuses(app, 'Make Appt.', 'This unit already have existing appointment.');
+
+      await app.cutConnection();
+      await app.start();
+      await reads(app, 'No internet connection was detected.');
+      await expect(page.getByText('invoice(s) due.')).toBeHidden();
+      await app.cutConnection(false);
+      await expect(page.getByText('3 invoice(s) due.')).toBeVisible();
+
+      await page.waitForLoadState('networkidle');
+      const asked = () => server.received.filter((call) => call.path === path).length;
+      const before = asked();
+      await page.clock.setFixedTime(Date.now() + 24 * 60 * 60 * 1000);
+      await app.phone(({ phone }) => phone.changeAppState('background'));
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+      await expect.poll(asked).toBe(before + 1);
+    });
+
     test('the property’s facts and documents, with and without a connection', async ({ app, page }) => {
       await app.startAtHome();
       await app.open('MyPropertyScreen');
@@ -185,6 +261,26 @@ for (const brand of brands) {
       await app.open('GeneralInfoScreen', { unit_id: 1001, unit_name: 'A-12-05' });
       await expect(page.getByRole('heading', { name: 'Owner Details' })).toBeVisible();
       await app.shot('unit-information');
+    });
+
+    test('a line that gives no answer locks nobody in', async ({ app, page, server }) => {
+      await app.startAtHome();
+      await page.waitForLoadState('networkidle');
+      const slowly = (path: string) => server.faults.push({ path, kind: 'slow', milliseconds: 8000 });
+      const unit = { unit_id: 1002, unit_name: 'A-15-08' };
+      for (const [path, route] of [
+        ['/owner/plan/getUnitInfo', 'GeneralInfoScreen'],
+        ['/owner/plan/getUnitInfo', 'MyPropertyDetailsScreen'],
+        ['/owner/plan/getIssueUpdateAppointmentInfo', 'DashboardScreen'],
+      ] as const) {
+        slowly(path);
+        await app.open(route, { ...unit, back_button: true });
+        await expect(page.getByTestId('loading')).toBeVisible();
+        await expect(page.getByTestId('loading')).toBeHidden({ timeout: 5500 });
+        await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+        await page.getByRole('button', { name: 'Back' }).click();
+        await app.sees('HomeScreen');
+      }
     });
 
     test('a tapped push message selects its unit once', async ({ app, page }) => {

@@ -46,6 +46,30 @@ for (const brand of brands) {
       await app.shot('demo');
     });
 
+    test('a home that can’t be drawn leaves the menu, and can be tried again', async ({ app, page }) => {
+      await app.startAtHome();
+      await page.waitForLoadState('networkidle');
+      const breakHome = (isBroken: boolean) =>
+        app.phone(({ phone }, broken) => {
+          const get = () => {
+            if (broken) throw new Error('Broken by a test');
+            return '';
+          };
+          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', { configurable: true, get, set: () => undefined });
+        }, isBroken);
+      await breakHome(true);
+      await app.open('HomeScreen', { refreshing: true });
+      await expect(page.getByText("This page can't be shown.")).toBeVisible();
+      await app.shot('home-broken');
+      await page.getByRole('button', { name: 'Menu' }).click();
+      await page.getByTestId('menu row').getByText('Contact Us').click();
+      await app.sees('ContactUsScreen');
+      await page.goBack();
+      await breakHome(false);
+      await page.getByRole('button', { name: 'Try again' }).click();
+      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+    });
+
     test('the fingerprint stands before every way into the home, but not before the sign-in', async ({ app, page, server }) => {
       const companyServer = `${server.origin}/dev/api`;
       const home = page.getByRole('button', { name: 'Menu' });

@@ -69,6 +69,18 @@ test.describe('default brand', () => {
     await expect.poll(() => front(app)).toMatchObject({ route: 'IssueListScreen', params });
   });
 
+  test('the keyboard goes through the open menu and no further, and back to where it was', async ({ app, page }) => {
+    await app.startAtHome();
+    const button = page.getByRole('button', { name: 'Menu' });
+    await button.focus();
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('navigation')).toBeFocused();
+    await page.keyboard.press('Shift+Tab');
+    await expect(page.locator('main :focus, [data-testid="page Home"] :focus')).toHaveCount(0);
+    await page.keyboard.press('Escape');
+    await expect(button).toBeFocused();
+  });
+
   test('logout asks first', async ({ app, page }) => {
     await app.startAtHome();
     await openMenu(app);

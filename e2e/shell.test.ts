@@ -1,5 +1,5 @@
 import { brands, expect, test } from './app';
-import { says } from './hand';
+import { reads, says } from './hand';
 
 const issueMessage = { type: 'completed', project_id: '102', plan_id: '1012' };
 
@@ -155,6 +155,76 @@ for (const brand of brands) {
 
       await app.start({ message: { data: issueMessage } });
       await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
+    });
+
+    test('whatever leads elsewhere asks before a form closes, and waits for the end of a call', async ({ app, page }) => {
+      const leads = [
+        {
+          to: 'HomeScreen',
+          act: () => app.phone(({ phone }, data) => phone.push.deliver({ data }, 'opened'), issueMessage),
+        },
+        { to: 'ProfileScreen', act: () => app.phone(({ phone }) => phone.followLink('myapp://home?page=myservices')) },
+        {
+          to: 'SyncScreen',
+          act: () => app.phone(({ phone }) => phone.push.deliver({ data: { protocol: 'LOCAL_NOTIFICATION' } }, 'opened')),
+        },
+      ] as const;
+      await app.startAtHome();
+      for (const { to, act } of leads) {
+        await app.open('EventRegisterScreen', {});
+        await app.sees('EventRegisterScreen');
+        // The form comes back for its question.
+        await app.open('ImageDisplay', { link: '/settings.json' });
+        await act();
+        await reads(app, 'Cancel register?', 'NO');
+        await app.sees('EventRegisterScreen');
+        await act();
+        await reads(app, 'Cancel register?', 'YES');
+        await app.sees(to);
+
+        const data = { type: 'intercom', uuid: `call-${to}`, project_id: '101', drawing_plan_id: '1001' };
+        await app.phone(({ phone }, call) => phone.push.deliver({ data: call }, 'foreground'), data);
+        await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+        await app.sees('IntercomAnswerScreen');
+        await act();
+        await page.waitForTimeout(300);
+        await app.sees('IntercomAnswerScreen');
+        await page.getByText('End Call').click();
+        await app.sees(to);
+      }
+    });
+
+    test('an answered call closes what lay over the page', async ({ app, page }) => {
+      await app.startAtHome();
+      const answer = async (uuid: string) => {
+        const data = { type: 'intercom', uuid, project_id: '101', drawing_plan_id: '1001' };
+        await app.phone(({ phone }, call) => phone.push.deliver({ data: call }, 'foreground'), data);
+        await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+        await app.sees('IntercomAnswerScreen');
+        await page.getByText('End Call').click();
+        await app.sees('HomeScreen');
+      };
+      await page.getByRole('button', { name: 'Menu' }).click();
+      await answer('call-1');
+      await app.phone(({ phone }) => phone.eventEmitter.emit('toggleQRCode'));
+      await page.getByRole('dialog', { name: 'My QR' }).waitFor();
+      await answer('call-2');
+      await expect(page.getByRole('dialog', { name: 'My QR' })).toBeHidden();
+    });
+
+    test('a message that was tapped during an alarm is followed after it, and changes no unit before', async ({ app, page }) => {
+      const unit = () => app.phone(({ phone }) => String(phone.Global.UNIT_ID));
+      await app.signIn();
+      await app.start({ shortcut: 'Panic Button' });
+      await app.sees('PanicButtonScreen');
+      await expect.poll(unit).toBe('1001');
+      await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'opened'), issueMessage);
+      await page.waitForLoadState('networkidle');
+      expect(await unit()).toBe('1001');
+      await page.goBack();
+      await app.answer('YES');
+      await app.sees('HomeScreen');
+      await expect(page.getByTestId('chosen-unit')).toContainText('No. 29');
     });
 
     test('the app follows the loss and the return of the connection', async ({ app }) => {

@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { brands, expect, test } from './app';
 
 test('a page that others reach takes no orders from a link', async ({ app, page, server }) => {
   server.settings.testPhone = false;
@@ -21,3 +21,24 @@ test('a second tab waits until the first is closed', async ({ app, page, context
   await second.waitForFunction(() => 'phone' in window);
   await expect(notice).toBeHidden();
 });
+
+for (const brand of brands)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    test('whatever the phone has kept, the app starts', async ({ app, page, server }) => {
+      const lists = 'PROJECT_LIST ANNOUNCEMENT REWARDS PROMOTION BANNER ISSUES_1001 UNANSWERED';
+      const entries = `${lists} CONFIGMODULE APP_UPDATE PUSH_NOTIFICATION DASHBOARD_INFO_1001`.split(' ');
+      // What the server has doesn't take the place of it at once.
+      const asked = ['/owner/project/listProject', '/clientAnnouncement', '/rewards', '/retail', '/banner'];
+      const oddities = ['no record', '5', '{}', '[null]', '[5, "text", {}, []]', '{"modules": 5, "projects": "none"}'];
+      for (const kept of oddities) {
+        server.faults.splice(0);
+        for (const path of asked) server.faults.push({ path, kind: 'slow', milliseconds: 600 });
+        await app.signIn();
+        await app.prepareStore(Object.fromEntries(entries.map((key) => [key, kept])));
+        await app.start();
+        await expect(page.getByTestId('chosen-unit'), kept).toContainText('A-12-05');
+      }
+    });
+  });

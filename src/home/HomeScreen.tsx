@@ -1,6 +1,7 @@
 import React from 'react';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
+import { now } from '@/core/helpers/dates';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
@@ -10,13 +11,13 @@ import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
 import { ownProjects } from '@/core/unit/own';
-import { endApp } from '@/platform/appLife';
+import { endApp, onAppState } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { processModule, requestConfigModule, type ClientConfiguration } from './clientModules';
 import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
 import { HomeLayout } from './layout';
 import { followStartLink, handleDeepLink } from './deepLinks';
-import { processProject, requestProfile, requestProjectList } from './selection';
+import { hasUnits, processProject, requestProfile, requestProjectList } from './selection';
 import { initialState, type Home, type HomeState, type Request } from './state';
 import { requestDashboardInfo, requestIssues } from './unitFigures';
 
@@ -29,6 +30,8 @@ interface HomeParams {
 
 const contents = [requestAnnouncement, requestPromo, requestBanner, requestRewards];
 const ofUnit = () => (Global.ROLE_USER === 'Owner' ? [requestIssues, requestDashboardInfo] : []);
+
+const today = () => now('YYYY-MM-DD');
 
 /** Another text after each sign-in and logout. */
 const currentSession = (): string => `${sessionMark()} ${readData('LOGIN')}`;
@@ -53,6 +56,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private asked = new Map<Request, { about: string; reply: Promise<void> }>();
   private cancelLoad?: () => void;
   private cancelRetry?: () => void;
+  /** When it was loaded last. */
+  private day = today();
   /** How often the list of units was asked for in vain. */
   private tries = 0;
 
@@ -61,6 +66,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.bln_Run = !this.props.navigation.isFocused();
     this.start();
     this.until(onLink(handleDeepLink));
+    this.until(onAppState((state) => state === 'active' && this.beginDay()));
     void followStartLink();
   }
 
@@ -72,21 +78,31 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
     // Another screen has chosen another unit.
-    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
+    const isOther = !sameId(Global.UNIT_ID, this.state.strPropertyUnitId);
+    if (isOther) this.showStored();
     if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
-    if (!Global.LOGOUT_LABEL) return;
+    if (!Global.LOGOUT_LABEL) {
+      if (Global.INTERNET && (isOther || this.lacksFigures)) this.load(() => this.ask(...ofUnit()));
+      return;
+    }
     if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
     else if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
     else this.init();
   }
 
+  /** The app may stay open for days: what was due yesterday is asked for anew. */
+  private beginDay(): void {
+    if (this.day === today()) return;
+    this.setState({ blnKept: true }, () => this.whenInFront(() => this.lacksFigures && this.refresh(false)));
+  }
+
   protected onConnection(online: boolean): void {
     if (!online) return;
-    if (this.lacksUnits) this.retry();
-    else if (this.lacksContents) this.refresh(false);
+    if (this.lacksUnits || this.state.blnNoUnits) this.retry();
+    else if (this.lacksContents || this.lacksFigures) this.refresh(false);
   }
 
   protected async onBack(): Promise<void> {
@@ -111,7 +127,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (Global.LOGINDETECTED)
       return this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
     // Guests have nothing to look at until the first reply is there.
-    const endOverlay = this.showOverlay();
+    const endOverlay = this.showBriefly();
     const run = async () => {
       const replies = [requestConfigModule, ...contents].map((request) => this.ask(request));
       await Promise.race(replies).finally(endOverlay);
@@ -146,9 +162,16 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (!Global.LOGINDETECTED) return;
     const shown = this.showStored();
     if (Global.INTERNET) {
-      const endOverlay = shown ? undefined : this.showOverlay();
+      const endOverlay = shown ? undefined : this.showBriefly();
       this.load(() => this.ask(requestProjectList).finally(endOverlay), undefined, endOverlay);
     } else if (!shown) this.tellOffline();
+  }
+
+  /** The overlay, which gives way to the page's own places of what comes: a dead line locks nobody in. */
+  private showBriefly(): () => void {
+    const end = this.showOverlay();
+    this.after(4000, end);
+    return end;
   }
 
   /** Works from the configuration and the project list that the phone keeps; false when it keeps no list. */
@@ -156,6 +179,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     const configuration = readRecord<ClientConfiguration>('CONFIGMODULE');
     if (configuration) processModule(configuration, this);
     const projects = Global.LOGINDETECTED ? ownProjects() : undefined;
+    if (projects && !hasUnits(projects) && !Global.INTERNET) this.setState({ blnNoUnits: true });
     if (!projects?.length) return false;
     processProject(this, projects);
     return true;
@@ -184,6 +208,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** No list of units has arrived yet, neither today nor before. */
   private get lacksUnits(): boolean {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
+  }
+
+  /** The unit's reminders and counters are those of another day: it was chosen without a connection, or no answer came. */
+  private get lacksFigures(): boolean {
+    return !!Global.UNIT_ID && this.state.blnKept && !this.state.refreshing;
   }
 
   /** Some of what guests see, too, isn't known yet. */
@@ -241,6 +270,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   load(run: () => Promise<unknown>, pause = 300, endOverlay = (): void => undefined): void {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
+    this.day = today();
     this.setState({ refreshing: true });
     const end = () => {
       if (this.asked !== asked || this.gone) return;

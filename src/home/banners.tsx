@@ -1,9 +1,8 @@
 import React from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { PicturePages, radius, space } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
-import { openRoute } from '@/core/navigation/openRoute';
 import { viewImage } from '@/core/phone/phone';
 import { PlaceholderPicture } from '@/images/Placeholders';
 import type { Home, BannerRecord } from './state';
@@ -20,31 +19,36 @@ export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
   const { aryBanner } = home.state;
+  // Nothing turns away from somebody who stands on it with the keyboard.
+  const [focused, setFocused] = React.useState(false);
   if (!aryBanner.length) return <PlaceholderPicture style={[{ height }, isLumo() && styles.round]} />;
+  const lead = (index: number) => aryBanner[index] && leadOf(home, aryBanner[index]);
   return (
-    <PicturePages
-      key={aryBanner.length}
-      name="Banner"
-      pictures={aryBanner.map(({ photo }) => photo ?? '')}
-      turns={inFront}
-      dots
-      covered={covered}
-      onPress={(index) => aryBanner[index] && clickBanner(aryBanner[index])}
-      style={{ height }}
-      pageStyle={isLumo() && styles.round}
-    />
+    <View onFocus={() => setFocused(true)} onBlur={() => setFocused(false)}>
+      <PicturePages
+        key={aryBanner.length}
+        name="Banner"
+        pictures={aryBanner.map(({ photo }) => photo ?? '')}
+        turns={inFront && !focused}
+        dots
+        covered={covered}
+        leads={(index) => !!lead(index)}
+        onPress={(index) => lead(index)?.()}
+        style={{ height }}
+        pageStyle={isLumo() && styles.round}
+      />
+    </View>
   );
 }
 
-function clickBanner({ type, page, photo, link }: BannerRecord): void {
-  if (type === 'Web Link') return openWebAddress(link);
-  if (type !== 'Image') return;
+/** What a tap on a banner opens; a banner without a picture may lead somewhere, too. */
+function leadOf(home: Home, { type, page, photo, link }: BannerRecord): (() => void) | undefined {
   const signedIn = Global.LOGINDETECTED;
-  if (page === 'Service List') {
-    if (signedIn) openRoute('ProfileScreen', { page: 1 });
-    else openRoute('LoginScreen');
-  } else if (page === 'Sign up' && !signedIn) openRoute('SignUpScreen');
-  else if (!page || page === 'Sign up') viewImage(photo);
+  if (type === 'Web Link') return link ? () => openWebAddress(link) : undefined;
+  if (type !== 'Image') return undefined;
+  if (page === 'Service List') return () => (signedIn ? home.open('ProfileScreen', { page: 1 }) : home.open('LoginScreen'));
+  if (page === 'Sign up' && !signedIn) return () => home.open('SignUpScreen');
+  return photo && (!page || page === 'Sign up') ? () => viewImage(photo) : undefined;
 }
 
 const styles = StyleSheet.create({

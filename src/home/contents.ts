@@ -54,6 +54,7 @@ export async function requestAnnouncement(home: Home): Promise<void> {
   const project_id = Global.PROJECT_ID;
   const result = await ask<ClientAnnouncementData>(home, {
     path: Global.CLIENT_ANNOUNCEMENT,
+    lists: ['client_announcement', 'project_announcement'],
     fields: { project_id },
     rules: { versions: 'success', refusal: 'alert' },
     gate: mustUpdate,
@@ -100,6 +101,7 @@ export async function requestRewards(home: Home): Promise<void> {
   const project_id = Global.PROJECT_ID;
   const result = await ask<RewardsData>(home, {
     path: Global.REWARDSLIST,
+    lists: ['rewards', 'project_rewards'],
     fields: { project_id },
     rules: { network: 'log' },
   });
@@ -119,9 +121,10 @@ export async function requestRewards(home: Home): Promise<void> {
 export async function requestPromo(home: Home): Promise<void> {
   const result = await ask<RetailOutlet[]>(home, {
     path: Global.RETAIL,
+    lists: 'Data',
     rules: { offline: 'send', statusCode: 'alert', network: 'silent' },
   });
-  if (!result.ok || !Array.isArray(result.data) || home.gone) return;
+  if (!result.ok || !result.data || home.gone) return;
   // What shows stays; the next start begins without it.
   if (!result.data.length) {
     removeData('PROMOTION');
@@ -135,9 +138,10 @@ export async function requestPromo(home: Home): Promise<void> {
 export async function requestBanner(home: Home): Promise<void> {
   const result = await ask<BannerRecord[]>(home, {
     path: Global.BANNER,
+    lists: 'Data',
     rules: { offline: 'send', statusCode: 'silent', network: 'silent' },
   });
-  if (!result.ok || !Array.isArray(result.data) || home.gone) return;
+  if (!result.ok || !result.data || home.gone) return;
   if (!result.data.length) return removeData('BANNER');
   storeRecord('BANNER', result.data);
   home.setState({ aryBanner: result.data });

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { eventEmitter } from '@/core/events';
 import { Global } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Field, ModalCard, TouchArea } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
 import type { Home } from './state';
@@ -77,7 +76,7 @@ function Confirmation({ home }: { home: Home }) {
           title="Yes"
           onPress={() => {
             close();
-            toggleDebugMode();
+            toggleDebugMode(home);
           }}
         />
         <Button title="Cancel" kind="secondary" onPress={close} />
@@ -87,11 +86,11 @@ function Confirmation({ home }: { home: Home }) {
 }
 
 /** Debug mode lasts until the app is closed. The log ends with it. */
-function toggleDebugMode(): void {
+function toggleDebugMode(home: Home): void {
   if (Global.BLN_DEBUG) void clearDatabase();
   Global.BLN_DEBUG = !Global.BLN_DEBUG;
   eventEmitter.emit('toggleDebugModal');
-  openRoute('SplashScreen');
+  home.open('SplashScreen');
 }
 
 const styles = StyleSheet.create({

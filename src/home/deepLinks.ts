@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { openRoute } from '@/core/navigation/openRoute';
+import { leadTo } from '@/core/navigation/openRoute';
 import { setLogEvent } from '@/core/phone/screenViews';
 import { initialLink } from '@/platform/links';
 
@@ -19,8 +19,8 @@ function getQueryParams(link: string): Record<string, string> | undefined {
 export function handleDeepLink(link: string): void {
   if (getQueryParams(link)?.page !== 'myservices') return;
   setLogEvent('My Services from deeplink');
-  if (Global.LOGINDETECTED) openRoute('ProfileScreen', { page: 1 });
-  else openRoute('LoginScreen');
+  if (Global.LOGINDETECTED) void leadTo('ProfileScreen', { page: 1 }, 'HomeScreen');
+  else void leadTo('LoginScreen', undefined, 'HomeScreen');
 }
 
 let startLinkFollowed = false;

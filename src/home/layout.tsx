@@ -20,7 +20,6 @@ import {
   Touchable,
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
 import type { Home } from './state';
@@ -39,7 +38,7 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
   return (
     <Page
       title="Home"
-      header={<TopBar />}
+      header={<TopBar home={home} />}
       scroll
       // On iPhones the indicator pushes the content down: there it only answers a pull.
       refreshing={refreshing && (blnPulled || !isIOS())}
@@ -48,7 +47,7 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
       loadingMessage={strLoadingMessage}
       tabs
       style={[styles.body, isLumo() && styles.cardFirst]}
-      cover={Global.LOGINDETECTED ? null : <GuestBanner />}
+      cover={Global.LOGINDETECTED ? null : <GuestBanner home={home} />}
       layers={
         <>
           <DebugHold home={home} />
@@ -95,7 +94,7 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
 /** The default brand's card lies with its round corners over the lower edge of the banners. */
 const overlap = 20;
 
-function TopBar() {
+function TopBar({ home }: { home: Home }) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { backgroundColor: brandColours().bar, paddingTop: top, height: top + 52 }]}>
@@ -107,7 +106,7 @@ function TopBar() {
       <BrandLogo height={30} onColour />
       <View style={styles.controls}>
         {Global.LOGINDETECTED ? (
-          <IconButton icon="bell" label="Inbox" colour={colours.white} onPress={() => openRoute('InboxScreen')} />
+          <IconButton icon="bell" label="Inbox" colour={colours.white} onPress={() => home.open('InboxScreen')} />
         ) : null}
         <IconButton icon="menu" label="Menu" colour={colours.white} onPress={clickMenu} />
       </View>
@@ -116,12 +115,12 @@ function TopBar() {
 }
 
 /** The way in for those who are not signed in. */
-function GuestBanner() {
+function GuestBanner({ home }: { home: Home }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <Touchable
       hasText
-      onPress={() => openRoute('LoginScreen')}
+      onPress={() => home.open('LoginScreen')}
       style={[styles.guest, { bottom: (isLumo() ? 0 : bottom) + space.m }]}
     >
       <View style={styles.decoration} pointerEvents="none">

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, IconButton, Layer, Picture, radius, space, Steady } from '@/kit';
 import type { RouteName } from '@/core/navigation/routeTable';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
 import type { Home } from './state';
 
@@ -63,12 +62,12 @@ export function ContentPopup({ home }: { home: Home }) {
   );
 }
 
-function openPopup({ state }: Home): void {
-  const { objPopup: data, strTypePopUp, strTitleNav } = state;
+function openPopup(home: Home): void {
+  const { objPopup: data, strTypePopUp, strTitleNav } = home.state;
   const news = strTitleNav === 'client' ? 'AnnouncementDetailsScreen' : 'CommunityNoticeDetailsScreen';
   const routes: Record<string, RouteName> = { events: 'EventDetailsScreen', rewards: 'RewardsMainScreen', news };
   const route = routes[strTypePopUp];
-  if (route) openRoute(route, { data });
+  if (route) home.open(route, { data });
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,24 @@
-import React from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import React, { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Heading, Icon, isIconName, isSmallPhone, Picture, radius, space, Touchable } from '@/kit';
-import type { HomeTile } from '@/core/records';
+import {
+  AppText,
+  Button,
+  colours,
+  Heading,
+  Icon,
+  isIconName,
+  isSmallPhone,
+  ListRow,
+  Picture,
+  radius,
+  space,
+  Touchable,
+} from '@/kit';
+import type { HomeTile, IssueRecord } from '@/core/records';
 import { isHandedOver } from '@/core/unit/chosen';
+import { homelessIssues } from '@/outbox/queuedIssues';
 import type { Home } from './state';
 import { Reminders } from './reminders';
 import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
@@ -66,15 +81,36 @@ function UnitLine({ home }: { home: Home }) {
   );
 }
 
+/** What was lodged on this phone for units that the owner no longer has: it would wait for ever, unless it is removed. */
+function LeftIssues({ home }: { home: Home }) {
+  const inFront = useIsFocused();
+  const [issues, setIssues] = useState<IssueRecord[]>([]);
+  useEffect(() => {
+    if (inFront) void homelessIssues().then(setIssues);
+  }, [inFront]);
+  return issues.map((data) => (
+    <ListRow
+      key={data.id}
+      icon="upload"
+      title="This issue can't be submitted any more"
+      subtitle={data.location_name}
+      onPress={() => home.open('IssueDetailsScreen', { data })}
+    />
+  ));
+}
+
 /** That there is none is only said when the server has said so. */
 function NoUnit({ home, onRetry }: { home: Home; onRetry: () => void }) {
   if (home.state.blnNoUnits)
     return (
-      <View style={styles.line}>
-        <AppText colour={colours.inkSoft} style={styles.names}>
-          No unit is linked to your account yet
-        </AppText>
-      </View>
+      <>
+        <View style={styles.line}>
+          <AppText colour={colours.inkSoft} style={styles.names}>
+            No unit is linked to your account yet
+          </AppText>
+        </View>
+        <LeftIssues home={home} />
+      </>
     );
   return (
     <View style={[styles.line, styles.unknown]}>
@@ -118,7 +154,7 @@ interface TileProps {
 function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
   const look = disabled ? asleep : (looks[name] ?? { ground: isLumo() ? '#008681' : '#25C5D9', ink: colours.white });
   return (
-    <Touchable onPress={onPress} label={name} style={styles.tile}>
+    <Touchable onPress={onPress} label={hasNews ? `${name}, new` : name} style={styles.tile}>
       <View style={[styles.icon, { backgroundColor: look.ground }]}>
         {isIconName(icon) ? <Icon name={icon} size={25} colour={look.ink} strokeWidth={1.9} /> : null}
         {hasNews ? <View style={styles.dot} testID="red-dot" /> : null}

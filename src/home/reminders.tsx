@@ -1,7 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
-import { dialogsHere } from '@/core/dialogs';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -18,7 +17,6 @@ import {
   Touchable,
   type IconName,
 } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { EotRequest } from '@/core/records';
 import type { Home } from './state';
 
@@ -112,32 +110,34 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
   );
 }
 
-function openAppointments({ state }: Home): void {
-  if (!state.intAppt) return dialogsHere().alertDialog('Alert', 'No upcoming appointment.');
-  openRoute('AppointmentViewMoreScreen', {
+function openAppointments(home: Home): void {
+  if (!home.state.intAppt) return home.alertDialog('Alert', 'No upcoming appointment.');
+  home.open('AppointmentViewMoreScreen', {
     unit_id: Global.UNIT_ID,
-    handover_status: state.strHandedOverStatus,
+    handover_status: home.state.strHandedOverStatus,
     title: 'Listing',
   });
 }
 
 const issueList = () => ({ type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' }) as const;
 
-function openWeekIssues({ state }: Home): void {
-  if (state.intIssueCount) openRoute('IssueListScreen', { ...issueList(), filter: 'Date' });
-  else dialogsHere().alertDialog('Alert', 'No issue update(s) this week.');
+function openWeekIssues(home: Home): void {
+  if (home.state.intIssueCount) home.open('IssueListScreen', { ...issueList(), filter: 'Date' });
+  else home.alertDialog('Alert', 'No issue update(s) this week.');
 }
 
-function openRating({ state }: Home): void {
-  openRoute('RateIssueListScreen', { ...issueList(), intRatingIssueCount: state.intRatingIssueCount });
+function openRating(home: Home): void {
+  home.open('RateIssueListScreen', { ...issueList(), intRatingIssueCount: home.state.intRatingIssueCount });
 }
 
 /** The reminder to rate closed issues: second brand only. The issue load decides when it is due. */
 export async function showRateIssue(home: Home, count: number): Promise<void> {
   if (!isLumo()) return;
+  // A message that is tapped meanwhile leads to another unit.
+  const list = issueList();
   await home.tell('REMINDER', `You have ${count} issues been closed to rate`);
   home.setState({ blnPopup: false });
-  openRating(home);
+  home.open('RateIssueListScreen', { ...list, intRatingIssueCount: count });
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */

@@ -2,7 +2,9 @@ import { Global } from '@/core/Global';
 import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/projects';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
+import { storeRecord } from '@/core/storage/store';
 import { mustUpdate, offerUpdate } from '@/core/updates';
+import { ownProjects } from '@/core/unit/own';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
 import { requestAnnouncement, requestRewards } from './contents';
 import type { Home, HomeState } from './state';
@@ -35,7 +37,11 @@ export function shownOf(unit: UnitEntry) {
 
 function selectUnit(home: Home, project: ProjectEntry, unit: UnitEntry): void {
   const known = sameId(unit.id, Global.UNIT_ID) && sameId(unit.id, home.state.strPropertyUnitId);
-  if (!known) showStoredUnitData(home, unit.id ?? '');
+  if (!known) {
+    showStoredUnitData(home, unit.id ?? '');
+    // What was open for the unit before is over.
+    home.setState({ blnProperty: false, blnEOTForm: false });
+  }
   chooseUnit(project, unit);
   home.setState(shownOf(unit));
 }
@@ -54,13 +60,15 @@ export function processProject(home: Home, projects: ProjectEntry[]): boolean {
   return !!unit;
 }
 
+export const hasUnits = (projects: ProjectEntry[]): boolean => projects.some(({ unit }) => asList(unit).length);
+
 function savedChoice(projects: ProjectEntry[]): { project?: ProjectEntry; unit?: UnitEntry } {
   if (Global.PROJECT_ID) {
     const project = projects.find(({ id }) => sameId(id, Global.PROJECT_ID));
-    return { project, unit: project?.unit?.find(({ id }) => sameId(id, Global.UNIT_ID)) };
+    return { project, unit: asList(project?.unit).find(({ id }) => sameId(id, Global.UNIT_ID)) };
   }
-  const project = projects.find(({ unit }) => unit?.length);
-  return { project, unit: project?.unit?.[0] };
+  const project = projects.find(({ unit }) => asList(unit).length);
+  return { project, unit: asList(project?.unit)[0] };
 }
 
 /** Who the user is. Owners have a list of units of their own: who has become one since gets that too. */
@@ -79,11 +87,17 @@ export async function requestProjectList(home: Home): Promise<void> {
   const role = Global.ROLE_USER;
   const result = await fetchProjectList({ screen: home });
   // Without a new list the choice stands as it is.
-  if (!result.ok || role !== Global.ROLE_USER) return;
+  if (role !== Global.ROLE_USER) return;
+  if (!result.ok) {
+    // Servers refuse lists that are empty; with a list on the phone it may be another refusal.
+    if (result.why !== 'refused' || ownProjects()?.length) return;
+    storeRecord('PROJECT_LIST', []);
+    return home.setState({ blnNoUnits: true });
+  }
   runChecking(result.appData);
   const projects = asList(result.data);
   if (home.state.blnFirstLoad) dropLostUnit(home, projects);
-  home.setState({ blnNoUnits: !projects.length });
+  home.setState({ blnNoUnits: !hasUnits(projects) });
   if (!projects.length) {
     Global.LOGOUT_LABEL = false;
     return home.setState({ str_ProjectList: [] });
@@ -104,7 +118,7 @@ function runChecking(versions: Partial<AppUpdateInfo>): void {
  * given up with the first list of the server.
  */
 function dropLostUnit(home: Home, projects: ProjectEntry[]): void {
-  if (projects.some(({ unit }) => unit?.some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
+  if (projects.some(({ unit }) => asList(unit).some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
   Object.assign(Global, projectFacts({ id: '' }), { UNIT_ID: '', UNIT_NAME: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
   home.setState({ arr_project_module: [] });
 }
@@ -112,7 +126,7 @@ function dropLostUnit(home: Home, projects: ProjectEntry[]): void {
 /** A pick in the Select Property sheet: it counts at once, and its data follows. */
 export function clickUnitSelected(home: Home, unitId: Id, projectId: Id): void {
   const project = home.state.str_ProjectList.find(({ id }) => sameId(id, projectId));
-  const unit = project?.unit?.find(({ id }) => sameId(id, unitId));
+  const unit = asList(project?.unit).find(({ id }) => sameId(id, unitId));
   if (project && unit) selectUnit(home, project, unit);
   processProjectModule(home);
   home.setState({ blnProperty: false });

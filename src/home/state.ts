@@ -108,6 +108,8 @@ export interface TileGates {
 
 /** What the unit's dashboard and issues say (unitFigures.ts). */
 export interface UnitFigures {
+  /** They are what the phone has kept: the server hasn't told them since. */
+  blnKept: boolean;
   bln_ReminderPA: boolean;
   strPendingAccessReminder: string;
   intPOACount: number;
@@ -118,13 +120,14 @@ export interface UnitFigures {
   invoiceCount: Id;
   // The counts are undefined until the phone knows them: a zero would say that there is nothing.
   intAppt: number | undefined;
-  /** Issues created in the week in which the app was started. */
+  /** Issues created this week. */
   intIssueCount: number | undefined;
   /** Closed issues that wait for a rating. */
   intRatingIssueCount: number | undefined;
 }
 
 export const noUnitData: UnitFigures = {
+  blnKept: true,
   bln_ReminderPA: false,
   strPendingAccessReminder: 'Submit key for rectification to begin.',
   intPOACount: 0,

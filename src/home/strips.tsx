@@ -4,7 +4,6 @@ import { convertDate_Format } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { GiftPicture, Skyline } from '@/images/Illustrations';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/kit';
-import { openRoute } from '@/core/navigation/openRoute';
 import type { Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
 import type { Home } from './state';
 
@@ -22,7 +21,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
         onOpen={() => home.open('AnnouncementScreen')}
         records={arrayAnnouncement}
         isComing={blnFirstLoad}
-        renderItem={renderWhatsNew}
+        renderItem={renderWhatsNew(home)}
         empty={"There is no what's new \nat this moment."}
         icon="announcement"
       />
@@ -41,7 +40,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
             onOpen={() => home.open('RewardsListScreen')}
             records={arrayRewards}
             isComing={blnFirstLoad}
-            renderItem={renderRewards}
+            renderItem={renderRewards(home)}
             empty={'There is no rewards \nat this moment.'}
             icon="announcement"
           />
@@ -53,7 +52,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
         onOpen={() => home.open('RetailsScreen', { data: aryPromo, title: 'Promotion' })}
         records={aryPromo}
         isComing={blnFirstLoad}
-        renderItem={renderPromo}
+        renderItem={renderPromo(home)}
         empty={'There is no promotion \nat this moment.'}
         icon="ticket"
       />
@@ -82,38 +81,44 @@ function Gift({ moves }: { moves: boolean }) {
   );
 }
 
-const renderWhatsNew = ({ item: data }: { item: NoticeRecord }) => (
-  <ContentCard
-    picture={data.cover}
-    title={data.title}
-    lines={3}
-    note={convertDate_Format(data.date)}
-    onPress={() => {
-      if (data.category === 'news') openRoute('AnnouncementDetailsScreen', { data });
-      else if (data.category === 'events') openRoute('EventDetailsScreen', { data });
-    }}
-  />
-);
+const renderWhatsNew =
+  (home: Home) =>
+  ({ item: data }: { item: NoticeRecord }) => (
+    <ContentCard
+      picture={data.cover}
+      title={data.title}
+      lines={3}
+      note={convertDate_Format(data.date)}
+      onPress={() => {
+        if (data.category === 'news') home.open('AnnouncementDetailsScreen', { data });
+        else if (data.category === 'events') home.open('EventDetailsScreen', { data });
+      }}
+    />
+  );
 
-const renderRewards = ({ item: data }: { item: RewardRecord }) => (
-  <ContentCard
-    picture={data.cover}
-    title={data.title}
-    lines={3}
-    note={`Ends on ${convertDate_Format(data.end_date)}`}
-    onPress={() => openRoute('RewardsMainScreen', { data, loading: true })}
-  />
-);
+const renderRewards =
+  (home: Home) =>
+  ({ item: data }: { item: RewardRecord }) => (
+    <ContentCard
+      picture={data.cover}
+      title={data.title}
+      lines={3}
+      note={`Ends on ${convertDate_Format(data.end_date)}`}
+      onPress={() => home.open('RewardsMainScreen', { data, loading: true })}
+    />
+  );
 
-const renderPromo = ({ item: data }: { item: RetailPromotion }) => (
-  <ContentCard
-    picture={data.promo_image}
-    title={data.promo_title}
-    lines={2}
-    note={`From ${convertDate_Format(data.promo_start)} - ${convertDate_Format(data.promo_end)}`}
-    onPress={() => openRoute('PromotionsScreen', { data })}
-  />
-);
+const renderPromo =
+  (home: Home) =>
+  ({ item: data }: { item: RetailPromotion }) => (
+    <ContentCard
+      picture={data.promo_image}
+      title={data.promo_title}
+      lines={2}
+      note={`From ${convertDate_Format(data.promo_start)} - ${convertDate_Format(data.promo_end)}`}
+      onPress={() => home.open('PromotionsScreen', { data })}
+    />
+  );
 
 interface StripProps<T> {
   title: React.ReactNode;

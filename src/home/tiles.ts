@@ -2,11 +2,11 @@ import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
+import { orKept } from '@/core/unit/data';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
-import { openNamed, openRoute } from '@/core/navigation/openRoute';
 import { isIOS } from '@/core/phone/phone';
-import { sameId, type HomeTile } from '@/core/records';
+import { asList, sameId, type HomeTile } from '@/core/records';
 import type { Home, TileGates } from './state';
 import { requestDashboardInfo } from './unitFigures';
 import type { ModuleKey } from './clientModules';
@@ -91,7 +91,7 @@ export function processProjectModule(home: Home): void {
     signedIn: Global.LOGINDETECTED,
     role: Global.ROLE_USER,
     lumo: isLumo(),
-    modules: project?.modules ?? [],
+    modules: asList(project?.modules),
   });
   Global.PROJECT_MODULE = tiles;
   Global.BLN_SECURITYALERT = securityAlert;
@@ -127,7 +127,7 @@ export function tapTile(home: Home, tile: HomeTile): void {
   if (isDisabled(home, tile)) return home.alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.name];
   if (tap) void tap(home, tile);
-  else openNamed(tile.screen);
+  else open(home, tile);
 }
 
 type Tap = (home: Home, tile: HomeTile) => unknown;
@@ -139,19 +139,21 @@ export const shownUnit = ({ state }: Home) => ({
   unit_id: state.strPropertyUnitId,
 });
 
-const withUnit: Tap = (_home, { screen: route }) => openNamed(route, chosenUnit());
-const withShownUnit: Tap = (home, { screen: route }) => openNamed(route, shownUnit(home));
+/** The medora module has no screen for its tile. */
+const open = (home: Home, { screen }: HomeTile, params?: object) => screen && home.open(screen, params);
+const withUnit: Tap = (home, tile) => open(home, tile, chosenUnit());
+const withShownUnit: Tap = (home, tile) => open(home, tile, shownUnit(home));
 
 /** By the name of the tile; the others open their screen without parameters. */
 const taps: Record<string, Tap> = {
-  'Property Info': (_home, { screen: route }) => {
+  'Property Info': (home, tile) => {
     const { unit_id, unit_name, project_name } = chosenUnit();
-    openNamed(route, { unit_id, unit_name, project_name });
+    open(home, tile, { unit_id, unit_name, project_name });
   },
   'Add Issue': clickOn_AddIssue,
   'Make Appt.': onPressAppointment,
   'My Issue List': clickOn_MyIssueList,
-  'Manage Visitor': (_home, { screen: route }) => openNamed(route, { refreshing: true, ...chosenUnit() }),
+  'Manage Visitor': (home, tile) => open(home, tile, { refreshing: true, ...chosenUnit() }),
   eUsers: withShownUnit,
   'Community Notice': (home, tile) => {
     Global.BLN_RED_DOT = false;
@@ -165,28 +167,28 @@ const taps: Record<string, Tap> = {
   'Smart Home': clickSmartHome,
   'Facility Booking': withUnit,
   Billings: withUnit,
-  'Project Progress': (_home, { screen: route }) => openNamed(route, { project_id: Global.PROJECT_ID }),
+  'Project Progress': (home, tile) => open(home, tile, { project_id: Global.PROJECT_ID }),
   'Access Item': clickOn_AccessItem,
 };
 
-function clickOn_AddIssue({ state }: Home): void {
-  openRoute('PlanScreen', {
+function clickOn_AddIssue(home: Home): void {
+  home.open('PlanScreen', {
     type: 'internal',
     unit_name: Global.UNIT_NAME,
     unit_id: Global.UNIT_ID,
-    dlp_startdate: state.str_DLPStartDate,
-    dlp_expirydate: state.str_DLPExpiryDate,
+    dlp_startdate: home.state.str_DLPStartDate,
+    dlp_expirydate: home.state.str_DLPExpiryDate,
     backPage: 'Home',
   });
 }
 
-function clickOn_MyIssueList(): void {
-  openRoute('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
+function clickOn_MyIssueList(home: Home): void {
+  home.open('IssueListScreen', { type: 'internal', ...chosenUnit(), refreshing: true, backPage: 'Issue List' });
 }
 
-function clickOn_AccessItem(): void {
+function clickOn_AccessItem(home: Home): void {
   const { unit_id, unit_name } = chosenUnit();
-  openRoute('AccessItemScreen', { unit_id, unit_name });
+  home.open('AccessItemScreen', { unit_id, unit_name });
 }
 
 /** The smart-home vendor has an app of its own. */
@@ -194,23 +196,24 @@ function clickSmartHome(): void {
   openWebAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK);
 }
 
-/** Whether there is an appointment already, only the unit's dashboard tells. */
+/** Whether there is an appointment already, only the unit's dashboard tells; what the phone keeps of it may be old. */
 async function knowAppointments(home: Home): Promise<void> {
-  const endOverlay = home.showOverlay();
-  await (home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home));
-  endOverlay();
+  const { refreshing, intAppt } = home.state;
+  const answer = (refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home)).then(() => true);
+  await home.underOverlay(() => orKept(answer, intAppt === undefined ? undefined : true));
 }
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {
-  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, intAppt } = home.state;
+  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, blnKept } = home.state;
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => home.open('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
   if (!bln_Clearance_Letter)
     return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
   if (isHandedOver(strHandedOverStatus)) return open();
-  if (intAppt === undefined) await knowAppointments(home);
+  if (blnKept) await knowAppointments(home);
+  if (!sameId(unit_id, Global.UNIT_ID)) return;
   if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
   if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
 }

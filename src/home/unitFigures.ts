@@ -29,7 +29,7 @@ export async function requestDashboardInfo(home: Home): Promise<void> {
   const shown = readDashboard(result.data, home.state.strPendingAccessReminder);
   Global.MAKEAPPTH = shown.bln_Block_MakeAppointment_Handover;
   Global.MAKEAPPTJ = false;
-  home.setState(shown);
+  home.setState({ ...shown, blnKept: false });
 }
 
 /** What the reminders and tiles show of a dashboard. */
@@ -74,10 +74,12 @@ export async function requestIssues(home: Home): Promise<void> {
   remindToRate(home, unitId, counts.intRatingIssueCount);
 }
 
-const countIssues = (issues: IssueRecord[]) => ({
-  intIssueCount: issues.filter(isOfLoadWeek).length,
-  intRatingIssueCount: issues.filter(awaitsRating).length,
-});
+/** Of the present week: the app may have been open for days. */
+function countIssues(issues: IssueRecord[]) {
+  const { from, until } = weekOf(new Date());
+  const isOfWeek = (issue: IssueRecord) => createdTime(issue) >= from && createdTime(issue) < until;
+  return { intIssueCount: issues.filter(isOfWeek).length, intRatingIssueCount: issues.filter(awaitsRating).length };
+}
 
 /**
  * What shows of a unit until its replies are there: what the phone keeps of it. Without a connection
@@ -99,16 +101,12 @@ function countStoredIssues(home: Home, unitId: Id): void {
   if (issues) home.setState(countIssues(issues));
 }
 
-/** The Monday of the week in which the app was started, and the Monday after it. */
-const loadWeek = weekOf(new Date());
-
+/** The Monday of a day's week, and the Monday after it. */
 export function weekOf(date: Date): { from: number; until: number } {
   const monday = date.getDate() - ((date.getDay() + 6) % 7);
   const start = (day: number) => new Date(date.getFullYear(), date.getMonth(), day).getTime();
   return { from: start(monday), until: start(monday + 7) };
 }
-
-const isOfLoadWeek = (issue: IssueRecord) => createdTime(issue) >= loadWeek.from && createdTime(issue) < loadWeek.until;
 
 interface RateRecord {
   unit_id: string;

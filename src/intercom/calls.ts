@@ -87,8 +87,6 @@ export function watchEnds(screen: (call: Names | 'any', by: Ender) => boolean): 
   return () => screens.delete(screen);
 }
 
-export const someoneTalks = (): boolean => screens.size > 0;
-
 const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].filter((screen) => screen(call, by)).length > 0;
 
 /** Opens the screen of an answered call, once the start-up road has led home. */

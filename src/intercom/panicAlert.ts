@@ -214,6 +214,6 @@ function mayGetThrough(outcome: Outcome<unknown>): boolean {
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */
 async function findUnit(): Promise<Id> {
   const kept = ownProjects();
-  const projects = kept ?? (await fetchProjectList({ policy: policies.background })).reply?.Data;
+  const projects = kept?.length ? kept : (await fetchProjectList({ policy: policies.background })).reply?.Data;
   return Global.UNIT_ID || (asList(projects).find(({ unit }) => unit?.length)?.unit?.[0]?.id ?? '');
 }

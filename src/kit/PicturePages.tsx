@@ -30,6 +30,8 @@ interface Props {
   zoom?: number;
   /** Opens a picture that can't be enlarged here. */
   onPress?: (index: number) => void;
+  /** Which of them can be pressed; without it those that aren't empty. */
+  leads?: (index: number) => boolean;
   /** They go round, and turn by themselves while this is true. */
   turns?: boolean;
   /** Dots tell how many there are and which is in front. */
@@ -56,6 +58,7 @@ export function PicturePages({
   onIndex,
   zoom,
   onPress,
+  leads = (at) => !!pictures[at],
   turns,
   dots,
   covered = 0,
@@ -155,7 +158,7 @@ export function PicturePages({
             {zoom ? (
               <ZoomPicture source={source} label={label} maxZoom={zoom} pages={pages} inFront={at === index} />
             ) : (
-              <Touchable label={label} disabled={!source} onPress={() => onPress?.(at)} style={[styles.page, pageStyle]}>
+              <Touchable label={label} disabled={!leads(at)} onPress={() => onPress?.(at)} style={[styles.page, pageStyle]}>
                 <Picture decorative source={source} fit={fit} placeholder="picture" style={styles.page} />
               </Touchable>
             )}

@@ -66,11 +66,11 @@ export class MaintenanceScreen extends Screen<object, State> {
     void this.processBack();
   }
 
-  reloadMaintenance = () => this.check('show');
+  reloadMaintenance = () => this.check('while reading');
 
   requestMaintenanceMode = () => this.check();
 
-  private async check(overlay?: 'show') {
+  private async check(overlay?: 'while reading') {
     const outcome = await this.call<MaintenanceStatus>({
       path: Global.MAINTENANCE,
       token: false,

@@ -10,7 +10,7 @@ import { processModule, requestConfigModule, type ClientConfiguration } from '@/
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { init } from '@/core/init';
-import { isOpen, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
+import { isOpen, leadTo, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
 import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
 import { followCalls } from '@/intercom/calls';
 import { panicAlert } from '@/intercom/panicAlert';
@@ -174,7 +174,7 @@ export class SplashScreen extends Screen {
   /** Once: the next user wasn't invited. */
   private openEvent(): void {
     Global.BLN_EVENT = false;
-    openRoute('EventDetailsScreen', this.event);
+    void leadTo('EventDetailsScreen', this.event);
   }
 
   /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */

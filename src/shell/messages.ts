@@ -10,7 +10,7 @@ import { maintenanceMode } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
-import { isOpen, openRoute, returnHome } from '@/core/navigation/openRoute';
+import { isOpen, leadTo } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { clearNotificationReminder } from '@/outbox/reminder';
 import { showNotificationFromAppJs } from './root';
@@ -117,9 +117,9 @@ function showItsUnit(payload: PushPayload): void {
   goHome();
 }
 
-/** During a call or the maintenance that waits: the home screen has the news afterwards. The start leads home by itself. */
+/** During the maintenance that waits: the home screen has the news afterwards. The start leads home by itself. */
 function goHome(): void {
-  if (isOpen('HomeScreen') && !calls.someoneTalks() && !Global.MAINTENANCE_MODE) void returnHome();
+  if (isOpen('HomeScreen') && !Global.MAINTENANCE_MODE) void leadTo('HomeScreen');
 }
 
 /** The user tapped the banner of a message. */
@@ -133,5 +133,5 @@ export async function openMessage(payload: PushPayload): Promise<void> {
 export function openedReminder(): void {
   Global.LINK_TO_SYNC = true;
   void clearNotificationReminder();
-  if (isOpen('HomeScreen') && !calls.someoneTalks()) openRoute('SyncScreen');
+  if (Global.TOKEN && isOpen('HomeScreen')) void leadTo('SyncScreen', undefined, 'HomeScreen');
 }

@@ -106,7 +106,7 @@ export function factsOf(unit_id?: Id, project_id?: Id): UnitFacts {
   const isOther = unit_id != null && unit_id !== '' && !sameId(unit_id, Global.UNIT_ID);
   if (!isOther) return chosenFacts();
   for (const project of asList(ownProjects())) {
-    const unit = project.unit?.find(({ id }) => sameId(id, unit_id));
+    const unit = asList(project.unit).find(({ id }) => sameId(id, unit_id));
     if (unit) return unitFacts(project, unit);
   }
   const project = ownProjects()?.find(({ id }) => sameId(id, project_id));
@@ -129,7 +129,7 @@ export function chooseLastUnit(): void {
   const last = readData('LAST_UNIT', true);
   if (Global.UNIT_ID || !last) return;
   for (const project of asList(ownProjects())) {
-    const unit = project.unit?.find(({ id }) => sameId(id, last));
+    const unit = asList(project.unit).find(({ id }) => sameId(id, last));
     if (unit) return chooseUnit(project, unit);
   }
 }

@@ -12,7 +12,7 @@ const named = (id: Id | null | undefined): boolean => id != null && String(id) !
 
 const quietly = { policy: policies.background };
 
-/** Asks for the user's projects, and keeps their list: that there are none is worth knowing too. Owners and household users have lists of their own. */
+/** Asks for the user's projects, and keeps the list. Owners and household users have lists of their own. */
 export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outcome<ProjectEntry[]>> {
   const [path, name] =
     Global.ROLE_USER === 'Owner'
@@ -28,7 +28,8 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     ...(call.policy ? {} : shown),
     ...call,
   });
-  if (outcome.ok && outcome.data) storeRecord('PROJECT_LIST', outcome.data);
+  // That there are none is kept too: what still waits for a unit that is gone has to be removed.
+  if (outcome.ok) storeRecord('PROJECT_LIST', asList(outcome.data));
   return outcome;
 }
 

@@ -1,15 +1,27 @@
 import React from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, ButtonRow, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
+import {
+  brandColours,
+  Button,
+  ButtonRow,
+  Card,
+  EmptyState,
+  Heading,
+  ListRow,
+  NotLoaded,
+  OfflineBanner,
+  Page,
+  space,
+} from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
-import { isHandedOver } from '@/core/unit/chosen';
+import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { subjects } from '@/core/messageTypes';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { requestGeneralSettings } from '@/core/unit/projects';
 import { readRecord, removeData } from '@/core/storage/store';
-import { fetchData, keptData } from '@/core/unit/data';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreas';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
@@ -48,13 +60,17 @@ interface State extends ScreenState {
 
 /** One unit at a glance: its appointments, what happened to its issues, and what can be done. */
 export class DashboardScreen extends Screen<Params, State> {
+  static override sameFor = ({ unit_id }: Partial<Params>) => unit_id;
   protected pageName = ['Dashboard', this.params.unit_name ?? ''] as [string, string];
+
+  /** Opened without a unit, the screen shows the one chosen at home. */
+  private unit = factsOf(this.params.unit_id, this.params.project_id);
 
   state: State = {
     info: {},
     bln_Clearance_Letter:
-      this.params.clearance_letter === undefined ? Global.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
-    strHandedOverStatus: this.params.handover_status ?? Global.HANDED_OVER,
+      this.params.clearance_letter === undefined ? this.unit.CLEARANCE_LETTER : String(this.params.clearance_letter) === '1',
+    strHandedOverStatus: this.params.handover_status ?? this.unit.HANDED_OVER,
     bln_NoInternet: false,
     bln_NotLoaded: false,
     bln_AddIssue: false,
@@ -63,24 +79,17 @@ export class DashboardScreen extends Screen<Params, State> {
   private scrolled = new Animated.Value(0);
   /** The server was asked once since the screen opened. */
   private bln_Reload = false;
+  /** What shows is what the phone has kept. */
+  private isKept = true;
 
-  /** Opened without a unit, the screen shows the one chosen at home. */
-  private get strUnitID(): Id {
-    return this.params.unit_id ?? Global.UNIT_ID;
-  }
-
-  private get strUnitName(): string {
-    return this.params.unit_name ?? Global.UNIT_NAME;
-  }
+  private strUnitID = this.unit.UNIT_ID;
+  private strUnitName = this.params.unit_name || this.unit.UNIT_NAME;
+  private strProjectName = this.params.project_name ?? this.unit.PROJECT_NAME;
 
   protected onMount(): void {
-    const { project_id, project_name, clearance_letter } = this.params;
-    if (project_id !== undefined) Global.PROJECT_ID = project_id;
-    if (project_name !== undefined) Global.PROJECT_NAME = project_name;
-    if (clearance_letter !== undefined) Global.CLEARANCE_LETTER = this.state.bln_Clearance_Letter;
     Global.CURRENT_PAGE = 'DASHBOARD';
     // What lodging a defect needs is kept for the time without a connection.
-    if (Global.INTERNET) void requestGeneralSettings(Global.PROJECT_ID);
+    if (Global.INTERNET) void requestGeneralSettings(this.unit.PROJECT_ID);
     void this.checkNotificationData();
   }
 
@@ -114,7 +123,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (info && this.bln_Reload && !anew) return;
     this.bln_Reload = true;
     if (info && !anew) this.after(1000, () => void this.requestDashboardInfo());
-    else void this.requestDashboardInfo('show');
+    else void this.requestDashboardInfo('while reading');
   }
 
   private showInfo(info: DashboardInfo): void {
@@ -125,19 +134,20 @@ export class DashboardScreen extends Screen<Params, State> {
     }));
   }
 
-  private async requestDashboardInfo(overlay?: 'show'): Promise<void> {
+  private async requestDashboardInfo(overlay?: 'while reading'): Promise<void> {
     const outcome = await fetchData('dashboard', this.strUnitID, {
       screen: this,
       overlay,
       rules: { offline: 'silent', refusal: 'silent', network: 'log' },
     });
-    if (outcome.ok && outcome.data) this.showInfo(outcome.data);
-    else if (!outcome.ok && !keptData('dashboard', this.strUnitID))
-      this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
+    if (outcome.ok) {
+      this.isKept = false;
+      this.showInfo(outcome.data ?? this.state.info);
+    } else if (!keptData('dashboard', this.strUnitID)) this.setState({ bln_NotLoaded: true, bln_NoInternet: !Global.INTERNET });
   }
 
   /** Learns whether the letter is out and the keys are handed over, and loads the rest behind it. */
-  private requestGeneralInfo = async (overlay?: 'show'): Promise<void> => {
+  private requestGeneralInfo = async (overlay?: 'while reading'): Promise<void> => {
     const outcome = await fetchData('info', this.strUnitID, {
       screen: this,
       overlay,
@@ -168,7 +178,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (subject === 'clearance letter') {
       const text = 'Your clearance letter has been issued.\nYou may proceed to make an appointment for handover.';
       await this.tell('Clearance Letter Issued', text);
-      if (Global.INTERNET) await this.requestGeneralInfo('show');
+      if (Global.INTERNET) await this.requestGeneralInfo('while reading');
       else this.noteLetter(true);
     } else if (subject === 'appointment') {
       const appointments = asList(keptData('dashboard', this.strUnitID)?.appointment);
@@ -184,13 +194,14 @@ export class DashboardScreen extends Screen<Params, State> {
 
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
+      // Somebody else may have made one since the phone was told.
+      if (this.isKept) await this.underOverlay(() => orKept(this.requestDashboardInfo(), null));
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
       if (exists) return this.alertDialog('Alert', 'This unit already have an upcoming appointment.');
       if (!handedOver && !(await this.askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
-      const project_id = this.params.project_id ?? Global.PROJECT_ID;
-      this.open('AppointmentScreen', { project_id, unit_name: this.strUnitName, unit_id: this.strUnitID });
+      this.open('AppointmentScreen', { project_id: this.unit.PROJECT_ID, unit_name: this.strUnitName, unit_id: this.strUnitID });
     });
 
   private clickOn_AddIssue = (): void => this.setState({ bln_AddIssue: true });
@@ -227,6 +238,7 @@ export class DashboardScreen extends Screen<Params, State> {
     const { info, bln_NoInternet, bln_NotLoaded } = this.state;
     if (bln_NoInternet) return <EmptyState icon="offline" text={getLanguage('NO_INTERNET')} />;
     if (bln_NotLoaded) return <NotLoaded text="This page couldn't be loaded." onRetry={() => this.init(true)} />;
+    if (!Object.keys(info).length) return <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
     const appointments = asList(info.appointment);
     return (
       <>
@@ -239,7 +251,12 @@ export class DashboardScreen extends Screen<Params, State> {
         ) : null}
         <SectionTitle title="Issue Update" onMore={() => this.open('IssuesScreen', { unit_id: this.strUnitID })} />
         {asList(info.issue_update).map((update) => (
-          <UpdateCard key={update.id} update={update} onPress={() => this.open('IssueDetailsScreen', { data: update })} />
+          <UpdateCard
+            key={update.id}
+            update={update}
+            projectName={this.strProjectName}
+            onPress={() => this.open('IssueDetailsScreen', { data: update })}
+          />
         ))}
       </>
     );
@@ -268,15 +285,15 @@ export class DashboardScreen extends Screen<Params, State> {
 
   render() {
     const { bln_Loading, bln_AddIssue } = this.state;
-    const { project_name, logo, back_button } = this.params;
-    const plans = keptData('commonAreas', Global.PROJECT_ID);
+    const { logo, back_button } = this.params;
+    const plans = keptData('commonAreas', this.unit.PROJECT_ID);
     return (
       <Page
         title="Dashboard"
         header={
           <DashboardBar
             scrolled={this.scrolled}
-            projectName={project_name ?? Global.PROJECT_NAME}
+            projectName={this.strProjectName}
             unitName={this.strUnitName}
             onBack={back_button ? this.back : undefined}
           />
@@ -298,7 +315,7 @@ export class DashboardScreen extends Screen<Params, State> {
         }
       >
         <UnitBanner
-          logo={logo ?? Global.PROJECT_IMAGE}
+          logo={logo ?? this.unit.PROJECT_IMAGE}
           unitName={this.strUnitName}
           onInfo={() => this.open('GeneralInfoScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
         />

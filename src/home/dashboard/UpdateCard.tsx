@@ -1,13 +1,18 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
 import { displayStatus, getNotificationIcon, getStatusColor } from '@/kit/issueStatuses';
 import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import type { IssueRecord } from '@/core/records';
 import { newsOf, pictureOf } from './issueUpdates';
 
+interface Props {
+  update: IssueRecord;
+  projectName: string;
+  onPress: () => void;
+}
+
 /** What happened to one issue. */
-export function UpdateCard({ update, onPress }: { update: IssueRecord; onPress: () => void }) {
+export function UpdateCard({ update, projectName, onPress }: Props) {
   const { status_external = '', issue_reference, created_at } = update;
   const colour = getStatusColor(status_external);
   const icon = getNotificationIcon(status_external);
@@ -31,7 +36,7 @@ export function UpdateCard({ update, onPress }: { update: IssueRecord; onPress: 
               {news.before}
               <AppText bold>{issue_reference}</AppText>
               {' from '}
-              <AppText bold>{Global.PROJECT_NAME}</AppText>
+              <AppText bold>{projectName}</AppText>
               {news.phrase}
               <AppText bold colour={colour}>
                 {news.status}

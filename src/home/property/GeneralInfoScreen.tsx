@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
+import { factsOf } from '@/core/unit/chosen';
 import { getText } from '@/core/helpers/text';
 import { Card, colours, EmptyState, Heading, Icon, LabelValue, Page, Picture, radius, space, Tabs, Touchable } from '@/kit';
 import { callPhone, viewImage } from '@/core/phone/phone';
@@ -29,7 +30,7 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
         </Card>
         <Card style={styles.facts}>
           <Heading>Unit Info</Heading>
-          <LabelValue label="Project Name:" value={Global.PROJECT_NAME} />
+          <LabelValue label="Project Name:" value={factsOf(this.strUnitID).PROJECT_NAME} />
           {this.strUnitName ? <LabelValue label="Unit No.:" value={this.strUnitName} /> : null}
           <LabelValue label="Layout Type:" value={getText(info.layout_type)} />
           {shown ? (
@@ -54,20 +55,18 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
     );
   }
 
+  private renderTab() {
+    const { info, selectedIndex } = this.state;
+    if (!selectedIndex) return this.renderInfo();
+    return hasDocuments(info) ? <DocumentSections info={info} onOpen={this.viewPDF} /> : <EmptyState icon="document" />;
+  }
+
   render() {
-    const { info, isUnknown, bln_Loading, selectedIndex } = this.state;
+    const { bln_Loading, selectedIndex } = this.state;
     return (
       <Page title={this.strUnitName} left="back" onLeft={this.back} loading={bln_Loading} scroll onRefresh={this._onRefresh}>
         <Tabs tabs={['Info', 'Document']} chosen={selectedIndex} onChoose={this.handleIndexChange} />
-        {isUnknown ? (
-          this.renderUnknown()
-        ) : !selectedIndex ? (
-          this.renderInfo()
-        ) : hasDocuments(info) ? (
-          <DocumentSections info={info} onOpen={this.viewPDF} />
-        ) : (
-          <EmptyState icon="document" />
-        )}
+        {this.renderUnknown() ?? this.renderTab()}
       </Page>
     );
   }

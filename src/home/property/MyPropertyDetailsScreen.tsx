@@ -37,7 +37,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
       <Card style={styles.facts}>
         {isLumo() ? null : <Heading>Unit Info</Heading>}
         <LabelValue label="Project Name" value={project_name} />
-        <LabelValue label="Unit Address" value={`${this.strUnitName}, ${project_name}`} />
+        <LabelValue label="Unit Address" value={[this.strUnitName, project_name].filter(Boolean).join(', ')} />
         <LabelValue label="Layout Type" value={info.layout} />
         <AppText kind="small" colour={colours.inkSoft}>
           Layout Image
@@ -96,7 +96,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
   }
 
   render() {
-    const { isUnknown, bln_Loading, selectedIndex } = this.state;
+    const { bln_Loading, selectedIndex } = this.state;
     const [first, second] = isLumo()
       ? [this.showUnitDetails(), this.showOwnerDetails()]
       : [
@@ -120,7 +120,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
           chosen={selectedIndex}
           onChoose={this.handleIndexChange}
         />
-        {isUnknown ? this.renderUnknown() : selectedIndex ? second : first}
+        {this.renderUnknown() ?? (selectedIndex ? second : first)}
       </Page>
     );
   }

@@ -1,8 +1,9 @@
 import React from 'react';
+import { ActivityIndicator } from 'react-native';
 import { Global } from '@/core/Global';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { NotLoaded } from '@/kit';
+import { brandColours, NotLoaded } from '@/kit';
 import type { Id, UnitInfo } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
@@ -23,6 +24,7 @@ export interface UnitInfoState extends ScreenState {
 
 /** The road of the screens that show what the server knows of a unit: the kept copy at once, then the server's. */
 export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Screen<Params, UnitInfoState> {
+  static override sameFor = ({ unit_id }: Partial<UnitInfoParams>) => unit_id;
   state: UnitInfoState = { info: {}, isUnknown: false, selectedIndex: 0 };
 
   protected get strUnitID(): Id {
@@ -47,7 +49,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   private loadAgain = () => this.requestGeneralInfo(true);
 
   protected async requestGeneralInfo(waits = false): Promise<void> {
-    const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'show' : undefined });
+    const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'while reading' : undefined });
     if (this.gone) return;
     if (outcome.ok && outcome.data) this.setState({ info: outcome.data, isUnknown: false });
     else this.setState({ isUnknown: !keptData('info', this.strUnitID) });
@@ -57,9 +59,11 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
 
   protected handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 
-  /** In place of facts and documents that aren't known: they don't look as if there were none. */
+  /** In place of facts and documents that aren't known, or not yet: they don't look as if there were none. */
   protected renderUnknown() {
-    return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
+    const { info, isUnknown } = this.state;
+    if (isUnknown) return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
+    return Object.keys(info).length ? undefined : <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
   }
 
   /** Documents open under the name of the unit. */

@@ -3,7 +3,7 @@ import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type Pu
 import { onVoip } from '@/platform/voip';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '@/core/Global';
-import { openRoute, returnHome } from '@/core/navigation/openRoute';
+import { leadTo, openRoute } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { OpenDatabase } from '@/core/storage/database';
 import { clearStore, readData, readList, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
@@ -31,7 +31,7 @@ let mockOnline = true;
 jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
 jest.mock('@/core/navigation/openRoute', () => ({
   openRoute: jest.fn(),
-  returnHome: jest.fn(),
+  leadTo: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
   emergencyInFront: () => false,
@@ -150,7 +150,7 @@ test('a message that arrives brings the data that it is about, and moves nobody 
   expect(readList('ISSUES_9')).toEqual([]);
   expect(asked()).toEqual([Global.GET_ISSUES, Global.GET_INFO, Global.GET_ISSUES]);
   expect(readData('PUSH_NOTIFICATION')).toBe('');
-  expect(returnHome).not.toHaveBeenCalled();
+  expect(leadTo).not.toHaveBeenCalled();
 });
 
 test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
@@ -161,7 +161,7 @@ test.each(['redo', 'appointment_reminder', 'clearance_letter'])(
     const message = { type, plan_id: '7', project_id: '3' };
     await deliver(message, 'opened');
     expect(readRecord('PUSH_NOTIFICATION')).toEqual(message);
-    expect(returnHome).toHaveBeenCalledTimes(1);
+    expect(jest.mocked(leadTo).mock.calls).toEqual([['HomeScreen']]);
     expect(asked()).toEqual([]);
   },
 );

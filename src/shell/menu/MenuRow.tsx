@@ -18,9 +18,7 @@ export function MenuRow({ label, icon, ink, onBrand, isNew, onPress }: Props) {
   return (
     <Touchable hasText testID="menu row" onPress={onPress} style={styles.row}>
       <View style={styles.icon}>{isIconName(icon) ? <Icon name={icon} size={22} colour={ink} strokeWidth={1.9} /> : null}</View>
-      <AppText numberOfLines={1} style={[styles.label, onBrand && onColour]}>
-        {label}
-      </AppText>
+      <AppText style={[styles.label, onBrand && onColour]}>{label}</AppText>
       {isNew ? <NewTag /> : null}
     </Touchable>
   );

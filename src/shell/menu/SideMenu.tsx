@@ -86,16 +86,17 @@ export class SideMenu extends React.Component {
     const ink = isLumo() ? colours.ink : colours.white;
     const signedIn = Global.LOGINDETECTED;
     const purchaser = !isLumo() || Global.ROLE_USER === 'Owner';
+    const place = [Global.PROJECT_NAME, Global.UNIT_NAME].filter(Boolean).join(', ');
     return (
       <>
         <Touchable hasText onPress={() => leaveFor(signedIn ? 'ProfileScreen' : 'LoginScreen')} style={styles.profile}>
           <View style={styles.names}>
-            <AppText kind="heading" style={!isLumo() && onColour} numberOfLines={isLumo() ? 2 : 1}>
+            <AppText kind="heading" style={!isLumo() && onColour}>
               {signedIn ? Global.SIDEMENU_NAME : 'Account Login'}
             </AppText>
-            {signedIn && purchaser ? (
+            {signedIn && purchaser && place ? (
               <AppText kind="small" colour={colours.inkSoft} style={!isLumo() && onColour}>
-                {`${Global.PROJECT_NAME}, ${Global.UNIT_NAME}`}
+                {place}
               </AppText>
             ) : null}
           </View>

@@ -1,5 +1,6 @@
 import React from 'react';
 import { closeScreen, emergencies, tellFocus } from '@/core/navigation/openRoute';
+import { clickMenu } from '@/core/navigation/sideMenu';
 import type { PushPayload } from '@/core/records';
 import { distrustKept } from '@/core/storage/store';
 import { hangUp } from '@/intercom/calls';
@@ -25,12 +26,13 @@ export function BrokenPage({ route, onAgain }: Props) {
     back();
   };
   const isCall = emergencies.some((name) => name === route.name);
+  // Behind the home there is nothing, but the menu leads on.
+  const ways =
+    route.name === 'HomeScreen'
+      ? { right: { icon: 'menu', label: 'Menu', onPress: clickMenu } as const, tabs: true }
+      : { left: 'back' as const, onLeft: isCall ? end : back };
   return (
-    <Page
-      left="back"
-      onLeft={isCall ? end : back}
-      footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}
-    >
+    <Page {...ways} scroll footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}>
       <EmptyState icon="warning" text="This page can't be shown." />
       <Button title="Try again" kind="secondary" icon="refresh" onPress={again} />
     </Page>

@@ -1,11 +1,12 @@
-import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigation/drawer';
+import { createDrawerNavigator, getDrawerStatusFromState, useDrawerStatus } from '@react-navigation/drawer';
 import React from 'react';
-import { Dimensions } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { EmptyState } from '@/kit';
 import { FaultBoundary } from '@/kit/FaultBoundary';
 import { SideMenu } from '../menu/SideMenu';
 import { useGateShut } from '@/core/session/gate';
+import { outOfReach } from '@/platform/focus';
 import { screenOptions, stackOf } from './stackOf';
 
 /** The signed-in part of the app: the side menu over the main stack and four smaller ones. */
@@ -46,9 +47,22 @@ const Menu = () =>
     </FaultBoundary>
   );
 
+/** The keyboard and readers don't find the page under the open menu. */
+const BehindMenu = ({ children }: { children: React.ReactNode }) => (
+  <View style={styles.fill} {...outOfReach(useDrawerStatus() === 'open')}>
+    {children}
+  </View>
+);
+const behindMenu = ({ children }: { children: React.ReactElement }) => <BehindMenu>{children}</BehindMenu>;
+
 export function DisplayContent() {
   return (
-    <Drawer.Navigator screenOptions={drawerOptions} screenListeners={followDrawer} drawerContent={() => <Menu />}>
+    <Drawer.Navigator
+      screenOptions={drawerOptions}
+      screenListeners={followDrawer}
+      screenLayout={behindMenu}
+      drawerContent={() => <Menu />}
+    >
       <Drawer.Screen name="Home" component={Home} options={locked} />
       <Drawer.Screen name="Notification" component={Notification} />
       <Drawer.Screen name="Support" component={Support} />
@@ -57,3 +71,5 @@ export function DisplayContent() {
     </Drawer.Navigator>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
