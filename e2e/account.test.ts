@@ -285,3 +285,33 @@ test.describe('the second brand', () => {
     expect(asked()).toBe(before);
   });
 });
+
+/** The first answer for Ann is lost. Who is entered then, and who lives there in the end. */
+const afterLoss = [
+  { fault: { kind: 'code', code: 500, late: true }, next: 'A11111111', there: ['A11111111'] },
+  { fault: { kind: 'drop request' }, next: 'A11111111', there: ['A11111111'] },
+  { fault: { kind: 'drop reply' }, next: 'B22222222', there: ['A11111111', 'B22222222'] },
+] as const;
+
+for (const { fault, next, there } of afterLoss)
+  test(`a household user after ${Object.values(fault).join(' ')}, then ${next}`, async ({ app, page, server }) => {
+    await app.startAtHome();
+    const add = async (ic: string) => {
+      await app.open('EusersMainScreen');
+      await app.open('AddResidentDetailsScreen', { type: 'Resident', ic, item: {} });
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await reads(app, 'Please do not leave the name empty.');
+      await app.shot('eusers-missing');
+      await page.getByLabel('Name', { exact: true }).fill('Ann');
+      await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+      await page.getByRole('checkbox').click();
+      await page.getByRole('button', { name: 'Submit' }).click();
+    };
+    server.faults.push({ path: '/owner/eusers/createUser', ...fault });
+    await add('A11111111');
+    await app.answer('OK');
+    await add(next);
+    await reads(app, 'You have successfully added a new resident.');
+    const added = server.world.household.filter(({ name }) => name === 'Ann');
+    expect(added.map(({ ic_no }) => ic_no)).toEqual(there);
+  });

@@ -38,6 +38,8 @@ const salutations = ['Miss', 'Mr.', 'Mrs.'].map((value) => ({ value, label: valu
 
 /** The form that adds a household user to the chosen unit. What the server knows of the person already can't be changed. */
 export abstract class AddUserScreen extends Screen<Params, State> {
+  static sameFor = ({ ic }: Partial<Params>) => ic;
+
   protected abstract readonly role: UserType;
 
   private known = this.params.item ?? {};
