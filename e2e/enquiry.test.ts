@@ -52,7 +52,7 @@ test('nobody knows whether a lost enquiry has arrived: its user decides, and a t
   await page.getByText('Customer Care').click();
   await page.getByText('Submit', { exact: true }).click();
   await reads(app, 'Please do not leave the remarks empty.');
-  await expect(page.getByText('Please fill this in.')).toBeInViewport();
+  await expect(page.getByText('Please do not leave the remarks empty.')).toBeInViewport();
   await app.shot('enquiry-missing');
   await page.getByPlaceholder('Please fill in your remark').fill('When do the lifts work again?');
   await page.getByRole('checkbox').click();
@@ -64,7 +64,7 @@ test('nobody knows whether a lost enquiry has arrived: its user decides, and a t
   await app.answer('NO');
   const data = { type: 'completed', project_id: '102', plan_id: '1012' };
   await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
-  await expect(page.getByText('Leave without sending your enquiry?')).toBeVisible();
+  await expect(page.getByText('Are you sure you want to discard the changes?')).toBeVisible();
   await app.answer('YES');
   await app.sees('HomeScreen');
   expect(sent(server)).toHaveLength(1);

@@ -1,23 +1,23 @@
 import React from 'react';
-import { View, type ScrollView } from 'react-native';
+import { View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Field, Page, PdpaConsent, Select, space } from '@/kit';
+import { AppText, Button, colours, Field, FieldFrame, FieldPlaces, Page, PdpaConsent, Select, type WrongField } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import type { Outcome } from '@/core/server/call';
-import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
 
-interface State extends ScreenState {
+interface Enquiry {
   strName: string;
   strEmail: string;
   strPhone: string;
   strEnquiryType: string;
   strRemarks: string;
   blnTick: boolean;
-  /** What was still empty when the user wanted to send it. */
-  missing?: string;
+}
+
+interface State extends ScreenState, Enquiry {
+  wrong?: WrongField;
 }
 
 const enquiryTypes = ['Customer Care', 'Sales and Marketing'].map((type) => ({ value: type, label: type }));
@@ -34,96 +34,93 @@ export class ContactUsScreen extends Screen<object, State> {
     strRemarks: '',
     blnTick: false,
   };
-
-  private page = React.createRef<ScrollView>();
-  private places: Record<string, number> = {};
+  private places = new FieldPlaces();
+  /** Something was entered that hasn't been sent. */
+  private isEntered = false;
 
   protected onFocus(): void {
     void checkBandwidth(this);
   }
 
-  /** The ways back leave at once; a tapped message waits for the answer. */
+  /** A tapped message or link asks. The way back leaves at once. */
   override async mayLeave(): Promise<boolean> {
-    return !this.state.strRemarks || this.askYesNo({ message: 'Leave without sending your enquiry?' });
+    return !this.isEntered || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
   }
 
   protected override onBack(): void {
     this.goBack();
   }
 
+  private change = (change: Partial<Enquiry>): void => {
+    this.isEntered = true;
+    this.setState((state) => ({ ...state, ...change, wrong: undefined }));
+  };
+
   private chooseType = async (): Promise<void> => {
     const strEnquiryType = await this.pickFrom('Enquiry Type', noType, enquiryTypes, this.state.strEnquiryType);
-    if (strEnquiryType !== undefined) this.setState({ strEnquiryType });
+    if (strEnquiryType !== undefined) this.change({ strEnquiryType });
   };
 
   /** What still has to be entered, in the order of the form. */
-  private findMissing(): string | undefined {
-    const { strName, strEmail, strPhone, strEnquiryType, strRemarks, blnTick } = this.state;
-    const entered: [what: string, value: unknown][] = [
-      ['full name', strName],
-      ['email', strEmail || isLumo()],
-      ['phone no.', strPhone || isLumo()],
-      ['enquiry type', strEnquiryType],
-      ['remarks', strRemarks],
-      ['check box', blnTick],
+  private findMissing(): WrongField | undefined {
+    const isOptional = (field: keyof Enquiry) => isLumo() && ['strEmail', 'strPhone'].includes(field);
+    const required: [field: keyof Enquiry, what: string][] = [
+      ['strName', 'full name'],
+      ['strEmail', 'email'],
+      ['strPhone', 'phone no.'],
+      ['strEnquiryType', 'enquiry type'],
+      ['strRemarks', 'remarks'],
+      ['blnTick', 'check box'],
     ];
-    return entered.find(([, value]) => !value)?.[0];
+    const missing = required.find(([field]) => !this.state[field] && !isOptional(field));
+    return missing && { field: missing[0], message: `Please do not leave the ${missing[1]} empty.` };
   }
 
   private submit = () =>
     this.oneAtATime(async () => {
-      const missing = this.findMissing();
-      this.setState({ missing });
-      if (missing) {
-        await this.tell('Alert', `Please do not leave the ${missing} empty.`);
-        return this.page.current?.scrollTo({ y: (this.places[missing] ?? 0) - space.l });
+      const wrong = this.findMissing();
+      if (wrong) {
+        await this.tell('Alert', wrong.message);
+        this.setState({ wrong });
+        return this.places.show(wrong.field);
       }
-      const { strEnquiryType, strRemarks } = this.state;
-      const sent = await this.sendOnce({
-        what: 'enquiry',
-        entry: { strEnquiryType, strRemarks },
-        changed: 'may follow',
-        send: this.requestAddFeedback,
-        // No list shows what was sent: the user decides.
-        hasArrived: async () => {
-          if (!Global.INTERNET) noInternet(this);
-          return undefined;
-        },
-      });
-      if (!sent) return;
+      if (!(await this.requestAddFeedback())) return;
+      this.isEntered = false;
       await this.tell('Success', 'You have successfully submitted an enquiry.', getLanguage('OK'));
       this.goBack();
     });
 
-  private requestAddFeedback = (): Promise<Outcome<unknown>> => {
+  /** Enquiries are shown nowhere: whether one has arrived whose answer was lost, only its sender can decide. */
+  private requestAddFeedback(): Promise<boolean> {
     const { strName, strEmail, strPhone, strEnquiryType, strRemarks } = this.state;
-    return this.call({
-      path: Global.FEEDBACK,
-      token: false,
-      endsSession: true,
-      os: false,
-      fields: {
-        name: strName,
-        email: strEmail,
-        contact: strPhone,
-        enquiry_type: strEnquiryType,
-        remarks: strRemarks,
-        terms_and_condition: 1,
-        client_id: Global.CLIENT_ID,
-        project_id: Global.PROJECT_ID,
-      },
-      rules: { versions: 'always', refusal: 'alert and log' },
-      report: 'fields',
-      overlay: 'show',
-    });
-  };
+    const fields = {
+      name: strName,
+      email: strEmail,
+      contact: strPhone,
+      enquiry_type: strEnquiryType,
+      remarks: strRemarks,
+      terms_and_condition: 1,
+      client_id: Global.CLIENT_ID,
+      project_id: Global.PROJECT_ID,
+    };
+    const send = () =>
+      this.call({
+        path: Global.FEEDBACK,
+        token: false,
+        endsSession: true,
+        os: false,
+        fields,
+        rules: { versions: 'always', refusal: 'alert and log' },
+        report: 'fields',
+        overlay: 'show',
+      });
+    return this.sendOnce({ what: 'enquiry', entry: fields, changed: 'may follow', send, hasArrived: async () => undefined });
+  }
 
-  /** One part of the form, which is marked and shown when it was left out. */
-  private part = (what: string, draw: (error?: string) => React.ReactNode) => (
-    <View onLayout={({ nativeEvent }) => void (this.places[what] = nativeEvent.layout.y)}>
-      {draw(this.state.missing === what && this.findMissing() === what ? 'Please fill this in.' : undefined)}
-    </View>
-  );
+  private errorOf(field: keyof Enquiry): string | undefined {
+    const { wrong } = this.state;
+    return wrong?.field === field ? wrong.message : undefined;
+  }
 
   render() {
     const { strName, strEmail, strPhone, strEnquiryType, strRemarks, blnTick, bln_Loading } = this.state;
@@ -133,68 +130,70 @@ export class ContactUsScreen extends Screen<object, State> {
         left="back"
         onLeft={() => this.open('HomeScreen')}
         scroll
-        scrollRef={this.page}
+        scrollRef={this.places.page}
         loading={bln_Loading}
         footer={<Button title="Submit" kind={this.findMissing() ? 'muted' : 'primary'} onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* below and select “Submit” button to confirm submission.
         </AppText>
-        {this.part('full name', (error) => (
+        <View onLayout={this.places.note('strName')}>
           <Field
             kind="name"
             label="Full Name"
             required
+            error={this.errorOf('strName')}
             placeholder="Full Name"
             value={strName}
-            onChangeText={(text) => this.setState({ strName: text })}
-            error={error}
+            onChangeText={(text) => this.change({ strName: text })}
           />
-        ))}
-        {this.part('email', (error) => (
+        </View>
+        <View onLayout={this.places.note('strEmail')}>
           <Field
             kind="email"
             label="Email"
+            error={this.errorOf('strEmail')}
             placeholder="Email Address "
             value={strEmail}
-            onChangeText={(text) => this.setState({ strEmail: text })}
-            error={error}
+            onChangeText={(text) => this.change({ strEmail: text })}
           />
-        ))}
-        {this.part('phone no.', (error) => (
+        </View>
+        <View onLayout={this.places.note('strPhone')}>
           <Field
             kind="phone"
             label="Phone No."
+            error={this.errorOf('strPhone')}
             placeholder="Phone No. "
             value={strPhone}
-            onChangeText={(text) => this.setState({ strPhone: text })}
-            error={error}
+            onChangeText={(text) => this.change({ strPhone: text })}
           />
-        ))}
-        {this.part('enquiry type', (error) => (
+        </View>
+        <View onLayout={this.places.note('strEnquiryType')}>
           <Select
             label="Enquiry Type"
             required
+            error={this.errorOf('strEnquiryType')}
             placeholder={noType}
             text={strEnquiryType}
             onPress={() => void this.chooseType()}
-            error={error}
           />
-        ))}
-        {this.part('remarks', (error) => (
+        </View>
+        <View onLayout={this.places.note('strRemarks')}>
           <Field
             label="Remarks"
             required
+            error={this.errorOf('strRemarks')}
             multiline
             placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
             value={strRemarks}
-            onChangeText={(text) => this.setState({ strRemarks: text })}
-            error={error}
+            onChangeText={(text) => this.change({ strRemarks: text })}
           />
-        ))}
-        {this.part('check box', () => (
-          <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
-        ))}
+        </View>
+        <View onLayout={this.places.note('blnTick')}>
+          <FieldFrame error={this.errorOf('blnTick')}>
+            <PdpaConsent ticked={blnTick} onToggle={() => this.change({ blnTick: !blnTick })} />
+          </FieldFrame>
+        </View>
       </Page>
     );
   }

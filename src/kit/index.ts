@@ -14,6 +14,7 @@ export { DrawingPad, type Stroke } from './DrawingPad';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
 export { FieldFrame } from './FieldFrame';
+export { FieldPlaces, type WrongField } from './FieldPlaces';
 export { FilterButton } from './FilterButton';
 export { FilterSheet } from './FilterSheet';
 export { emptyGuestField, guestConsent, GuestFields, type GuestDetails } from './GuestFields';
