@@ -18,7 +18,14 @@ test('an owner sends an enquiry once; what fails loses nothing', async ({ app, p
   await page.getByText('Submit', { exact: true }).click();
   await expect(page.getByText('Please do not leave the email empty.')).toBeVisible();
   await app.answer('OK');
+  await expect(page.getByRole('alert')).toBeInViewport();
+  await app.shot('enquiry-wrong');
   await page.getByPlaceholder('Email Address').fill('aisyah@mail.example');
+  const message = { title: 'Defect rectified', data: { type: 'completed', project_id: '102', plan_id: '1012' } };
+  await app.phone(({ phone }, parts) => phone.push.deliver(parts, 'foreground'), message);
+  await page.getByText('Defect rectified').click();
+  await app.answer('NO');
+  await app.sees('ContactUsScreen');
   await app.cutConnection();
   await page.getByText('Submit', { exact: true }).click();
   await app.answer('OK');
@@ -41,33 +48,23 @@ test('an owner sends an enquiry once; what fails loses nothing', async ({ app, p
   ]);
 });
 
-test('nobody knows whether a lost enquiry has arrived: its user decides, and a tapped message asks', async ({
-  app,
-  page,
-  server,
-}) => {
+test('whether an enquiry goes out again after a lost answer, its sender decides', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('ContactUsScreen');
   await page.getByText('- Please select-').click();
   await page.getByText('Customer Care').click();
-  await page.getByText('Submit', { exact: true }).click();
-  await reads(app, 'Please do not leave the remarks empty.');
-  await expect(page.getByText('Please do not leave the remarks empty.')).toBeInViewport();
-  await app.shot('enquiry-missing');
-  await page.getByPlaceholder('Please fill in your remark').fill('When do the lifts work again?');
+  await page.getByPlaceholder('Please fill in your remark').fill('Hello');
   await page.getByRole('checkbox').click();
   server.faults.push({ path: '/feedback/addFeedback', kind: 'drop reply' });
-  await page.getByText('Submit', { exact: true }).click();
-  await app.answer('OK');
-  await page.getByText('Submit', { exact: true }).click();
-  await expect(page.getByText('Send it again all the same?')).toBeVisible();
-  await app.answer('NO');
-  const data = { type: 'completed', project_id: '102', plan_id: '1012' };
-  await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
-  await expect(page.getByText('Are you sure you want to discard the changes?')).toBeVisible();
-  await app.answer('YES');
-  await app.sees('HomeScreen');
-  expect(sent(server)).toHaveLength(1);
+  const submit = () => page.getByText('Submit', { exact: true }).click();
+  await submit();
+  await reads(app, 'Server cannot be reached.');
+  await submit();
+  await reads(app, "We couldn't find out whether your last try has arrived.", 'NO');
+  await submit();
+  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
+  await reads(app, 'You have successfully submitted an enquiry.');
+  expect(sent(server)).toHaveLength(2);
 });
 
 test.describe('lumo', () => {
