@@ -51,11 +51,17 @@ for (const brand of brands) {
       await page.waitForLoadState('networkidle');
       const breakHome = (isBroken: boolean) =>
         app.phone(({ phone }, broken) => {
-          const get = () => {
-            if (broken) throw new Error('Broken by a test');
-            return '';
-          };
-          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', { configurable: true, get, set: () => undefined });
+          let kept = '';
+          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', {
+            configurable: true,
+            get() {
+              if (broken) throw new Error('Broken by a test');
+              return kept;
+            },
+            set(image: string) {
+              kept = image;
+            },
+          });
         }, isBroken);
       await breakHome(true);
       await app.open('HomeScreen', { refreshing: true });

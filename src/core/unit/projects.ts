@@ -1,7 +1,7 @@
 import { callServer, type Outcome, type ServerCall } from '../server/call';
 import { policies } from '../server/policies';
 import { Global } from '../Global';
-import { type Id, type ProjectEntry } from '../records';
+import { asList, type Id, type ProjectEntry } from '../records';
 import { storeRecord } from '../storage/store';
 import { fetchData, forgetData, keptData } from './data';
 import { cachePicture } from '@/platform/pictureCache';
