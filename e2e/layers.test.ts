@@ -51,16 +51,22 @@ for (const brand of brands) {
       await page.waitForLoadState('networkidle');
       const breakHome = (isBroken: boolean) =>
         app.phone(({ phone }, broken) => {
+          let picture = '';
           const get = () => {
             if (broken) throw new Error('Broken by a test');
-            return '';
+            return picture;
           };
-          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', { configurable: true, get, set: () => undefined });
+          const set = (value: string) => {
+            picture = value;
+          };
+          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', { configurable: true, get, set });
         }, isBroken);
       await breakHome(true);
       await app.open('HomeScreen', { refreshing: true });
       await expect(page.getByText("This page can't be shown.")).toBeVisible();
       await app.shot('home-broken');
+      await page.goBack();
+      await app.sees('HomeScreen');
       await page.getByRole('button', { name: 'Menu' }).click();
       await page.getByTestId('menu row').getByText('Contact Us').click();
       await app.sees('ContactUsScreen');
