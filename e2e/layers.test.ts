@@ -51,22 +51,22 @@ for (const brand of brands) {
       await page.waitForLoadState('networkidle');
       const breakHome = (isBroken: boolean) =>
         app.phone(({ phone }, broken) => {
-          let kept = '';
-          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', {
-            configurable: true,
-            get() {
-              if (broken) throw new Error('Broken by a test');
-              return kept;
-            },
-            set(image: string) {
-              kept = image;
-            },
-          });
+          let picture = '';
+          const get = () => {
+            if (broken) throw new Error('Broken by a test');
+            return picture;
+          };
+          const set = (value: string) => {
+            picture = value;
+          };
+          Object.defineProperty(phone.Global, 'PROJECT_IMAGE', { configurable: true, get, set });
         }, isBroken);
       await breakHome(true);
       await app.open('HomeScreen', { refreshing: true });
       await expect(page.getByText("This page can't be shown.")).toBeVisible();
       await app.shot('home-broken');
+      await page.goBack();
+      await app.sees('HomeScreen');
       await page.getByRole('button', { name: 'Menu' }).click();
       await page.getByTestId('menu row').getByText('Contact Us').click();
       await app.sees('ContactUsScreen');

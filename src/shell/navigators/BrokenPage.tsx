@@ -1,9 +1,11 @@
+import { useIsFocused } from '@react-navigation/native';
 import React from 'react';
 import { closeScreen, emergencies, tellFocus } from '@/core/navigation/openRoute';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import type { PushPayload } from '@/core/records';
 import { distrustKept } from '@/core/storage/store';
 import { hangUp } from '@/intercom/calls';
+import { onHardwareBack } from '@/platform/hardwareBack';
 import { Button, EmptyState, Page } from '@/kit';
 
 interface Props {
@@ -26,11 +28,18 @@ export function BrokenPage({ route, onAgain }: Props) {
     back();
   };
   const isCall = emergencies.some((name) => name === route.name);
+  const leave = isCall ? end : back;
   // Behind the home there is nothing, but the menu leads on.
-  const ways =
-    route.name === 'HomeScreen'
-      ? { right: { icon: 'menu', label: 'Menu', onPress: clickMenu } as const, tabs: true }
-      : { left: 'back' as const, onLeft: isCall ? end : back };
+  const isHome = route.name === 'HomeScreen';
+  const ways = isHome
+    ? ({ right: { icon: 'menu', label: 'Menu', onPress: clickMenu }, tabs: true } as const)
+    : ({ left: 'back', onLeft: leave } as const);
+  const inFront = useIsFocused();
+  const press = React.useEffectEvent(() => {
+    if (!isHome) leave();
+    return true;
+  });
+  React.useEffect(() => (inFront ? onHardwareBack(() => press()) : undefined), [inFront]);
   return (
     <Page {...ways} scroll footer={isCall ? <Button title="End Call" kind="danger" icon="hangUp" onPress={end} /> : null}>
       <EmptyState icon="warning" text="This page can't be shown." />
