@@ -1,8 +1,19 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { View } from 'react-native';
-import { FieldPlaces, type WrongField } from '@/kit/FieldPlaces';
-import { AppText, Button, ButtonRow, colours, Field, FieldFrame, Page, PdpaConsent, PhoneField, Select } from '@/kit';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  colours,
+  Field,
+  FieldFrame,
+  Page,
+  PdpaConsent,
+  PhoneField,
+  Select,
+  tellWrong,
+  type WrongField,
+} from '@/kit';
 import { sameWords } from '@/core/helpers/text';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -30,8 +41,7 @@ interface State extends ScreenState {
   strPhoneNo: string;
   blnTick: boolean;
   period: Period;
-  /** "Submit" was pressed: what is missing is marked. */
-  blnTried: boolean;
+  wrong?: WrongField;
 }
 
 const salutations = ['Miss', 'Mr.', 'Mrs.'].map((value) => ({ value, label: value }));
@@ -44,7 +54,6 @@ export abstract class AddUserScreen extends Screen<Params, State> {
 
   private known = this.params.item ?? {};
   private unit = factsOf(this.params.unit_id);
-  private places = new FieldPlaces();
 
   state: State = {
     strSalutation: this.known.salutation ?? '',
@@ -53,7 +62,6 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     strDialCode: '',
     strPhoneNo: '',
     blnTick: false,
-    blnTried: false,
     period: { start: '', end: '' },
   };
 
@@ -94,10 +102,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       const wrong = this.findWrong();
-      this.setState({ blnTried: true });
-      if (!wrong) return this.requestAddEusers();
-      await this.tell('Alert', wrong.message);
-      this.places.show(wrong.field);
+      return wrong ? tellWrong(this, wrong) : this.requestAddEusers();
     });
 
   private async requestAddEusers(): Promise<void> {
@@ -144,8 +149,8 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   render() {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;
     const { salutation, name, email } = this.known;
-    const wrong = this.state.blnTried ? this.findWrong() : undefined;
-    const errorOf = (field: string) => (wrong?.field === field ? wrong.message : undefined);
+    const wrong = this.findWrong();
+    const errorOf = (field: string) => (this.state.wrong?.field === field && wrong?.field === field ? wrong.message : undefined);
     const submit = <Button title="Submit" onPress={this.submit} />;
     return (
       <Page
@@ -154,7 +159,6 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        scrollRef={this.places.page}
         footer={
           this.isTenant && !isLumo() ? (
             <ButtonRow>
@@ -168,15 +172,13 @@ export abstract class AddUserScreen extends Screen<Params, State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add user.</AppText>
         {this.isTenant ? (
-          <View onLayout={this.places.note('period')}>
-            <TenancyPeriod
-              period={period}
-              from={new Date()}
-              mayEnd={this.mayEnd}
-              onChange={(chosen) => this.setState({ period: chosen })}
-              error={errorOf('period')}
-            />
-          </View>
+          <TenancyPeriod
+            period={period}
+            from={new Date()}
+            mayEnd={this.mayEnd}
+            onChange={(chosen) => this.setState({ period: chosen })}
+            error={errorOf('period')}
+          />
         ) : null}
         <Select
           label="Salutation"
@@ -185,17 +187,15 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           disabled={!!salutation}
           onPress={this.pickSalutation}
         />
-        <View onLayout={this.places.note('name')}>
-          <Field
-            label="Name"
-            required
-            placeholder="Name"
-            editable={!name}
-            value={strName}
-            onChangeText={(text) => this.setState({ strName: text })}
-            error={errorOf('name')}
-          />
-        </View>
+        <Field
+          label="Name"
+          required
+          placeholder="Name"
+          editable={!name}
+          value={strName}
+          onChangeText={(text) => this.setState({ strName: text })}
+          error={errorOf('name')}
+        />
         <Field
           kind="email"
           autoComplete="off"
@@ -215,11 +215,9 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           number={strPhoneNo}
           onNumber={(number) => this.setState({ strPhoneNo: number })}
         />
-        <View onLayout={this.places.note('consent')}>
-          <FieldFrame error={errorOf('consent')}>
-            <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
-          </FieldFrame>
-        </View>
+        <FieldFrame error={errorOf('consent')}>
+          <PdpaConsent ticked={blnTick} onToggle={() => this.setState({ blnTick: !blnTick })} />
+        </FieldFrame>
       </Page>
     );
   }

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View, type ScrollView } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/kit';
@@ -41,10 +41,6 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
   static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = { answers: questions.map(() => ({ remarks: '' })) };
 
-  private page = React.createRef<ScrollView>();
-  /** Where each question stands on the page. */
-  private places: number[] = [];
-
   protected onFocus(): void {
     void checkBandwidth(this);
   }
@@ -62,9 +58,9 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       const { answers } = this.state;
       const missing = answers.flatMap((answer, index) => (lacksReason(answer) ? [`question number ${index + 1}`] : []));
       if (missing.length) {
-        this.setState({ isChecked: true });
-        this.page.current?.scrollTo({ y: this.places[answers.findIndex(lacksReason)] });
-        return this.alertDialog('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+        this.setState({ isChecked: false });
+        await this.tell('Remark empty', `Please fill remark for ${missing.join(' & ')}`);
+        return this.setState({ isChecked: true });
       }
       await this.requestSubmitRating();
     });
@@ -103,7 +99,6 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        scrollRef={this.page}
         footer={<Button title="Submit" onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
@@ -112,7 +107,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
         {questions.map((question, index) => {
           const answer = answers[index] ?? { remarks: '' };
           return (
-            <Card key={question} onLayout={({ nativeEvent }) => (this.places[index] = nativeEvent.layout.y)}>
+            <Card key={question}>
               <AppText>
                 <AppText bold>{`${index + 1}. `}</AppText>
                 {question}

@@ -7,12 +7,13 @@ import {
   CardsToCome,
   colours,
   EmptyState,
-  FieldPlaces,
   Icon,
   NotLoaded,
   Page,
   space,
+  tellWrong,
   type Loaded,
+  type WrongField,
 } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -41,8 +42,8 @@ interface State extends ScreenState {
   strDescription?: string;
   arrayEForm?: Loaded<EformField>;
   formState: Answers;
-  /** The id of the field that was found empty when the form should be sent. */
-  missing?: string;
+  /** By its id, the field that was found empty when the form should be sent. */
+  wrong?: WrongField;
 }
 
 /** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
@@ -50,7 +51,6 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   state: State = { formState: {} };
   /** The form holds for the unit for which it was opened. */
   protected unit = factsOf();
-  private places = new FieldPlaces();
   /** The answers before the resident touched them. */
   private untouched = this.state.formState;
 
@@ -92,7 +92,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   private showForm({ name, description, fields, saved }: LoadedForm): void {
     const arrayEForm = asList(fields);
     this.untouched = initializeFormState(arrayEForm, saved);
-    this.setState({ strTitle: name, strDescription: description, arrayEForm, formState: this.untouched, missing: undefined });
+    this.setState({ strTitle: name, strDescription: description, arrayEForm, formState: this.untouched, wrong: undefined });
   }
 
   /** Whether what was entered may be given up. */
@@ -108,9 +108,9 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   // --- Answering and sending ---
 
   private handleInputChange = (id: string, answer: Answer): void =>
-    this.setState(({ formState, missing }) => ({
+    this.setState(({ formState, wrong }) => ({
       formState: { ...formState, [id]: answer },
-      missing: missing === id ? undefined : missing,
+      wrong: wrong?.field === id ? undefined : wrong,
     }));
 
   private handleSubmit = () =>
@@ -119,9 +119,8 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
       const missing = findMissing(asList(this.state.arrayEForm), formState);
       if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
       const id = String(missing.id);
-      await this.tell('Alert', `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`, 'OK');
-      this.setState({ missing: id });
-      this.places.show(id);
+      const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
+      await tellWrong(this, { field: id, message });
     });
 
   /** The management may have changed the questions since: the answers stay with theirs, and are looked at once more. */
@@ -164,7 +163,7 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
   // --- Drawing ---
 
   private _renderItem_Submitted = (field: EformField, index: number) => {
-    const { formState, missing } = this.state;
+    const { formState, wrong } = this.state;
     const { submission } = this;
     const id = String(field.id);
     return (
@@ -174,9 +173,8 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
         answer={formState[id] ?? ''}
         editable={submission?.amendable ?? true}
         amending={!!submission}
-        error={missing === id ? 'Please fill this in.' : undefined}
+        error={wrong?.field === id ? 'Please fill this in.' : undefined}
         onChange={this.handleInputChange}
-        onLayout={this.places.note}
       />
     );
   };
@@ -217,7 +215,6 @@ export abstract class FormScreen<Params extends object> extends Screen<Params, S
         left="back"
         onLeft={this.back}
         scroll
-        scrollRef={this.places.page}
         onRefresh={this._onRefresh}
         loading={bln_Loading}
         style={styles.page}

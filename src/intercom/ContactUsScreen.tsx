@@ -1,7 +1,6 @@
 import React from 'react';
-import { View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, colours, Field, FieldFrame, FieldPlaces, Page, PdpaConsent, Select, type WrongField } from '@/kit';
+import { AppText, Button, colours, Field, FieldFrame, Page, PdpaConsent, Select, tellWrong, type WrongField } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
@@ -34,7 +33,6 @@ export class ContactUsScreen extends Screen<object, State> {
     strRemarks: '',
     blnTick: false,
   };
-  private places = new FieldPlaces();
   /** Something was entered that hasn't been sent. */
   private isEntered = false;
 
@@ -79,11 +77,7 @@ export class ContactUsScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       const wrong = this.findMissing();
-      if (wrong) {
-        await this.tell('Alert', wrong.message);
-        this.setState({ wrong });
-        return this.places.show(wrong.field);
-      }
+      if (wrong) return tellWrong(this, wrong);
       if (!(await this.requestAddFeedback())) return;
       this.isEntered = false;
       await this.tell('Success', 'You have successfully submitted an enquiry.', getLanguage('OK'));
@@ -130,70 +124,57 @@ export class ContactUsScreen extends Screen<object, State> {
         left="back"
         onLeft={() => this.open('HomeScreen')}
         scroll
-        scrollRef={this.places.page}
         loading={bln_Loading}
         footer={<Button title="Submit" kind={this.findMissing() ? 'muted' : 'primary'} onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* below and select “Submit” button to confirm submission.
         </AppText>
-        <View onLayout={this.places.note('strName')}>
-          <Field
-            kind="name"
-            label="Full Name"
-            required
-            error={this.errorOf('strName')}
-            placeholder="Full Name"
-            value={strName}
-            onChangeText={(text) => this.change({ strName: text })}
-          />
-        </View>
-        <View onLayout={this.places.note('strEmail')}>
-          <Field
-            kind="email"
-            label="Email"
-            error={this.errorOf('strEmail')}
-            placeholder="Email Address "
-            value={strEmail}
-            onChangeText={(text) => this.change({ strEmail: text })}
-          />
-        </View>
-        <View onLayout={this.places.note('strPhone')}>
-          <Field
-            kind="phone"
-            label="Phone No."
-            error={this.errorOf('strPhone')}
-            placeholder="Phone No. "
-            value={strPhone}
-            onChangeText={(text) => this.change({ strPhone: text })}
-          />
-        </View>
-        <View onLayout={this.places.note('strEnquiryType')}>
-          <Select
-            label="Enquiry Type"
-            required
-            error={this.errorOf('strEnquiryType')}
-            placeholder={noType}
-            text={strEnquiryType}
-            onPress={() => void this.chooseType()}
-          />
-        </View>
-        <View onLayout={this.places.note('strRemarks')}>
-          <Field
-            label="Remarks"
-            required
-            error={this.errorOf('strRemarks')}
-            multiline
-            placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
-            value={strRemarks}
-            onChangeText={(text) => this.change({ strRemarks: text })}
-          />
-        </View>
-        <View onLayout={this.places.note('blnTick')}>
-          <FieldFrame error={this.errorOf('blnTick')}>
-            <PdpaConsent ticked={blnTick} onToggle={() => this.change({ blnTick: !blnTick })} />
-          </FieldFrame>
-        </View>
+        <Field
+          kind="name"
+          label="Full Name"
+          required
+          error={this.errorOf('strName')}
+          placeholder="Full Name"
+          value={strName}
+          onChangeText={(text) => this.change({ strName: text })}
+        />
+        <Field
+          kind="email"
+          label="Email"
+          error={this.errorOf('strEmail')}
+          placeholder="Email Address "
+          value={strEmail}
+          onChangeText={(text) => this.change({ strEmail: text })}
+        />
+        <Field
+          kind="phone"
+          label="Phone No."
+          error={this.errorOf('strPhone')}
+          placeholder="Phone No. "
+          value={strPhone}
+          onChangeText={(text) => this.change({ strPhone: text })}
+        />
+        <Select
+          label="Enquiry Type"
+          required
+          error={this.errorOf('strEnquiryType')}
+          placeholder={noType}
+          text={strEnquiryType}
+          onPress={() => void this.chooseType()}
+        />
+        <Field
+          label="Remarks"
+          required
+          error={this.errorOf('strRemarks')}
+          multiline
+          placeholder="Please fill in your remark(s) in English or Bahasa Malaysia"
+          value={strRemarks}
+          onChangeText={(text) => this.change({ strRemarks: text })}
+        />
+        <FieldFrame error={this.errorOf('blnTick')}>
+          <PdpaConsent ticked={blnTick} onToggle={() => this.change({ blnTick: !blnTick })} />
+        </FieldFrame>
       </Page>
     );
   }

@@ -4,10 +4,10 @@ import { dialogsHere } from '@/core/dialogs';
 import { AppText } from './AppText';
 import { Field, type FieldKind } from './Field';
 import { FieldFrame } from './FieldFrame';
-import type { FieldPlaces, WrongField } from './FieldPlaces';
 import { Select } from './Select';
 import { colours, space } from './theme';
 import { TickLine } from './TickLine';
+import type { WrongField } from './wrongField';
 
 /** What somebody tells of himself who registers for an event or a reward. */
 export interface GuestDetails {
@@ -86,7 +86,6 @@ interface Props {
   ask: GuestQuestions;
   details: GuestDetails;
   onChange: (key: keyof GuestDetails, value: string) => void;
-  places: FieldPlaces;
   wrong?: WrongField;
   phonePlaceholder?: string;
   /** Stands under the phone number. */
@@ -98,7 +97,7 @@ const itemsOf = ({ choices = [] }: GuestField) =>
     typeof choice === 'string' ? { label: choice, value: choice } : { label: choice[0], value: choice[1] },
   );
 
-export function GuestFields({ ask, details, onChange, places, wrong, phonePlaceholder, phoneNote }: Props) {
+export function GuestFields({ ask, details, onChange, wrong, phonePlaceholder, phoneNote }: Props) {
   const choose = async (field: GuestField) => {
     const value = await dialogsHere().pickFrom(field.label, field.placeholder, itemsOf(field), details[field.key]);
     if (value !== undefined) onChange(field.key, value);
@@ -109,7 +108,7 @@ export function GuestFields({ ask, details, onChange, places, wrong, phonePlaceh
     const isPhone = key === 'strPhone';
     const frame = { label, required: true, error: wrong?.field === key ? wrong.message : undefined };
     return (
-      <View key={key} onLayout={places.note(key)} style={styles.field}>
+      <View key={key} style={styles.field}>
         {choices ? (
           <Select
             {...frame}
@@ -145,7 +144,7 @@ const consent = (button: string): string =>
 
 export const missingConsent: WrongField = { field: 'consent', message: 'Please do not leave the check box empty.' };
 
-interface ConsentProps extends Pick<Props, 'places' | 'wrong'> {
+interface ConsentProps extends Pick<Props, 'wrong'> {
   /** The button by which a guest agrees. */
   button: string;
   ticked: boolean;
@@ -153,14 +152,12 @@ interface ConsentProps extends Pick<Props, 'places' | 'wrong'> {
 }
 
 /** What a guest agrees to. */
-export const GuestConsent = ({ button, ticked, onToggle, places, wrong }: ConsentProps) => (
-  <View onLayout={places.note(missingConsent.field)}>
-    <FieldFrame error={wrong?.field === missingConsent.field ? wrong.message : undefined}>
-      <TickLine ticked={ticked} onToggle={onToggle} label="I agree">
-        {consent(button)}
-      </TickLine>
-    </FieldFrame>
-  </View>
+export const GuestConsent = ({ button, ticked, onToggle, wrong }: ConsentProps) => (
+  <FieldFrame error={wrong?.field === missingConsent.field ? wrong.message : undefined}>
+    <TickLine ticked={ticked} onToggle={onToggle} label="I agree">
+      {consent(button)}
+    </TickLine>
+  </FieldFrame>
 );
 
 const styles = StyleSheet.create({ field: { gap: space.xs } });

@@ -14,7 +14,7 @@ export { DrawingPad, type Stroke } from './DrawingPad';
 export { EmptyState } from './EmptyState';
 export { Field } from './Field';
 export { FieldFrame } from './FieldFrame';
-export { FieldPlaces, type WrongField } from './FieldPlaces';
+export { tellWrong, type WrongField } from './wrongField';
 export { FilterButton } from './FilterButton';
 export { FilterSheet } from './FilterSheet';
 export { emptyGuestField, GuestConsent, GuestFields, missingConsent, type GuestDetails } from './GuestFields';

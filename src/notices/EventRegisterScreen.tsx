@@ -5,12 +5,12 @@ import {
   Button,
   colours,
   emptyGuestField,
-  FieldPlaces,
   GuestConsent,
   GuestFields,
   missingConsent,
   Page,
   type GuestDetails,
+  tellWrong,
   type WrongField,
 } from '@/kit';
 import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
@@ -39,7 +39,6 @@ export class EventRegisterScreen extends Screen<Params, State> {
 
   private own = ownDetails();
   private event = this.params.eventDetails ?? {};
-  private places = new FieldPlaces();
   state: State = {
     strName: this.own.name,
     strEmail: this.own.email,
@@ -77,10 +76,7 @@ export class EventRegisterScreen extends Screen<Params, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       const wrong = this.findWrong();
-      if (!wrong) return this.requestEventRegister();
-      await this.tell('Alert', wrong.message);
-      this.setState({ wrong });
-      this.places.show(wrong.field);
+      return wrong ? tellWrong(this, wrong) : this.requestEventRegister();
     });
 
   private async requestEventRegister(): Promise<void> {
@@ -143,14 +139,13 @@ export class EventRegisterScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        scrollRef={this.places.page}
         footer={<Button kind={isComplete ? 'primary' : 'muted'} title="Submit" onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* and select “Next” button to register for the event.
         </AppText>
-        <GuestFields ask={questions()} details={this.state} onChange={this.set} places={this.places} wrong={wrong} />
-        <GuestConsent button="Submit" ticked={blnTick} onToggle={this.returnTickImage} places={this.places} wrong={wrong} />
+        <GuestFields ask={questions()} details={this.state} onChange={this.set} wrong={wrong} />
+        <GuestConsent button="Submit" ticked={blnTick} onToggle={this.returnTickImage} wrong={wrong} />
       </Page>
     );
   }

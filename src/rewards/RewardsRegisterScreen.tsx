@@ -6,12 +6,12 @@ import {
   ButtonRow,
   colours,
   emptyGuestField,
-  FieldPlaces,
   GuestConsent,
   GuestFields,
   missingConsent,
   Page,
   type GuestDetails,
+  tellWrong,
   type WrongField,
 } from '@/kit';
 import type { RewardRecord } from '@/core/records';
@@ -31,7 +31,6 @@ interface State extends ScreenState, GuestDetails {
 /** After the survey of a challenge: who answered it. */
 export class RewardsRegisterScreen extends Screen<Params, State> {
   state: State = { ...keptDetails(), blnTick: false };
-  private places = new FieldPlaces();
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -58,11 +57,7 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { blnTick, bln_Loading: _, wrong: _before, ...details } = this.state;
       const wrong = emptyGuestField(details, 'person') ?? (blnTick ? undefined : missingConsent);
-      if (wrong) {
-        await this.tell('Alert', wrong.message);
-        this.setState({ wrong });
-        return this.places.show(wrong.field);
-      }
+      if (wrong) return tellWrong(this, wrong);
       keepDetails({ ...details, strPhone: completedNumber(details.strPhone) });
       this.open('RewardsOTPScreen', { rewardsDetails: this.params.rewardsDetails });
     });
@@ -75,7 +70,6 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
         left="close"
         onLeft={() => void this.askToLeave('Cancel action?')}
         scroll
-        scrollRef={this.places.page}
         footer={
           <ButtonRow>
             <Button kind="secondary" title="Previous" onPress={this.clickPrevious} />
@@ -90,12 +84,11 @@ export class RewardsRegisterScreen extends Screen<Params, State> {
           ask="person"
           details={this.state}
           onChange={this.set}
-          places={this.places}
           wrong={wrong}
           phonePlaceholder="Phone No. e.g : 0123456789 "
           phoneNote="*This information will be used to receive OTP code."
         />
-        <GuestConsent button="Next" ticked={blnTick} onToggle={this.toggleTick} places={this.places} wrong={wrong} />
+        <GuestConsent button="Next" ticked={blnTick} onToggle={this.toggleTick} wrong={wrong} />
       </Page>
     );
   }

@@ -4,10 +4,10 @@ import {
   Button,
   colours,
   emptyGuestField,
-  FieldPlaces,
   GuestFields,
   Page,
   type GuestDetails,
+  tellWrong,
   type WrongField,
 } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -20,7 +20,6 @@ interface State extends ScreenState, GuestDetails {
 /** Who wants a voucher of the campaign. */
 export class EVoucherRegisterScreen extends Screen<object, State> {
   state: State = { strName: '', strEmail: '', strPhone: '', strRace: '', strOccupation: '', strAge: '' };
-  private places = new FieldPlaces();
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -33,22 +32,13 @@ export class EVoucherRegisterScreen extends Screen<object, State> {
     this.oneAtATime(async () => {
       const { strName: name, strPhone: contact_no } = this.state;
       const wrong = emptyGuestField(this.state, 'contact');
-      if (!wrong) return this.open('EVoucherOTPScreen', { name, contact_no });
-      await this.tell('Alert', wrong.message);
-      this.setState({ wrong });
-      this.places.show(wrong.field);
+      if (wrong) return tellWrong(this, wrong);
+      this.open('EVoucherOTPScreen', { name, contact_no });
     });
 
   render() {
     return (
-      <Page
-        title="Register"
-        left="close"
-        onLeft={this.back}
-        scroll
-        scrollRef={this.places.page}
-        footer={<Button title="Next" onPress={this.clickNext} />}
-      >
+      <Page title="Register" left="close" onLeft={this.back} scroll footer={<Button title="Next" onPress={this.clickNext} />}>
         <AppText colour={colours.inkSoft}>
           Please complete all the compulsory fields* and select “Next” to update user details.
         </AppText>
@@ -56,7 +46,6 @@ export class EVoucherRegisterScreen extends Screen<object, State> {
           ask="contact"
           details={this.state}
           onChange={this.set}
-          places={this.places}
           wrong={this.state.wrong}
           phonePlaceholder="Phone No. "
         />
