@@ -11,6 +11,10 @@ const tries = { 'INV-2051': 'drop reply', 'INV-2038': 'refuse', 'INV-2017': 'slo
 
 const sent = ({ server }: App) => server.received.filter((call) => call.path === path).map(({ fields }) => fields);
 
+/** From now on the app has another unit chosen than the one whose bills are paid. */
+const chooseAnother = (app: App) =>
+  app.phone(({ phone }) => Object.assign(phone.Global, { UNIT_ID: 1012, PROJECT_ID: 102 }) && undefined);
+
 /** Opens one bill of a unit that isn't the chosen one, to pay it by itself. */
 const roads = {
   hub: async (app: App, number: string) => {
@@ -42,7 +46,7 @@ for (const [road, chooseBill] of Object.entries(roads))
           invoice_number,
         });
       await app.startAtHome();
-      await app.phone(({ phone }) => Object.assign(phone.Global, { UNIT_ID: 1012, PROJECT_ID: 102 }) && undefined);
+      await chooseAnother(app);
 
       for (const [number, kind] of Object.entries(tries)) {
         const bill = world.bills.find(({ invoice_number }) => invoice_number === number)!;
@@ -121,7 +125,8 @@ test('only what was ticked at the press is paid, as far as it is still owed', as
   await expect(tick('INV-2051')).not.toBeChecked();
   expect(sent(app)).toEqual([]);
 
-  // A removed bill stays removed, though the deposits couldn't be loaded.
+  // A removed bill stays removed, though the deposits couldn't be loaded; and the bills stay those of their unit.
+  await chooseAnother(app);
   server.faults.push({ path: '/bms/getDeposit', kind: 'code', code: 502, message: 'Bad gateway' });
   await app.open('BillingManagementScreen', { ...bills, refreshing: true });
   await reads(app, 'Bad gateway');

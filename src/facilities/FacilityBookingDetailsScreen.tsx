@@ -99,7 +99,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
           {location_image ? (
             <IconButton
               icon="pin"
-              label={`Show the map: ${name || facility_group_name}`}
+              label={['Show the map', name || facility_group_name].filter(Boolean).join(': ')}
               onPress={() => viewImage(location_image)}
             />
           ) : null}
