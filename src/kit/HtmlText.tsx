@@ -1,7 +1,6 @@
 import { parseDocument } from 'htmlparser2';
 import React from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { asText } from '@/core/helpers/text';
 import { openIfServed } from '@/core/helpers/webAddress';
 import { AppText, enlarged } from './AppText';
 import { Picture } from './Picture';
@@ -86,7 +85,7 @@ interface Props {
 
 export function HtmlText({ html, textStyle, style, selectable }: Props) {
   const content = React.useMemo(
-    () => flow(parseDocument(asText(html)).children, { style: textStyle ?? {}, selectable }),
+    () => flow(parseDocument(html ?? '').children, { style: textStyle ?? {}, selectable }),
     [html, textStyle, selectable],
   );
   return <View style={style}>{content}</View>;
@@ -100,7 +99,10 @@ export function plainText(html: string | null | undefined): string {
       : 'children' in node
         ? (node.children as Node[]).map(words).join('')
         : '';
-  return parseDocument(asText(html)).children.map(words).join('').trim();
+  return parseDocument(html ?? '')
+    .children.map(words)
+    .join('')
+    .trim();
 }
 
 /** Draws nodes one under another: text that belongs together as one piece, between blocks and pictures. */

@@ -76,7 +76,7 @@ export function Picture({
   onLoad,
   onError,
 }: Props) {
-  // A server's number is no address.
+  // Servers write a number where they have no address.
   const source = useKeptCopy(typeof address === 'string' ? address : undefined);
   const [loaded, setLoaded] = useState<string>();
   const image = (

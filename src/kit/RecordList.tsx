@@ -152,7 +152,7 @@ function Nothing<T>({ records, empty, emptyIcon, onRefresh }: Props<T>) {
   return <NotLoaded onRetry={onRefresh} />;
 }
 
-/** Where records are on their way. */
+/** The waiting state of a list. */
 export function CardsToCome() {
   return (
     <View accessibilityLabel="Loading" accessibilityRole="progressbar">
