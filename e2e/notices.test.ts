@@ -236,3 +236,16 @@ for (const brand of brands) {
     });
   });
 }
+
+test('a check-in whose user the server no longer knows ends the session', async ({ app, page, server }) => {
+  const { username, name, email } = server.world.user('owner');
+  const registration = { event_id: 302, username, uuid: 'a', user_type: 'USER', qr_code: '', name, email, phone: '' } as const;
+  server.world.registrations.push({ ...registration, claimed_at: '0000-00-00 00:00:00' });
+  server.faults.push({ path: '/owner/events/checkInEvent', kind: 'refuse', message: 'user_not_found' });
+  await app.startAtHome();
+  await app.open('AnnouncementScreen');
+  await page.getByTestId("page What's New").getByText('Art Week in the Lobby').click();
+  await page.getByRole('button', { name: 'Check In' }).click();
+  await reads(app, 'Session Expired.');
+  await app.sees('LoginScreen');
+});

@@ -1,3 +1,5 @@
+import { asText } from './text';
+
 /**
  * Dates in the phone's local time, written and read by forms such as "DD MMM YYYY, hh:mm a". The marks:
  * YYYY, MMMM and MMM (English month, whole or short), MM, Do (1st), DD, D, ddd (English weekday),
@@ -157,7 +159,7 @@ export const convertNumbertoMonth = (month: number | string): string => months[N
 
 /** The day of a server's date for display: "05 Mar 2024" for "2024-03-05 10:20:00". */
 export function convertDate_Format(text: string | null | undefined): string {
-  const [year, month = '', day] = (text ?? '').split(' ', 1)[0]?.split('-') ?? [];
+  const [year, month = '', day] = asText(text).split(' ', 1)[0]?.split('-') ?? [];
   return day ? `${day} ${convertNumbertoMonth(month)} ${year}` : '';
 }
 
