@@ -78,20 +78,21 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
     // Another screen has chosen another unit.
-    const isOther = !sameId(Global.UNIT_ID, this.state.strPropertyUnitId);
-    if (isOther) this.showStored();
+    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
     if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
-    if (!Global.LOGOUT_LABEL) {
-      if (Global.INTERNET && (isOther || this.lacksFigures)) this.load(() => this.ask(...ofUnit()));
-      return;
-    }
+    // Another unit shows what the phone keeps of it by then.
+    if (!Global.LOGOUT_LABEL) return this.setState({}, this.requestFigures);
     if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
     else if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
     else this.init();
   }
+
+  private requestFigures = (): void => {
+    if (Global.INTERNET && this.lacksFigures) this.load(() => this.ask(...ofUnit()));
+  };
 
   /** The app may stay open for days: what was due yesterday is asked for anew. */
   private beginDay(): void {
