@@ -7,7 +7,7 @@ import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/r
 import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
 import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
-import { RunEnded } from '@/outbox/run';
+import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { recoverPhoto } from '@/core/phone/takePhoto';
@@ -16,12 +16,12 @@ import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
 import { factsOf, isOnline } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { categoryItems, choicesAt, categoryChanges, levels } from './choices';
+import { categoryItems, choicesAt, categoryChanges, levels } from './categoryChoices';
 import { enteredOf } from './entered';
 import { IssueFields } from './IssueFields';
-import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
-import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
-import { draftForm, formSender, issueToSend, lodgedText, queueIssue, type IssueForm } from './submission';
+import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationCategories';
+import { leaveLodging, openIssueList, type IssueFormParams } from './openIssueList';
+import { draftForm, formSender, issueToSend, lodgedText, queueIssue, type IssueForm } from './issueToSend';
 import {
   deleteForgottenPhotos,
   draftId,
@@ -32,7 +32,7 @@ import {
   type Entered,
   type Choices,
 } from '@/outbox/drafts';
-import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/photos';
+import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
 
 interface State extends ScreenState {
   entered: Entered;

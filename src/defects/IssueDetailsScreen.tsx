@@ -5,17 +5,17 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
-import { withWaiting } from '@/outbox/queuedIssues';
+import { withWaiting } from '@/outbox/queuedInLists';
 import { asList, sameId, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { deletePhotos, photosIn } from '@/outbox/photos';
-import { unitOf } from '@/issuelists/unitIssues';
+import { deletePhotos, photosIn } from '@/outbox/issuePhotos';
+import { unitOf } from '@/issuelists/loadUnitIssues';
 import { fetchData } from '@/core/unit/data';
 import { policies } from '@/core/server/policies';
-import { openFreshIssueList } from './lodging';
+import { openFreshIssueList } from './openIssueList';
 
 interface Params {
   data: IssueRecord;

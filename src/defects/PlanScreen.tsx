@@ -17,13 +17,13 @@ import {
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { unitOf } from '@/issuelists/unitIssues';
+import { unitOf } from '@/issuelists/loadUnitIssues';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
-import { isSetUp, planById, startingPlan } from './commonAreas';
+import { isSetUp, planById, startingPlan } from './commonAreaPlans';
 import { giveUp, type Entered } from '@/outbox/drafts';
-import { leaveLodging, type IssueFormParams } from './lodging';
-import { requestSettings_ByLocation } from './locationSettings';
+import { leaveLodging, type IssueFormParams } from './openIssueList';
+import { requestSettings_ByLocation } from './locationCategories';
 import {
   fitPlan,
   locationAt,

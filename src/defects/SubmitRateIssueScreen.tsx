@@ -6,7 +6,7 @@ import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/
 import { awaitsRating, serverId, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { hasArrived } from '@/issuelists/unitIssues';
+import { hasArrived } from '@/issuelists/loadUnitIssues';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {

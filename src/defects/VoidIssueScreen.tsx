@@ -7,9 +7,9 @@ import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
 import { callRemoval } from '@/core/server/removal';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { hasArrived, unitOf } from '@/issuelists/unitIssues';
+import { hasArrived, unitOf } from '@/issuelists/loadUnitIssues';
 import { getLanguage } from '@/core/getLanguage';
-import { openFreshIssueList } from './lodging';
+import { openFreshIssueList } from './openIssueList';
 
 interface Params {
   issue_id: Id;

@@ -1,7 +1,7 @@
 import type { Id, IssueRecord } from '@/core/records';
 import { draftName, type Entered } from '@/outbox/drafts';
-import { photosIn } from '@/outbox/photos';
-import { choicesOf, nothingChosen } from './choices';
+import { photosIn } from '@/outbox/issuePhotos';
+import { choicesOf, nothingChosen } from './categoryChoices';
 
 /** How the form begins: empty, or as the issue is that is edited. */
 export const enteredOf = (plan_id?: Id, issue?: IssueRecord): Entered => ({

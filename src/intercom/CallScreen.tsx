@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, LiveRegion, Page, space } from '@/kit';
 import { closeScreen } from '@/core/navigation/openRoute';
-import { isSameCall, leaveCall, watchEnds } from './calls';
+import { isSameCall, leaveCall, watchEnds } from './incomingCalls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
-import { given } from './records';
+import { given } from './replies';
 
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */

@@ -1,10 +1,10 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import type { Policy } from '@/core/server/policies';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
-import { given } from './records';
+import { given } from './replies';
 
 interface Params {
   /** The message of the call. */

@@ -1,8 +1,8 @@
 import { Global } from '@/core/Global';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
-import type { IntercomGroupRecord } from './records';
+import type { IntercomGroupRecord } from './replies';
 
 interface Params {
   item: IntercomGroupRecord;

@@ -5,7 +5,7 @@ import { AppText, Button, colours, Page, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { callGroup } from './callGroup';
 import { CallPicture } from './CallPicture';
-import type { IntercomGroupRecord } from './records';
+import type { IntercomGroupRecord } from './replies';
 
 interface Params {
   item: IntercomGroupRecord;

@@ -19,10 +19,10 @@ import {
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import type { chosenUnit } from '@/core/unit/chosen';
 import { callGroup } from './callGroup';
-import { keptRows, type IntercomGroupRecord } from './records';
+import { keptRows, type IntercomGroupRecord } from './replies';
 
 interface State extends ScreenState {
   strSearch: string;

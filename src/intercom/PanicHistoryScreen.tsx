@@ -6,8 +6,8 @@ import { groupByDay, newestBy } from '@/core/helpers/groups';
 import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { keptRows } from './records';
-import { urgentCall } from './urgentCall';
+import { keptRows } from './replies';
+import { urgentCall } from './urgentRequest';
 
 interface PanicAlertRecord {
   id: Id;

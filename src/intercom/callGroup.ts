@@ -1,8 +1,8 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
-import { given, type IntercomGroupRecord } from './records';
+import { given, type IntercomGroupRecord } from './replies';
 
 /** Asks whether the group shall be called, gets a session for the call and opens its screen. */
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {

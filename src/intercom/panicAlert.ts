@@ -8,7 +8,7 @@ import { asList, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
 import { sessionMark } from '@/core/session/sessionMark';
 import { ownProjects } from '@/core/unit/own';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
 import { displayStatus, getAuditIcon } from '@/kit/issueStatuses';
-import { lodgedDay } from './grouping';
+import { lodgedDay } from './groupIssues';
 
 interface Props {
   issue: IssueRecord;

@@ -6,9 +6,9 @@ import { AppText, brandColours, CardsToCome, colours, FilterSheet, NotLoaded, Pa
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { groupings, groupIssues, rowColour } from './grouping';
+import { groupings, groupIssues, rowColour } from './groupIssues';
 import { IssueSections } from './IssueSections';
-import { loadUnitIssues } from './unitIssues';
+import { loadUnitIssues } from './loadUnitIssues';
 
 interface Params {
   unit_id: Id;

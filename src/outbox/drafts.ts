@@ -4,7 +4,7 @@ import { readRecord, storeRecord } from '@/core/storage/store';
 import { fileName, photoAge } from '@/platform/fileNames';
 import { photoNames } from '@/platform/photoFiles';
 import type { SentIssue } from './lostAnswers';
-import { deletePhotos, deleteUnlessQueued, type Photo } from './photos';
+import { deletePhotos, deleteUnlessQueued, type Photo } from './issuePhotos';
 
 /**
  * What the defect is: a category, one of its types, one of the type's issues. Each is an id as text with

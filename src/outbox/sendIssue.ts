@@ -3,7 +3,7 @@ import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/
 import { findPhoto } from '@/platform/photoFiles';
 import { fileName } from '@/platform/fileNames';
 import { asEdit, asSent, lookFor, nextTry, type Arrival, type IssuesOf, type IssueToSend, type SentIssue } from './lostAnswers';
-import { deleteUnlessQueued, mostPhotos } from './photos';
+import { deleteUnlessQueued, mostPhotos } from './issuePhotos';
 import {
   newPhotos,
   noteSent,
@@ -14,8 +14,8 @@ import {
   wasRefused,
   type QueuedRow,
 } from './queue';
-import { requestFor } from './requests';
-import { mustSucceed } from './run';
+import { requestFor } from './issueRequest';
+import { mustSucceed } from './syncRun';
 
 /**
  * The one way of an issue to the server, from the open form as from the queue. Each try is noted on the phone

@@ -3,7 +3,7 @@ import * as navigation from '@/core/navigation/openRoute';
 import { selectTable } from '@/core/storage/database';
 import { insertRow } from '@/core/storage/insertRow';
 import type { OfflineQueueRow } from '@/core/storage/tables';
-import { draftForm, formSender, issueToSend } from '@/defects/submission';
+import { draftForm, formSender, issueToSend } from '@/defects/issueToSend';
 import { draftName, readDraft } from '@/outbox/drafts';
 import * as queue from '@/outbox/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';

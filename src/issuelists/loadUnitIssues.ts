@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, idsOf, newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
-import { checkOfflineData } from '@/outbox/queuedIssues';
+import { checkOfflineData } from '@/outbox/queuedInLists';
 import { fetchData, keptData } from '@/core/unit/data';
 import { factsOf, type UnitFacts } from '@/core/unit/chosen';
 import { ownProjects } from '@/core/unit/own';

@@ -1,7 +1,7 @@
 import { asList, sameId, type Id, type ProjectEntry } from '@/core/records';
 import { readList, storeRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
-import type { SyncUnit } from '../sync/downloads';
+import type { SyncUnit } from './downloadUnits';
 
 /** The units whose data the phone keeps for work without a connection. */
 

@@ -28,7 +28,7 @@ import { showToast } from '@/kit/dialogs/Toast';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { LinkNameSheet } from './LinkNameSheet';
-import { isOpenLink, requestLinks, type ThirdPartyLink } from './records';
+import { isOpenLink, requestLinks, type ThirdPartyLink } from './requestLinks';
 
 interface Params {
   item: ThirdPartyLink;

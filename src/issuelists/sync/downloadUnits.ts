@@ -9,7 +9,14 @@ import { readList, storeRecord } from '@/core/storage/store';
 import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
-import { endIfHopeless, intTimeoutForAPI, intTimeoutForRequestErrorLog, requestPolicy, RunEnded, type Run } from '@/outbox/run';
+import {
+  endIfHopeless,
+  intTimeoutForAPI,
+  intTimeoutForRequestErrorLog,
+  requestPolicy,
+  RunEnded,
+  type Run,
+} from '@/outbox/syncRun';
 
 /** Downloads what the phone keeps of chosen units for work without a connection, one kind of thing after another. */
 

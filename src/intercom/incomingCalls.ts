@@ -10,7 +10,7 @@ import {
 import { readReachability } from '@/platform/reachability';
 import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
 import { callServer } from '@/core/server/call';
-import { urgentCall } from './urgentCall';
+import { urgentCall } from './urgentRequest';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';

@@ -23,7 +23,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
 import { LinkNameSheet } from './LinkNameSheet';
-import { isOpenLink, requestLinks, type ThirdPartyLink } from './records';
+import { isOpenLink, requestLinks, type ThirdPartyLink } from './requestLinks';
 
 interface State extends ScreenState {
   arryThirdPartLink?: Loaded<ThirdPartyLink>;

@@ -8,7 +8,7 @@ import {
   issueItems,
   nothingChosen,
   typeItems,
-} from '../choices';
+} from '../categoryChoices';
 
 const issue = (id: number) => ({ issue_id: id, issue_name: `Issue ${id}` });
 const tree: MatrixCategory[] = [

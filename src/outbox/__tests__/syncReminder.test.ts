@@ -8,7 +8,7 @@ import {
   type QueuedRow,
   type QueuedIssueData,
 } from '../queue';
-import { checkOfflineData_For_LocalNotification } from '../reminder';
+import { checkOfflineData_For_LocalNotification } from '../syncReminder';
 import { removeData, storeRecord } from '@/core/storage/store';
 
 /** Whether leaving the app sets a reminder or clears it. */

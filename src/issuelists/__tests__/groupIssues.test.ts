@@ -1,4 +1,4 @@
-import { sortTitleWithCount } from '../grouping';
+import { sortTitleWithCount } from '../groupIssues';
 
 test('status groups follow the workflow, unknown ones come last by name', () => {
   const names = ['b', 'Rejected', 'WIP', 'Void', 'Completed', 'a', 'Decline', 'W.I.P', 'Lodged'];

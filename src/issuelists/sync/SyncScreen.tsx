@@ -21,8 +21,8 @@ import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
 import { pendingRows } from '@/outbox/queue';
 import { getLanguage } from '@/core/getLanguage';
-import { syncEngine } from '../sync/syncEngine';
-import { SyncProgressOverlay } from '../sync/SyncProgressOverlay';
+import { syncEngine } from './syncEngine';
+import { SyncProgressOverlay } from './SyncProgressOverlay';
 import { askForSync } from './askForSync';
 import { readSelection, selectedUnits, syncUnits, type OfflineUnitSelection } from './offlineUnits';
 

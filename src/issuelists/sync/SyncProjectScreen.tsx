@@ -28,8 +28,8 @@ import { noInternet } from '@/core/server/failures';
 import { fetchProjectList } from '@/core/unit/projects';
 import { ownProjects } from '@/core/unit/own';
 import { getLanguage } from '@/core/getLanguage';
-import { syncEngine } from '../sync/syncEngine';
-import { SyncProgressOverlay } from '../sync/SyncProgressOverlay';
+import { syncEngine } from './syncEngine';
+import { SyncProgressOverlay } from './SyncProgressOverlay';
 import { askForSync } from './askForSync';
 import {
   emptySelection,

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { sameId } from '@/core/records';
 import { pendingRows, wasRefused, type QueuedRow } from './queue';
-import { askForIssues } from './requests';
+import { askForIssues } from './issueRequest';
 import {
   databaseError,
   endIfHopeless,
@@ -11,7 +11,7 @@ import {
   requestPolicy,
   RunEnded,
   type Run,
-} from './run';
+} from './syncRun';
 import { entryOf, sendIssue, type Sender, type Sending } from './sendIssue';
 
 /** After so many rows without an answer in succession, the server counts as out of reach. */

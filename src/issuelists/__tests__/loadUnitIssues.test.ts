@@ -3,9 +3,9 @@ import { clearStore } from '@/core/storage/store';
 import { keepData } from '@/core/unit/data';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { callingScreen } from '@/testing/screen';
-import { loadUnitIssues } from '../unitIssues';
+import { loadUnitIssues } from '../loadUnitIssues';
 
-jest.mock('@/outbox/queuedIssues', () => ({ checkOfflineData: async (issues: unknown) => issues }));
+jest.mock('@/outbox/queuedInLists', () => ({ checkOfflineData: async (issues: unknown) => issues }));
 
 test('issues that the phone keeps need no server; where it keeps none, the first ones may have come', async () => {
   resetGlobal();

@@ -1,6 +1,6 @@
 import { clearReminder, setReminder } from '@/platform/localNotifications';
 import { pendingRows } from './queue';
-import { homelessRows } from './queuedIssues';
+import { homelessRows } from './queuedInLists';
 import type { UserProfile } from '@/core/records';
 import { readRecord, removeData } from '@/core/storage/store';
 

@@ -3,7 +3,7 @@ import { clearStore } from '@/core/storage/store';
 import { keepData } from '@/core/unit/data';
 import { FakeServer } from '@/testing/fakeServer';
 import { callingScreen } from '@/testing/screen';
-import { requestSettings_ByLocation } from '../locationSettings';
+import { requestSettings_ByLocation } from '../locationCategories';
 
 jest.mock('@/core/storage/locationTrees', () => ({ getLocationSettings: async () => 'NODATA' }));
 

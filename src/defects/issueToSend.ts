@@ -5,13 +5,13 @@ import { Global } from '@/core/Global';
 import type { IssueToSend } from '@/outbox/lostAnswers';
 import type { WriteResult } from '@/core/storage/database';
 import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/outbox/queue';
-import { askForIssues } from '@/outbox/requests';
+import { askForIssues } from '@/outbox/issueRequest';
 import type { Sender } from '@/outbox/sendIssue';
 import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
 import { readData, readRecord, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { isOnPhone } from '@/outbox/photos';
-import type { IssueFormParams } from './lodging';
+import { isOnPhone } from '@/outbox/issuePhotos';
+import type { IssueFormParams } from './openIssueList';
 import { draftId, type Entered } from '@/outbox/drafts';
 
 /** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
