@@ -12,7 +12,7 @@ import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { deletePhotos, photosIn } from '@/outbox/issuePhotos';
-import { unitOf } from '@/issuelists/loadUnitIssues';
+import { unitOfIssue } from './unitOfIssue';
 import { fetchData } from '@/core/unit/data';
 import { policies } from '@/core/server/policies';
 import { openFreshIssueList } from './openIssueList';
@@ -40,7 +40,7 @@ function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<Is
 export class IssueDetailsScreen extends Screen<Params, State> {
   static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = {};
-  private unit = unitOf(this.params.data ?? {});
+  private unit = unitOfIssue(this.params.data ?? {});
 
   private get issue(): Partial<IssueRecord> {
     return this.state.issue ?? this.params.data ?? {};

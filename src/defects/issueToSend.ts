@@ -1,18 +1,13 @@
 import type { CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { getCreatedDate, getCurrentDate } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import type { IssueToSend } from '@/outbox/lostAnswers';
-import type { WriteResult } from '@/core/storage/database';
-import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/outbox/queue';
-import { askForIssues } from '@/outbox/issueRequest';
+import { askForIssues, type IssueToSend } from '@/outbox/lostAnswers';
 import type { Sender } from '@/outbox/sendIssue';
 import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/records';
-import { readData, readRecord, storeData } from '@/core/storage/store';
-import { getLanguage } from '@/core/getLanguage';
+import { readRecord } from '@/core/storage/store';
 import { isOnPhone } from '@/outbox/issuePhotos';
-import type { IssueFormParams } from './openIssueList';
-import { draftId, type Entered } from '@/outbox/drafts';
+import type { IssueFormParams } from './AddIssueScreen';
+import type { Entered } from '@/outbox/drafts';
 
 /** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
 export interface IssueForm {
@@ -75,33 +70,3 @@ export const formSender = (screen: CallingScreen, isEdit: boolean, inPassing: bo
   issuesOf: askForIssues({ policy: inPassing ? policies.background : policies.standard, screen }),
   call: { report: 'fields', rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' }, screen },
 });
-
-/** Queues the form until there is a connection. */
-export async function queueIssue(form: IssueForm): Promise<WriteResult> {
-  const { place, entered } = form;
-  const { action, project_id, issue_id, data, photos, change } = issueToSend(form);
-  const origin = { project_id, draft: draftId(entered), unanswered: entered.unanswered };
-  if (action === 'Edit_Issue') return editIssue_Offline(data.ref_code, issue_id, data, true, change && [change], origin);
-  const lodged = {
-    ...data,
-    ref_code: await newQueueReference(project_id),
-    issue_status: 'Lodged',
-    status_from: 'Lodged',
-    created_at: getCreatedDate(),
-    plan_image: place.plan_image,
-  };
-  return addIssue_Offline(lodged, true, photos, origin);
-}
-
-/** What the owner is told of an issue that the server took: with its message, once each morning and once each afternoon. */
-export function lodgedText(message = ''): string {
-  const halfDay = (text: string) => {
-    const [day, , half] = text.split(' ');
-    return `${day} ${half}`;
-  };
-  const done = `${getLanguage('ISSUE_SUCCESS_LABEL')}.`;
-  const now = getCurrentDate();
-  if (halfDay(readData('ADDISSUE_DATEOFSUBMITDATE')) === halfDay(now)) return done;
-  storeData('ADDISSUE_DATEOFSUBMITDATE', now);
-  return message ? `${done}\n\n${message}` : done;
-}

@@ -5,7 +5,7 @@ import { getLocationSettings, saveLocationSettings } from '@/core/storage/locati
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
-import type { IssueFormParams } from './openIssueList';
+import type { IssueFormParams } from './AddIssueScreen';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
 

@@ -7,7 +7,7 @@ import { isSameCall, leaveCall, watchEnds } from './incomingCalls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { urgentCall } from './urgentRequest';
+import { urgentRequest } from './urgentRequest';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
 import { given } from './replies';
@@ -75,7 +75,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     this.setState({ grant: undefined });
     leaveCall(this.details);
     const { project_id = '', session_id = '' } = this.details;
-    const outcome = await this.call<object>(urgentCall(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
+    const outcome = await this.call<object>(urgentRequest(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
     return outcome.ok ? !!given(outcome.data) : outcome.why === 'maintenance';
   }
 

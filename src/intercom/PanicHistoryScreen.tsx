@@ -7,7 +7,7 @@ import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { keptRows } from './replies';
-import { urgentCall } from './urgentRequest';
+import { urgentRequest } from './urgentRequest';
 
 interface PanicAlertRecord {
   id: Id;
@@ -43,7 +43,7 @@ export class PanicHistoryScreen extends Screen<object, State> {
   private requestPanicList = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await this.call<{ panics?: PanicAlertRecord[] }>({
-      ...urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
+      ...urgentRequest(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
       lists: ['panics'],
       rules: { refusal: 'empty' },
     });

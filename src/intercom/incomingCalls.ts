@@ -10,7 +10,7 @@ import {
 import { readReachability } from '@/platform/reachability';
 import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
 import { callServer } from '@/core/server/call';
-import { urgentCall } from './urgentRequest';
+import { urgentRequest } from './urgentRequest';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
@@ -162,7 +162,7 @@ async function requestRejectCall({ project_id = '', session_id = '' }: PushPaylo
   if (!openScreen) await initWithoutScreen();
   Global.INTERNET = await readReachability();
   await callServer({
-    ...urgentCall(Global.INTERCOM_REJECTCALL, { project_id, session_id }),
+    ...urgentRequest(Global.INTERCOM_REJECTCALL, { project_id, session_id }),
     speedNote: ' at requestRejectCall',
   });
 }

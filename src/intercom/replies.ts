@@ -1,11 +1,4 @@
-import type { Id } from '@/core/records';
 import type { Loaded } from '@/kit';
-
-/** People of the management whom a unit can call together. */
-export interface IntercomGroupRecord {
-  id?: Id;
-  name?: string;
-}
 
 /** What a reply holds, if anything: the server sends an empty list in place of nothing. */
 export const given = <T extends object>(data: T | never[] | undefined): T | undefined =>

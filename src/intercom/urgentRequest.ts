@@ -3,7 +3,7 @@ import { policies } from '@/core/server/policies';
 import { getDeviceInfo, type Fields } from '@/core/server/request';
 
 /** How calls and alarms ask the server. Session ids and tokens stay out of the error log. */
-export const urgentCall = (path: string, fields: Fields) =>
+export const urgentRequest = (path: string, fields: Fields) =>
   ({
     path,
     fields,

@@ -18,10 +18,6 @@ export interface IssueGroup {
   data: IssueRecord[];
 }
 
-/** The colour of an issue among those of the server. What waits on the phone is grey there. */
-export const rowColour = (issue: IssueRecord): string | undefined =>
-  issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
-
 /** The day on which an issue was lodged, as lists show it. */
 export function lodgedDay(day: string | undefined): string {
   const date = readDate(day, 'DD/MM/YYYY');

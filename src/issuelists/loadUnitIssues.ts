@@ -1,37 +1,9 @@
 import { Global } from '@/core/Global';
-import { asList, idsOf, newestFirst, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
+import { newestFirst, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/outbox/queuedInLists';
 import { fetchData, keptData } from '@/core/unit/data';
-import { factsOf, type UnitFacts } from '@/core/unit/chosen';
-import { ownProjects } from '@/core/unit/own';
-
-/**
- * The unit with an issue: a message may have led to one of another unit than the chosen one. An issue of a common area
- * stands in the lists of the units there.
- */
-export function unitOf(issue: Partial<IssueRecord>): UnitFacts {
-  const units = asList(ownProjects()).flatMap(({ unit }) => idsOf(unit));
-  const lists = (unit: Id) => !!keptData('issues', unit)?.some((each) => sameId(serverId(each), serverId(issue)));
-  return factsOf(units.find((id) => sameId(id, issue.plan_id)) ?? [Global.UNIT_ID, ...units].find(lists));
-}
-
-/**
- * For `sendOnce`: whether what was done to an issue has arrived, by how the server has the issue now. It may
- * have it no more. Nothing when it couldn't be asked, which was said.
- */
-export async function hasArrived(
-  screen: CallingScreen,
-  { id, plan_id }: { id?: Id; plan_id?: Id },
-  shows: (issue?: IssueRecord) => boolean,
-): Promise<boolean | undefined> {
-  const rules = { refusal: 'silent' } as const;
-  const outcome = await fetchData('issues', unitOf({ id, plan_id }).UNIT_ID, { screen, overlay: 'show', rules });
-  // A refused list tells nothing of a single issue: what was sent goes out again.
-  if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
-  return shows(outcome.data?.find((issue) => sameId(serverId(issue), id)));
-}
 
 interface Options {
   screen: CallingScreen;

@@ -1,10 +1,8 @@
 import { Global } from '@/core/Global';
 import type { Id, IssueRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { fileName, photoAge } from '@/platform/fileNames';
-import { photoNames } from '@/platform/photoFiles';
 import type { SentIssue } from './lostAnswers';
-import { deletePhotos, deleteUnlessQueued, type Photo } from './issuePhotos';
+import { deletePhotos, type Photo } from './issuePhotos';
 
 /**
  * What the defect is: a category, one of its types, one of the type's issues. Each is an id as text with
@@ -44,7 +42,7 @@ const draftsKey = 'ISSUE_DRAFTS';
 export const draftName = (plan_id?: Id, issue?: IssueRecord): string =>
   [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' ');
 
-const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
+export const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
 
 export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
 
@@ -72,17 +70,4 @@ export function dropDraft({ draft }: Entered): void {
 export function giveUp(entered: Entered): void {
   dropDraft(entered);
   void deletePhotos(entered.arrayImage);
-}
-
-const longest = 90 * 24 * 60 * 60 * 1000;
-
-/**
- * Deletes what has lain here for months and belongs to nothing: the app was closed before it could do so. What is
- * in a draft stays. A clock that was wrong when a photo was taken makes it old, even in the form that is open.
- */
-export async function deleteForgottenPhotos(): Promise<void> {
-  const drafted = new Set(
-    Object.values(readDrafts()).flatMap(({ arrayImage }) => arrayImage.map(({ image }) => fileName(image))),
-  );
-  await deleteUnlessQueued((await photoNames()).filter((name) => photoAge(name) > longest && !drafted.has(name)));
 }

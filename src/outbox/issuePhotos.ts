@@ -3,7 +3,7 @@ import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { asList, type PhotoRecord } from '@/core/records';
 import { inDatabase } from '@/core/storage/database';
-import { photosOf, type Images } from './queue';
+import { photosOf, type Images, type QueuedRow } from './queue';
 import type { OfflineQueueRow } from '@/core/storage/tables';
 
 /** The photos that wait on this phone until the server has them. */
@@ -27,6 +27,19 @@ export async function findPhotos(photos: Photo[]): Promise<Photo[]> {
     return image ? [{ ...photo, image }] : [];
   });
   return (await Promise.all(found)).flat();
+}
+
+/** The photos that the server doesn't have yet. */
+export const newPhotos = ({ change, photos }: Pick<QueuedRow, 'change' | 'photos'>): string[] =>
+  change ? (change.image_add ?? []) : photos;
+
+/**
+ * The same where they lie now, to go out with their issue. Those whose files are gone are left out: what is left of a
+ * defect is still worth sending.
+ */
+export async function findNewPhotos(issue: Pick<QueuedRow, 'change' | 'photos'>): Promise<string[]> {
+  const found = await Promise.all(newPhotos(issue).map(findPhoto));
+  return found.filter((uri) => uri !== undefined);
 }
 
 /** Deletes the files of photos that are needed no more, unless they wait in the queue. */

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { sameId } from '@/core/records';
 import { pendingRows, wasRefused, type QueuedRow } from './queue';
-import { askForIssues } from './issueRequest';
+import { askForIssues } from './lostAnswers';
 import {
   databaseError,
   endIfHopeless,

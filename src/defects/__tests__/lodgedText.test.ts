@@ -1,4 +1,4 @@
-import { lodgedText } from '../issueToSend';
+import { lodgedText } from '../lodgedText';
 
 test("the server's message comes with the first issue of each half day", () => {
   jest.useFakeTimers();

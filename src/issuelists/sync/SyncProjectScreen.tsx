@@ -39,9 +39,9 @@ import {
   selectedUnits,
   storeSelection,
   syncUnits,
+  toggleUnit,
   unitsOf,
   withoutUnit,
-  withUnit,
   type OfflineUnitSelection,
   type SelectedUnit,
 } from './offlineUnits';
@@ -112,10 +112,9 @@ export class SyncProjectScreen extends Screen<Params, State> {
   }
 
   private btn_Unit = (unit: SelectedUnit): void => {
-    const { array_SelectedUnit } = this.state;
     this.bln_Changes = true;
-    if (isSelected(array_SelectedUnit, unit)) this.change(withoutUnit(array_SelectedUnit, unit));
-    else if (selectedUnits(array_SelectedUnit).length < mostUnits) this.change(withUnit(array_SelectedUnit, unit));
+    const selection = toggleUnit(this.state.array_SelectedUnit, unit);
+    if (selection) this.change(selection);
     else
       this.alertDialog(
         'Alert',

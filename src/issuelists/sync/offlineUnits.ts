@@ -56,9 +56,15 @@ export function unitsOf({ id, project_name, unit }: ProjectEntry): SelectedUnit[
 export const withoutUnit = (selection: OfflineUnitSelection, { plan_id }: SelectedUnit): OfflineUnitSelection =>
   selection.map(({ title, data }) => ({ title, data: data.filter((unit) => !sameId(unit.plan_id, plan_id)) }));
 
-export function withUnit(selection: OfflineUnitSelection, unit: SelectedUnit): OfflineUnitSelection {
+function withUnit(selection: OfflineUnitSelection, unit: SelectedUnit): OfflineUnitSelection {
   const isItsProject = ({ title }: { title: ProjectEntry }) => sameId(title.id, unit.project.id);
   // The project may have come after the selection was begun.
   const sections = selection.some(isItsProject) ? selection : [...selection, { title: unit.project, data: [] }];
   return sections.map((section) => (isItsProject(section) ? { ...section, data: [...section.data, unit] } : section));
+}
+
+/** Ticks a unit or unticks it. Nothing when the phone carries as many as it may: one has to go before another comes. */
+export function toggleUnit(selection: OfflineUnitSelection, unit: SelectedUnit): OfflineUnitSelection | undefined {
+  if (isSelected(selection, unit)) return withoutUnit(selection, unit);
+  return selectedUnits(selection).length < mostUnits ? withUnit(selection, unit) : undefined;
 }

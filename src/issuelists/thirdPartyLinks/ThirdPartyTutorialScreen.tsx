@@ -4,7 +4,7 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Page, SlideBars, Slides, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeData } from '@/core/storage/store';
-import { GiveLink, NeedHelp, SwitchLink } from './TutorialPictures';
+import { GiveLink, NeedHelp, SwitchLink } from './ThirdPartyTutorialPictures';
 
 interface State extends ScreenState {
   tutorialIndex: number;

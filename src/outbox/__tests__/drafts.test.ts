@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
 import { newPhotoName } from '@/platform/fileNames';
-import { enteredOf } from '@/defects/entered';
-import { deleteForgottenPhotos, giveUp, keepDraft, readDraft } from '../drafts';
+import { enteredAtStart } from '@/defects/enteredAtStart';
+import { deleteForgottenPhotos } from '../deleteForgottenPhotos';
+import { giveUp, keepDraft, readDraft } from '../drafts';
 import { addIssue_Offline, type QueuedIssueData } from '../queue';
 
 const mockPhotos = new Set<string>();
@@ -25,18 +26,18 @@ test('photos leave the phone when nothing needs them any more; what is queued or
   const [queued, begun, forgotten] = [take(), take(), take()];
   Object.assign(Global, { USER_ID: 1, SIDEMENU_EMAIL: 'owner@example.com' });
   await addIssue_Offline({ ref_code: 'A', comment: '' } as QueuedIssueData, true, [queued.image]);
-  keepDraft({ ...enteredOf(8), arrayImage: [begun] });
+  keepDraft({ ...enteredAtStart(8), arrayImage: [begun] });
   Object.assign(Global, { USER_ID: 2, SIDEMENU_EMAIL: 'tenant@example.com' });
 
   jest.setSystemTime(new Date(2024, 7, 1));
-  const entered = { ...enteredOf(7), arrayImage: [queued, take(), { id: 3, image: 'https://x/1.jpg' }] };
+  const entered = { ...enteredAtStart(7), arrayImage: [queued, take(), { id: 3, image: 'https://x/1.jpg' }] };
   await deleteForgottenPhotos();
   expect(mockPhotos.size).toBe(3);
   expect(mockPhotos).not.toContain(forgotten.image.split('/').pop());
 
   keepDraft(entered);
   Global.USER_ID = 1;
-  expect(readDraft(enteredOf(7).draft)).toBeUndefined();
+  expect(readDraft(enteredAtStart(7).draft)).toBeUndefined();
   expect(readDraft(entered.draft)).toEqual(entered);
   giveUp(entered);
   await settle();

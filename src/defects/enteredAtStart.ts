@@ -4,7 +4,7 @@ import { photosIn } from '@/outbox/issuePhotos';
 import { choicesOf, nothingChosen } from './categoryChoices';
 
 /** How the form begins: empty, or as the issue is that is edited. */
-export const enteredOf = (plan_id?: Id, issue?: IssueRecord): Entered => ({
+export const enteredAtStart = (plan_id?: Id, issue?: IssueRecord): Entered => ({
   ...(issue ? choicesOf(issue) : nothingChosen),
   strComment: issue?.remarks ?? '',
   arrayImage: photosIn(issue?.first),
