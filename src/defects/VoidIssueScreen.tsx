@@ -5,7 +5,7 @@ import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
-import { callRemoval } from '@/core/server/removal';
+import { callRemoval } from '@/core/server/callRemoval';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { changeHasArrived } from './changeHasArrived';
 import { unitOfIssue } from './unitOfIssue';

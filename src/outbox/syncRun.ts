@@ -3,7 +3,7 @@ import { type Outcome } from '@/core/server/call';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import type { WriteResult } from '@/core/storage/database';
-import { whyNotKept } from '@/core/storage/full';
+import { whyNotKept } from '@/core/storage/storageFull';
 
 /** One run of the engine, as its steps see it. */
 export interface Run {

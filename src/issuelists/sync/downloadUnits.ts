@@ -3,7 +3,7 @@ import { type Policy } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
-import { whyNotKept } from '@/core/storage/full';
+import { whyNotKept } from '@/core/storage/storageFull';
 import { timeoutPromise } from '@/core/server/timeout';
 import { readList, storeRecord } from '@/core/storage/store';
 import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';

@@ -22,7 +22,7 @@ import { isIOS } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { callServer, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { callRemoval } from '@/core/server/removal';
+import { callRemoval } from '@/core/server/callRemoval';
 import { sameId } from '@/core/records';
 import { showToast } from '@/kit/dialogs/Toast';
 import { copyText } from '@/platform/clipboard';

@@ -1,4 +1,4 @@
-import { withoutNulls } from '../border';
+import { withoutNulls } from '../withoutNulls';
 import { readList, readRecord, storeRecord } from '../storage/store';
 
 test.each([
