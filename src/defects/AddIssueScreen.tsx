@@ -26,7 +26,7 @@ import { draftForm, formSender, issueToSend, type IssueForm } from './issueToSen
 import { lodgedText } from './lodgedText';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
-import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Entered, type Choices } from '@/outbox/drafts';
+import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Entered, type Choices } from '@/outbox/draftStore';
 import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */

@@ -19,7 +19,7 @@ import type { MatrixCategory } from '@/core/records';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { categoryItems, levels } from './categoryChoices';
-import type { Entered } from '@/outbox/drafts';
+import type { Entered } from '@/outbox/draftStore';
 import { mostPhotos } from '@/outbox/issuePhotos';
 
 interface Props {

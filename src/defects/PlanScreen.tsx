@@ -21,7 +21,7 @@ import { unitOfIssue } from './unitOfIssue';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, planById, startingPlan } from './commonAreaPlans';
-import { giveUp, type Entered } from '@/outbox/drafts';
+import { giveUp, type Entered } from '@/outbox/draftStore';
 import type { IssueFormParams } from './AddIssueScreen';
 import { leaveLodging } from './openIssueList';
 import { requestSettings_ByLocation } from './locationCategories';

@@ -1,7 +1,7 @@
 import type { PickItem } from '@/core/dialogs';
 import { asList, sameId, type Id, type IssueRecord, type MatrixCategory } from '@/core/records';
 import { getLanguage, type TextKey } from '@/core/getLanguage';
-import type { Choices } from '@/outbox/drafts';
+import type { Choices } from '@/outbox/draftStore';
 
 export const nothingChosen: Choices = {
   strCategory: '',

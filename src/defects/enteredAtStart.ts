@@ -1,5 +1,5 @@
 import type { Id, IssueRecord } from '@/core/records';
-import { draftName, type Entered } from '@/outbox/drafts';
+import { draftName, type Entered } from '@/outbox/draftStore';
 import { photosIn } from '@/outbox/issuePhotos';
 import { choicesOf, nothingChosen } from './categoryChoices';
 

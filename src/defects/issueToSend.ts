@@ -7,7 +7,7 @@ import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/re
 import { readRecord } from '@/core/storage/store';
 import { isOnPhone } from '@/outbox/issuePhotos';
 import type { IssueFormParams } from './AddIssueScreen';
-import type { Entered } from '@/outbox/drafts';
+import type { Entered } from '@/outbox/draftStore';
 
 /** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
 export interface IssueForm {

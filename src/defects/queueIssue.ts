@@ -1,6 +1,6 @@
 import { getCreatedDate } from '@/core/helpers/dates';
 import type { WriteResult } from '@/core/storage/database';
-import { draftId } from '@/outbox/drafts';
+import { draftId } from '@/outbox/draftStore';
 import { addIssue_Offline, editIssue_Offline, newQueueReference } from '@/outbox/queue';
 import { issueToSend, type IssueForm } from './issueToSend';
 

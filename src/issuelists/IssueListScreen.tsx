@@ -26,7 +26,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, mayAddIssues, type UnitFacts } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { hasDraft } from '@/outbox/drafts';
+import { hasDraft } from '@/outbox/draftStore';
 import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
 import { rowColour, type RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';

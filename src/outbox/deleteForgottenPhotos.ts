@@ -1,6 +1,6 @@
 import { fileName, photoAge } from '@/platform/fileNames';
 import { photoNames } from '@/platform/photoFiles';
-import { readDrafts } from './drafts';
+import { readDrafts } from './draftStore';
 import { deleteUnlessQueued } from './issuePhotos';
 
 const longest = 90 * 24 * 60 * 60 * 1000;

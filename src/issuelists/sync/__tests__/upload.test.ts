@@ -4,7 +4,7 @@ import { selectTable } from '@/core/storage/database';
 import { insertRow } from '@/core/storage/insertRow';
 import type { OfflineQueueRow } from '@/core/storage/tables';
 import { draftForm, formSender, issueToSend } from '@/defects/issueToSend';
-import { draftName, readDraft } from '@/outbox/drafts';
+import { draftName, readDraft } from '@/outbox/draftStore';
 import * as queue from '@/outbox/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
 import { sendIssue, type Entry } from '@/outbox/sendIssue';

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { newPhotoName } from '@/platform/fileNames';
 import { enteredAtStart } from '@/defects/enteredAtStart';
 import { deleteForgottenPhotos } from '../deleteForgottenPhotos';
-import { giveUp, keepDraft, readDraft } from '../drafts';
+import { giveUp, keepDraft, readDraft } from '../draftStore';
 import { addIssue_Offline, type QueuedIssueData } from '../queue';
 
 const mockPhotos = new Set<string>();
