@@ -1,6 +1,6 @@
 import type { Global } from '../src/core/Global';
 import type * as Queue from '../src/outbox/queue';
-import type * as QueuedIssues from '../src/outbox/queuedIssues';
+import type * as QueuedIssues from '../src/outbox/queuedInLists';
 import type { IssueRecord } from '../src/core/records';
 import { byTurns, type Figure } from './figures';
 import { inNode } from './inNode';
@@ -10,7 +10,7 @@ const loadQueue = (): typeof Queue & typeof QueuedIssues & { Global: typeof Glob
   inNode(() => ({
     ...(require('../src/core/Global') as { Global: typeof Global }),
     ...(require('../src/outbox/queue') as typeof Queue),
-    ...(require('../src/outbox/queuedIssues') as typeof QueuedIssues),
+    ...(require('../src/outbox/queuedInLists') as typeof QueuedIssues),
   }));
 
 const issue = (id: number): IssueRecord => ({

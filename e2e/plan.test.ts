@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { IssueFormParams } from '../src/defects/lodging';
+import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import { brands, expect, test, type App } from './app';
 import { connect, middleOf, onPage, startInUnit, tapRoom, unit, unitId, width } from './onPlan';
 

@@ -6,7 +6,7 @@ import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs
 import { setLogEvent } from './phone/screenViews';
 import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
 import { sendOnce, type Once } from './server/sendOnce';
-import { sharedOverlay } from './overlay';
+import { sharedOverlay } from './sharedOverlay';
 import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {

@@ -1,4 +1,4 @@
-import { onFault } from '@/platform/faults';
+import { onFault } from '@/platform/uncaughtErrors';
 import { Left } from './dialogs';
 import { requestErrorLog } from './server/failures';
 

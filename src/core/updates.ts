@@ -6,7 +6,7 @@ import { now } from './helpers/dates';
 import { emergencyInFront } from './navigation/openRoute';
 import type { AppUpdateInfo } from './records';
 import { readData, readRecord, storeData_Encrypt, storeRecord } from './storage/store';
-import { clickToUpdate } from './storePage';
+import { clickToUpdate } from './appStorePage';
 
 const members = [
   'last_app_update_version_owner',

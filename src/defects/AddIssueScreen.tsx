@@ -3,36 +3,61 @@ import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
-import { asList, sameId, type DefectMatrix, type MatrixCategory } from '@/core/records';
+import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory } from '@/core/records';
 import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
 import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
-import { RunEnded } from '@/outbox/run';
+import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
-import { factsOf, isOnline } from '@/core/unit/chosen';
+import { isOnline } from '@/core/server/connectivity';
+import { factsOf, type UnitFacts } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { categoryItems, choicesAt, categoryChanges, levels } from './choices';
-import { enteredOf } from './entered';
+import { categoryItems, choicesAt, categoryChanges, levels } from './categoryChoices';
+import { enteredAtStart } from './enteredAtStart';
 import { IssueFields } from './IssueFields';
-import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationSettings';
-import { leaveLodging, openIssueList, type IssueFormParams } from './lodging';
-import { draftForm, formSender, issueToSend, lodgedText, queueIssue, type IssueForm } from './submission';
-import {
-  deleteForgottenPhotos,
-  draftId,
-  dropDraft,
-  giveUp,
-  keepDraft,
-  readDraft,
-  type Entered,
-  type Choices,
-} from '@/outbox/drafts';
-import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/photos';
+import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, storedSettings } from './locationCategories';
+import { leaveLodging, openIssueList } from './openIssueList';
+import { draftForm, formSender, issueToSend, type IssueForm } from './issueToSend';
+import { lodgedText } from './lodgedText';
+import { queueIssue } from './queueIssue';
+import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
+import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Entered, type Choices } from '@/outbox/draftStore';
+import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
+
+/** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
+export interface IssueFormParams {
+  plan_id: Id;
+  unit_id: Id;
+  unit_name: string;
+  project_name?: string;
+  /** The unit with the issue. Missing where the form is opened without a plan: then it is the chosen one. */
+  unit?: UnitFacts;
+  plan_image: string;
+  location_id: Id;
+  location_name: string;
+  /** The pin in plan pixels. */
+  position_x: string;
+  position_y: string;
+  title: string;
+  action?: 'edit_issue';
+  full_issue_data?: IssueRecord;
+  /** The edited issue still waits in the queue. */
+  offline: boolean;
+  /** The location's settings were fetched and kept; could not be; or no connection let them be asked for. */
+  defect_matrix: 'YES' | 'NO' | 'READ';
+  dlp_startdate?: string;
+  dlp_expirydate?: string;
+  /** Clears the location that is chosen on the plan, which keeps what was entered for the next one. */
+  reselectMarker: (entered: Entered) => void;
+  /** What was entered before another location was chosen. */
+  entered?: Entered;
+  backPage?: string;
+}
 
 interface State extends ScreenState {
   entered: Entered;
@@ -62,7 +87,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     this.params.unit_name ?? '',
   ];
   state: State = {
-    entered: this.params.entered ?? enteredOf(this.params.plan_id, this.issue),
+    entered: this.params.entered ?? enteredAtStart(this.params.plan_id, this.issue),
     CategoryData: [],
     blnIssueEmpty: false,
   };

@@ -5,17 +5,17 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
-import { withWaiting } from '@/outbox/queuedIssues';
+import { withWaiting } from '@/outbox/queuedInLists';
 import { asList, sameId, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { deletePhotos, photosIn } from '@/outbox/photos';
-import { unitOf } from '@/issuelists/unitIssues';
+import { deletePhotos, photosIn } from '@/outbox/issuePhotos';
+import { unitOfIssue } from './unitOfIssue';
 import { fetchData } from '@/core/unit/data';
 import { policies } from '@/core/server/policies';
-import { openFreshIssueList } from './lodging';
+import { openFreshIssueList } from './openIssueList';
 
 interface Params {
   data: IssueRecord;
@@ -40,7 +40,7 @@ function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<Is
 export class IssueDetailsScreen extends Screen<Params, State> {
   static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = {};
-  private unit = unitOf(this.params.data ?? {});
+  private unit = unitOfIssue(this.params.data ?? {});
 
   private get issue(): Partial<IssueRecord> {
     return this.state.issue ?? this.params.data ?? {};

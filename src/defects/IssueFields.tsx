@@ -18,9 +18,9 @@ import {
 import type { MatrixCategory } from '@/core/records';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
-import { categoryItems, levels } from './choices';
-import type { Entered } from '@/outbox/drafts';
-import { mostPhotos } from '@/outbox/photos';
+import { categoryItems, levels } from './categoryChoices';
+import type { Entered } from '@/outbox/draftStore';
+import { mostPhotos } from '@/outbox/issuePhotos';
 
 interface Props {
   entered: Entered;

@@ -17,13 +17,14 @@ import {
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { unitOf } from '@/issuelists/unitIssues';
+import { unitOfIssue } from './unitOfIssue';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
-import { isSetUp, planById, startingPlan } from './commonAreas';
-import { giveUp, type Entered } from '@/outbox/drafts';
-import { leaveLodging, type IssueFormParams } from './lodging';
-import { requestSettings_ByLocation } from './locationSettings';
+import { isSetUp, planById, startingPlan } from './commonAreaPlans';
+import { giveUp, type Entered } from '@/outbox/draftStore';
+import type { IssueFormParams } from './AddIssueScreen';
+import { leaveLodging } from './openIssueList';
+import { requestSettings_ByLocation } from './locationCategories';
 import {
   fitPlan,
   locationAt,
@@ -122,7 +123,7 @@ export class PlanScreen extends Screen<Params, State> {
   private async openPlan(): Promise<void> {
     this.opening = this.params;
     const { unit_id, issue_full_data } = this.opening;
-    this.unit = issue_full_data ? unitOf(issue_full_data) : factsOf(unit_id);
+    this.unit = issue_full_data ? unitOfIssue(issue_full_data) : factsOf(unit_id);
     this.entered = undefined;
     setLogEvent('PlanViewer', this.opening.type);
     this.setState({ ...nothingSelected, objUnitPlan: undefined, fit: undefined, arrayBack: [] });

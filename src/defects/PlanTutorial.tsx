@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, Layer, radius, space, Touchable, touchSize } from '@/kit';
-import { MovePin, PressNext, TapRoom } from './TutorialPictures';
+import { MovePin, PressNext, TapRoom } from './PlanTutorialPictures';
 
 interface Props {
   page: number;

@@ -5,9 +5,9 @@ import { AppText, Button, CardsToCome, colours, ListHead, NotLoaded, Page, space
 import { awaitsRating, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/own';
-import { rowColour } from '@/issuelists/grouping';
+import { rowColour } from '@/issuelists/IssueRow';
 import { IssueSections } from '@/issuelists/IssueSections';
-import { loadUnitIssues } from '@/issuelists/unitIssues';
+import { loadUnitIssues } from '@/issuelists/loadUnitIssues';
 
 interface Params {
   type: 'internal';

@@ -6,7 +6,7 @@ import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/
 import { awaitsRating, serverId, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { hasArrived } from '@/issuelists/unitIssues';
+import { changeHasArrived } from './changeHasArrived';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
@@ -68,7 +68,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
   private async requestSubmitRating(): Promise<void> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
-    const hasRating = () => hasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
+    const hasRating = () => changeHasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
     const rating = { what: `rate issue ${serverId(data)}`, entry: this.state.answers, changed: 'stays' } as const;
     if (!(await this.sendOnce({ ...rating, send: this.send, hasArrived: hasRating }))) return;
     await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));

@@ -5,11 +5,12 @@ import { Global } from '@/core/Global';
 import { Button, Field, Page, space, TouchArea } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import type { Id, IssueRecord } from '@/core/records';
-import { callRemoval } from '@/core/server/removal';
+import { callRemoval } from '@/core/server/callRemoval';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { hasArrived, unitOf } from '@/issuelists/unitIssues';
+import { changeHasArrived } from './changeHasArrived';
+import { unitOfIssue } from './unitOfIssue';
 import { getLanguage } from '@/core/getLanguage';
-import { openFreshIssueList } from './lodging';
+import { openFreshIssueList } from './openIssueList';
 
 interface Params {
   issue_id: Id;
@@ -30,7 +31,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
   static sameFor = ({ issue_id }: Partial<Params>) => issue_id;
   state: State = { strMessage: '' };
-  private unit = unitOf({ id: this.params.issue_id, plan_id: this.params.plan_id });
+  private unit = unitOfIssue({ id: this.params.issue_id, plan_id: this.params.plan_id });
 
   protected onFocus(): void {
     void checkBandwidth(this);
@@ -57,7 +58,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
         overlay: 'show',
       });
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
-    const isVoid = () => hasArrived(this, { id: issue_id, plan_id }, isGone);
+    const isVoid = () => changeHasArrived(this, { id: issue_id, plan_id }, isGone);
     if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
     await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList(this, this.unit);

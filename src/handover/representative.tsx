@@ -8,7 +8,7 @@ import { asList, type Id, type UnitRepresentative } from '@/core/records';
 import { factsOf } from '@/core/unit/chosen';
 import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
-import { stampPhoto } from '@/platform/stamps';
+import { stampPhoto } from '@/platform/stampPhoto';
 
 /** Who attends an appointment in the owner's place: somebody the unit knows, or a new one with all details. */
 export interface Attendee {

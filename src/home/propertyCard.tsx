@@ -18,7 +18,7 @@ import {
 } from '@/kit';
 import type { HomeTile, IssueRecord } from '@/core/records';
 import { isHandedOver } from '@/core/unit/chosen';
-import { homelessIssues } from '@/outbox/queuedIssues';
+import { homelessIssues } from '@/outbox/queuedInLists';
 import type { Home } from './state';
 import { Reminders } from './reminders';
 import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, LiveRegion, Page, space } from '@/kit';
 import { closeScreen } from '@/core/navigation/openRoute';
-import { isSameCall, leaveCall, watchEnds } from './calls';
+import { isSameCall, leaveCall, watchEnds } from './incomingCalls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { urgentCall } from './urgentCall';
+import { urgentRequest } from './urgentRequest';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
-import { given } from './records';
+import { given } from './replies';
 
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */
@@ -75,7 +75,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     this.setState({ grant: undefined });
     leaveCall(this.details);
     const { project_id = '', session_id = '' } = this.details;
-    const outcome = await this.call<object>(urgentCall(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
+    const outcome = await this.call<object>(urgentRequest(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
     return outcome.ok ? !!given(outcome.data) : outcome.why === 'maintenance';
   }
 

@@ -1,10 +1,10 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import type { Policy } from '@/core/server/policies';
-import { urgentCall } from './urgentCall';
+import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
-import { given } from './records';
+import { given } from './replies';
 
 interface Params {
   /** The message of the call. */
@@ -29,7 +29,7 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
    */
   private async requestAnswerCall(rules?: Partial<Policy>): Promise<void> {
     const { project_id = '', drawing_plan_id = '', session_id = '' } = this.details;
-    const answer = urgentCall(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
+    const answer = urgentRequest(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
     const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
     const again = () => {
       if (!this.ended) void this.requestAnswerCall({ network: 'silent' });

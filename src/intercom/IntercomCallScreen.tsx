@@ -1,8 +1,8 @@
 import { Global } from '@/core/Global';
-import { urgentCall } from './urgentCall';
+import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
-import type { IntercomGroupRecord } from './records';
+import type { IntercomGroupRecord } from './callGroup';
 
 interface Params {
   item: IntercomGroupRecord;
@@ -29,6 +29,6 @@ export class IntercomCallScreen extends CallScreen<Params> {
   private async requestMakeCall(): Promise<void> {
     const { project_id, session_id = '' } = this.details;
     const parties = { caller_type: 'unit', caller_unit: Global.UNIT_ID, receiver_type: 'management', receiver_unit: '0' };
-    await this.connect(urgentCall(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
+    await this.connect(urgentRequest(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
   }
 }

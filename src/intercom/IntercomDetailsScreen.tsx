@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Page, space } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { callGroup } from './callGroup';
+import { callGroup, type IntercomGroupRecord } from './callGroup';
 import { CallPicture } from './CallPicture';
-import type { IntercomGroupRecord } from './records';
 
 interface Params {
   item: IntercomGroupRecord;

@@ -19,10 +19,10 @@ import {
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { urgentCall } from './urgentCall';
+import { urgentRequest } from './urgentRequest';
 import type { chosenUnit } from '@/core/unit/chosen';
-import { callGroup } from './callGroup';
-import { keptRows, type IntercomGroupRecord } from './records';
+import { callGroup, type IntercomGroupRecord } from './callGroup';
+import { keptRows } from './replies';
 
 interface State extends ScreenState {
   strSearch: string;
@@ -49,7 +49,7 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
   private requestIntercomList = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await this.call<{ intercom_user_groups?: IntercomGroupRecord[] }>({
-      ...urgentCall(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
+      ...urgentRequest(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
       lists: ['intercom_user_groups'],
       rules: { offline: 'alert', refusal: 'empty' },
     });

@@ -6,8 +6,8 @@ import { groupByDay, newestBy } from '@/core/helpers/groups';
 import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { keptRows } from './records';
-import { urgentCall } from './urgentCall';
+import { keptRows } from './replies';
+import { urgentRequest } from './urgentRequest';
 
 interface PanicAlertRecord {
   id: Id;
@@ -43,7 +43,7 @@ export class PanicHistoryScreen extends Screen<object, State> {
   private requestPanicList = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await this.call<{ panics?: PanicAlertRecord[] }>({
-      ...urgentCall(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
+      ...urgentRequest(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
       lists: ['panics'],
       rules: { refusal: 'empty' },
     });

@@ -8,7 +8,7 @@ import { asList, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
-import { urgentCall } from './urgentCall';
+import { urgentRequest } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
 import { sessionMark } from '@/core/session/sessionMark';
 import { ownProjects } from '@/core/unit/own';
@@ -141,7 +141,7 @@ class PanicAlert {
     this.unit ||= await findUnit();
     if (press !== this.press) return;
     const reply = await callServer<PanicReply>({
-      ...urgentCall(Global.PANIC, { drawing_plan_id: this.unit }),
+      ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
       ...(isFirst
         ? { rules: { network: 'log, no speed', userNotFound: 'message' } }
@@ -184,7 +184,7 @@ class PanicAlert {
   async requestPanicHelp(screen: CallingScreen, noted = this.noted): Promise<boolean> {
     while (noted.ids.length) {
       const [panicId] = noted.ids;
-      const outcome = await callServer({ ...urgentCall(Global.PANICHELP, { panic_id: String(panicId) }), screen });
+      const outcome = await callServer({ ...urgentRequest(Global.PANICHELP, { panic_id: String(panicId) }), screen });
       if (!outcome.ok || !outcome.data) return false;
       noted.ids = noted.ids.filter((id) => id !== panicId);
     }

@@ -8,7 +8,7 @@ import { chooseUnit, displayName } from '@/core/unit/chosen';
 import { hasSeveralUnits, ownProjects } from '@/core/unit/own';
 import { PropertyPicker } from '@/kit/PropertyPicker';
 import { IssueListScreen } from './IssueListScreen';
-import type { GroupOptions } from './grouping';
+import type { GroupOptions } from './groupIssues';
 
 /** The issues of one unit with all groups open. Another unit is chosen on the screen itself, and the side menu opens from it. */
 export class DefectListScreen extends IssueListScreen {

@@ -19,16 +19,16 @@ import {
   UnitLine,
 } from '@/kit';
 import { fetchProjectList } from '@/core/unit/projects';
-import { checkOfflineData, homelessIssues } from '@/outbox/queuedIssues';
+import { checkOfflineData, homelessIssues } from '@/outbox/queuedInLists';
 import { pendingRows } from '@/outbox/queue';
 import { asList, newestFirst, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, mayAddIssues, type UnitFacts } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { hasDraft } from '@/outbox/drafts';
-import { groupings, groupIssues, rowColour, type Grouping, type GroupOptions, type IssueGroup } from './grouping';
-import type { RowLook } from './IssueRow';
+import { hasDraft } from '@/outbox/draftStore';
+import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
+import { rowColour, type RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';
 import { SyncProgressOverlay } from './sync/SyncProgressOverlay';
 import { syncEngine } from './sync/syncEngine';

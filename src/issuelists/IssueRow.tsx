@@ -1,9 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
+import { Global } from '@/core/Global';
 import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
-import { displayStatus, getAuditIcon } from '@/kit/issueStatuses';
-import { lodgedDay } from './grouping';
+import { displayStatus, getAuditIcon, getStatusColor } from '@/kit/issueStatuses';
+import { lodgedDay } from './groupIssues';
 
 interface Props {
   issue: IssueRecord;
@@ -23,6 +24,10 @@ export interface RowLook {
   /** Issues go by their references. */
   reference?: boolean;
 }
+
+/** The colour of an issue among those of the server. What waits on the phone is grey there. */
+export const rowColour = (issue: IssueRecord): string | undefined =>
+  issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
 
 const usual: RowLook = {};
 

@@ -16,7 +16,7 @@ import {
 } from '@/kit';
 import { waitsOnPhone, type IssueRecord } from '@/core/records';
 import { NoDataPicture } from '@/images/Illustrations';
-import type { IssueGroup } from './grouping';
+import type { IssueGroup } from './groupIssues';
 import { IssueRow, type RowLook } from './IssueRow';
 
 interface Props {

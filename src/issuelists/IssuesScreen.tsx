@@ -6,9 +6,10 @@ import { AppText, brandColours, CardsToCome, colours, FilterSheet, NotLoaded, Pa
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { groupings, groupIssues, rowColour } from './grouping';
+import { groupings, groupIssues } from './groupIssues';
+import { rowColour } from './IssueRow';
 import { IssueSections } from './IssueSections';
-import { loadUnitIssues } from './unitIssues';
+import { loadUnitIssues } from './loadUnitIssues';
 
 interface Params {
   unit_id: Id;

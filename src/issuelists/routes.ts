@@ -1,12 +1,12 @@
 import { DefectListScreen } from './DefectListScreen';
-import { SyncPendingActionScreen } from './hub/SyncPendingActionScreen';
-import { SyncProjectScreen } from './hub/SyncProjectScreen';
-import { SyncScreen } from './hub/SyncScreen';
+import { SyncPendingActionScreen } from './sync/SyncPendingActionScreen';
+import { SyncProjectScreen } from './sync/SyncProjectScreen';
+import { SyncScreen } from './sync/SyncScreen';
 import { IssueListScreen } from './IssueListScreen';
 import { IssuesScreen } from './IssuesScreen';
-import { ThirdPartyDetailsScreen } from './links/ThirdPartyDetailsScreen';
-import { ThirdPartyScreen } from './links/ThirdPartyScreen';
-import { ThirdPartyTutorialScreen } from './links/ThirdPartyTutorialScreen';
+import { ThirdPartyDetailsScreen } from './thirdPartyLinks/ThirdPartyDetailsScreen';
+import { ThirdPartyScreen } from './thirdPartyLinks/ThirdPartyScreen';
+import { ThirdPartyTutorialScreen } from './thirdPartyLinks/ThirdPartyTutorialScreen';
 
 export const routes = {
   IssueListScreen: () => IssueListScreen,

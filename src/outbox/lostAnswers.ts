@@ -2,6 +2,7 @@ import { fileName } from '@/platform/fileNames';
 import { Global } from '@/core/Global';
 import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { ownUnits } from '@/core/unit/own';
 
@@ -56,6 +57,33 @@ export function nextTry(issue: IssueToSend, before?: SentIssue): SentIssue {
 
 /** Gives a unit's issues, or nothing when they can't be had. */
 export type IssuesOf = (unit: Id) => Promise<IssueRecord[] | undefined>;
+
+/** Asks for the issues of each unit once. */
+export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcome<IssueRecord[]>) => void): IssuesOf {
+  const lists = new Map<string, IssueRecord[] | undefined>();
+  let failed = false;
+  return async (unit) => {
+    const key = String(unit);
+    // Whoever waits on a screen is told of one failure, and kept no longer.
+    if (lists.has(key) || (failed && call.screen)) return lists.get(key);
+    const outcome = await callServer<IssueRecord[]>({
+      path: Global.GET_ISSUES,
+      lists: 'Data',
+      fields: { drawing_plan_id: unit },
+      ...call,
+    });
+    judge?.(outcome);
+    lists.set(key, issuesIn(outcome));
+    failed ||= !lists.get(key);
+    return lists.get(key);
+  };
+}
+
+/** What a request for a unit's issues tells of them. Servers refuse a list that is empty, or leave it out. */
+function issuesIn(outcome: Outcome<IssueRecord[]>): IssueRecord[] | undefined {
+  if (outcome.ok) return asList(outcome.data);
+  return outcome.why === 'refused' ? [] : undefined;
+}
 
 export interface Arrival {
   /**

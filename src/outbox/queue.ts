@@ -108,10 +108,6 @@ export type Images = (string | QueuedImageChange)[];
 export const photosOf = (images: Images): string[] =>
   images.flatMap((one) => (typeof one === 'string' ? one : (one.image_full ?? [])));
 
-/** The photos that the server doesn't have yet. */
-export const newPhotos = ({ change, photos }: Pick<QueuedRow, 'change' | 'photos'>): string[] =>
-  change ? (change.image_add ?? []) : photos;
-
 // --- Queueing ---
 
 const handedOut = new Set<string>();

@@ -1,21 +1,11 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
-import { findPhoto } from '@/platform/photoFiles';
 import { fileName } from '@/platform/fileNames';
 import { asEdit, asSent, lookFor, nextTry, type Arrival, type IssuesOf, type IssueToSend, type SentIssue } from './lostAnswers';
-import { deleteUnlessQueued, mostPhotos } from './photos';
-import {
-  newPhotos,
-  noteSent,
-  pendingRows,
-  readTraces,
-  updateServerID,
-  updateServerID_Fail,
-  wasRefused,
-  type QueuedRow,
-} from './queue';
-import { requestFor } from './requests';
-import { mustSucceed } from './run';
+import { deleteUnlessQueued, findNewPhotos, mostPhotos, newPhotos } from './issuePhotos';
+import { noteSent, pendingRows, readTraces, updateServerID, updateServerID_Fail, wasRefused, type QueuedRow } from './queue';
+import { requestFor } from './issueRequest';
+import { mustSucceed } from './syncRun';
 
 /**
  * The one way of an issue to the server, from the open form as from the queue. Each try is noted on the phone
@@ -130,9 +120,7 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   }
 
   const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue) : entry.issue;
-  const found = await Promise.all(newPhotos(issue).map(findPhoto));
-  // What is left of a defect is still worth sending.
-  const photos = found.filter((uri) => uri !== undefined);
+  const photos = await findNewPhotos(issue);
   await sender.pause?.();
   if ((await entry.note(nextTry(issue, known))) === 'GONE') return { fate: 'taken' };
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
@@ -143,7 +131,7 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   // What was known before it went out still holds.
   else if (fate !== 'unanswered') await entry.note(known);
   if (fate === 'refused') await entry.refused?.();
-  return { fate, outcome, incomplete: photos.length < found.length };
+  return { fate, outcome, incomplete: photos.length < newPhotos(issue).length };
 }
 
 /** Looks for what went out without an answer. What has arrived is done. */

@@ -1,6 +1,6 @@
 import type { CalendarEntry } from './calendar';
 import { safeFileName } from './fileNames';
-import { saveAs } from './files.web';
+import { saveAs } from './pdfFiles.web';
 
 export type { CalendarEntry };
 

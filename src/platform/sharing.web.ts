@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 import { safeFileName } from './fileNames';
-import { saveAs } from './files.web';
+import { saveAs } from './pdfFiles.web';
 import type { Shared } from './sharing';
 
 /** The browser saves the file in place of sharing it. A test looks at the rest in `phone.shareSheet`. */

@@ -17,7 +17,7 @@ import { Navigators } from './navigators/Navigators';
 import { emergencyInFront, navigationRef } from '@/core/navigation/openRoute';
 import { openedReminder, openMessage } from './messages';
 import type { PushPayload } from '@/core/records';
-import { checkOfflineData_For_LocalNotification } from '@/outbox/reminder';
+import { checkOfflineData_For_LocalNotification } from '@/outbox/syncReminder';
 import { DemoLabel } from './overlays/DemoLabel';
 import { MyQr } from './overlays/MyQr';
 import { PushBanner } from './overlays/PushBanner';

@@ -12,7 +12,7 @@ import { Global, isLumo } from '@/core/Global';
 import { init } from '@/core/init';
 import { isOpen, leadTo, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
 import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
-import { followCalls } from '@/intercom/calls';
+import { followCalls } from '@/intercom/incomingCalls';
 import { panicAlert } from '@/intercom/panicAlert';
 import { followMessages } from './messages';
 import type { AppUpdateInfo } from '@/core/records';

@@ -4,7 +4,7 @@ import { beforeIssuesShow } from '@/core/unit/data';
 import { settleListed } from '@/outbox/sendIssue';
 import { onLink } from '@/platform/links';
 import { AppRoot } from './AppRoot';
-import { noteCalls } from '@/intercom/calls';
+import { noteCalls } from '@/intercom/incomingCalls';
 import { noteMessages } from './messages';
 
 /** The first code that runs, also when the system starts the app without a screen to hand it a message. */

@@ -12,13 +12,13 @@ import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
 import { isOpen, leadTo } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
-import { clearNotificationReminder } from '@/outbox/reminder';
+import { clearNotificationReminder } from '@/outbox/syncReminder';
 import { showNotificationFromAppJs } from './root';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { readData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/updates';
 import { fetchData } from '@/core/unit/data';
-import * as calls from '@/intercom/calls';
+import * as calls from '@/intercom/incomingCalls';
 import { callMessages, subjects } from '@/core/messageTypes';
 
 /**

@@ -17,7 +17,7 @@ import { eventEmitter } from '@/core/events';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import * as queue from '@/outbox/queue';
-import { checkOfflineData } from '@/outbox/queuedIssues';
+import { checkOfflineData } from '@/outbox/queuedInLists';
 import { navigationRef, openNamed, routeInFront } from '@/core/navigation/openRoute';
 import { changeEnvironment } from './root';
 import { requestLogout } from '@/core/session/logout';

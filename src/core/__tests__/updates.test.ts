@@ -6,7 +6,7 @@ import { clearStore, readRecord } from '../storage/store';
 let mockVersion = '2.4.1';
 jest.mock('@/platform/device', () => ({ installedVersion: () => mockVersion }));
 const mockOpenStore = jest.fn();
-jest.mock('../storePage', () => ({ clickToUpdate: async () => mockOpenStore() as void }));
+jest.mock('../appStorePage', () => ({ clickToUpdate: async () => mockOpenStore() as void }));
 
 beforeEach(() => {
   resetGlobal();

@@ -1,11 +1,11 @@
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
-import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/photos';
+import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/pickPhoto';
 import { getLanguage } from '../getLanguage';
 import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { picturePart } from '../server/request';
-import { whyNotKept } from '../storage/full';
+import { whyNotKept } from '../storage/storageFull';
 import { checkPermissionsForCamera, checkPermissionsForGallery } from './cameraAndPhotos';
 
 const sources: PhotoSource[] = ['camera', 'library'];

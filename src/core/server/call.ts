@@ -1,4 +1,4 @@
-import { knownList, withoutNulls } from '../border';
+import { knownList, withoutNulls } from '../withoutNulls';
 import { getLanguage } from '../getLanguage';
 import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';

@@ -1,5 +1,5 @@
 import { appState, onAppState } from '@/platform/appLife';
-import { timeDownload } from '@/platform/download';
+import { timeDownload } from '@/platform/timeDownload';
 import { inFront } from '@/platform/inFront';
 import { onReachability } from '@/platform/reachability';
 import { getLanguage } from '../getLanguage';
@@ -40,6 +40,9 @@ export function measureConnectionSpeed(): Promise<SpeedResult> {
     .finally(() => (running = undefined));
   return running;
 }
+
+/** Whether the server can be worked with. On a poor line the app works offline by itself. */
+export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
 
 interface Connectivity {
   isOnline: boolean;

@@ -2,8 +2,8 @@ import { openDatabase, type Database, type SqlValue } from '@/platform/sqlite';
 import { phoneStore } from '@/platform/keyValueStore';
 import { Global } from '../Global';
 import { onFirstUse } from '../helpers/onFirstUse';
-import { copyRows, tellDamage } from './damage';
-import { whyNotKept } from './full';
+import { copyRows, tellDamage } from './damagedDatabase';
+import { whyNotKept } from './storageFull';
 
 /**
  * The app's own database: the offline queue, and the settings trees of locations. Its operations run one

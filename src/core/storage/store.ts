@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/keyValueStore';
-import { withoutNulls } from '../border';
+import { withoutNulls } from '../withoutNulls';
 import { decipher, encipher } from './cipher';
 
 /**

@@ -30,9 +30,6 @@ const handedOver = 'handed over';
 /** By what the server says of a unit, or of the chosen one. */
 export const isHandedOver = (status: string | undefined = Global.HANDED_OVER): boolean => status === handedOver;
 
-/** Whether the server can be worked with. On a poor line the app works offline by itself. */
-export const isOnline = (): boolean => Global.INTERNET && !Global.OFFLINE_MODE;
-
 /** Before the handover there can be only one appointment for it. */
 export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boolean =>
   appointments.some(

@@ -22,7 +22,7 @@ import { checkBandwidth } from '@/core/server/connectivity';
 import { requestGeneralSettings } from '@/core/unit/projects';
 import { readRecord, removeData } from '@/core/storage/store';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
-import { startingPlan } from '@/defects/commonAreas';
+import { startingPlan } from '@/defects/commonAreaPlans';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';

@@ -1,13 +1,13 @@
 import { appDialogs } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
-import { clearNotificationReminder } from '@/outbox/reminder';
+import { clearNotificationReminder } from '@/outbox/syncReminder';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData_Encrypt } from '@/core/storage/store';
 import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
-import { refresh, type SyncUnit } from './downloads';
-import { intTimeoutForAPI, RunEnded, type Run } from '@/outbox/run';
-import { requestPendingSyncData, Upload } from '@/outbox/upload';
+import { refresh, type SyncUnit } from './downloadUnits';
+import { intTimeoutForAPI, RunEnded, type Run } from '@/outbox/syncRun';
+import { requestPendingSyncData, Upload } from '@/outbox/uploadOrder';
 
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps

@@ -22,7 +22,7 @@ import {
   type Stroke,
 } from '..';
 import { isIOS } from '@/core/phone/phone';
-import { whyNotKept } from '@/core/storage/full';
+import { whyNotKept } from '@/core/storage/storageFull';
 import { Screen, type ScreenState } from '@/core/Screen';
 
 type Action = 'new' | 'replace';

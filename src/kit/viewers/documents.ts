@@ -1,4 +1,4 @@
-import { downloadPdf, fetchPdf, mayDownload } from '@/platform/files';
+import { downloadPdf, fetchPdf, mayDownload } from '@/platform/pdfFiles';
 import { share } from '@/platform/sharing';
 import { dialogsHere } from '@/core/dialogs';
 import { isWebAddress } from '@/core/helpers/webAddress';

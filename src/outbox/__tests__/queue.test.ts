@@ -11,7 +11,7 @@ import {
   type QueuedRow,
   type QueuedIssueData,
 } from '../queue';
-import { checkOfflineData } from '../queuedIssues';
+import { checkOfflineData } from '../queuedInLists';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import { selectTable } from '@/core/storage/database';
 import type { IssueRecord } from '@/core/records';
@@ -22,13 +22,13 @@ jest.mock('@/platform/sqlite', () => ({ openDatabase: (name: string) => mockOpen
 
 /** The queue of an app that starts anew. */
 function restarted() {
-  type Storage = typeof import('@/core/storage/database') & typeof import('../queue') & typeof import('../queuedIssues');
+  type Storage = typeof import('@/core/storage/database') & typeof import('../queue') & typeof import('../queuedInLists');
   let storage = {} as Storage;
   jest.isolateModules(() => {
     jest.requireActual<typeof import('@/core/Global')>('@/core/Global').Global.PROJECT_ID = 12;
     storage = Object.assign(
       {},
-      ...['@/core/storage/database', '../queue', '../queuedIssues'].map((name) => jest.requireActual(name)),
+      ...['@/core/storage/database', '../queue', '../queuedInLists'].map((name) => jest.requireActual(name)),
     );
   });
   return storage;

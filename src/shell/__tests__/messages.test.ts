@@ -7,7 +7,7 @@ import { leadTo, openRoute } from '@/core/navigation/openRoute';
 import type { PushPayload } from '@/core/records';
 import { OpenDatabase } from '@/core/storage/database';
 import { clearStore, readData, readList, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
-import { followCalls, noteCalls } from '@/intercom/calls';
+import { followCalls, noteCalls } from '@/intercom/incomingCalls';
 import { followMessages, noteMessages } from '../messages';
 
 jest.mock('@/platform/push', () => ({

@@ -4,7 +4,7 @@ import { closeScreen, emergencies, tellFocus } from '@/core/navigation/openRoute
 import { clickMenu } from '@/core/navigation/sideMenu';
 import type { PushPayload } from '@/core/records';
 import { distrustKept } from '@/core/storage/store';
-import { hangUp } from '@/intercom/calls';
+import { hangUp } from '@/intercom/incomingCalls';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { Button, EmptyState, Page } from '@/kit';
 

@@ -5,7 +5,7 @@ import { Global, resetGlobal } from '../../Global';
 /** Speed of the next measurements; none: the download fails. */
 let mockSpeed: number | undefined;
 const mockMeasure = jest.fn();
-jest.mock('@/platform/download', () => ({
+jest.mock('@/platform/timeDownload', () => ({
   timeDownload: async () => {
     await mockMeasure();
     if (mockSpeed === undefined) throw new Error('No file');

@@ -1,0 +1,122 @@
+import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
+import { Global } from '@/core/Global';
+import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
+import type { DefectMatrix, Id } from '@/core/records';
+import { getDeviceInfo } from '@/core/server/request';
+import { fetchData, keptData, orKept } from '@/core/unit/data';
+import type { IssueFormParams } from './AddIssueScreen';
+
+/** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
+
+/** A location with the plan and the project in which it lies. */
+export interface Place {
+  project_id: Id;
+  plan_id: Id;
+  location_id: Id;
+}
+
+function fetchSettings(
+  { project_id, location_id }: Place,
+  screen: CallingScreen,
+  more: Pick<ServerCall, 'rules'>,
+): Promise<Outcome<DefectMatrix>> {
+  const ids = { project_id: String(project_id), location_id: String(location_id) };
+  return callServer({ path: Global.LOCATION_SETTINGS, fields: ids, report: { os: Global.OS, ...ids }, screen, ...more });
+}
+
+const keepSettings = ({ project_id, plan_id, location_id }: Place, tree: DefectMatrix) =>
+  saveLocationSettings(project_id, plan_id, [{ location_id, data: JSON.stringify(tree) }]);
+
+type Prepared = IssueFormParams['defect_matrix'] | undefined;
+
+/**
+ * Makes sure that the form finds the newest settings tree of a location, unless the line is too slow for it.
+ * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
+ */
+export async function requestSettings_ByLocation(place: Place, screen: CallingScreen): Promise<Prepared> {
+  // Even the project's tree will do where the location's takes long: in a new home every room is the first.
+  const kept = await storedSettings(place);
+  return orKept(renewSettings(place, screen), kept && 'NO');
+}
+
+async function renewSettings(place: Place, screen: CallingScreen): Promise<Prepared> {
+  const outcome = await fetchSettings(place, screen, {
+    rules: { offline: 'silent', versions: 'always', refusal: 'silent', network: 'log, no speed' },
+  });
+  if (outcome.ok) return outcome.data && (await keepSettings(place, outcome.data)) === 'OK' ? 'YES' : 'NO';
+  if (outcome.why === 'offline') return 'READ';
+  if (outcome.why === 'network') return 'NO';
+  if (outcome.why !== 'refused') return undefined;
+  if (/defect matrix not found|location not found/i.test(outcome.message)) return 'NO';
+  if (outcome.message) screen.alertDialog('Alert', outcome.message);
+  return undefined;
+}
+
+/** Fetches the tree again for the open form: the location's own or, where it has none, the project's. */
+export async function refreshSettings(
+  place: Place,
+  screen: CallingScreen,
+): Promise<{ tree: DefectMatrix; ofLocation: boolean } | undefined> {
+  const outcome = await fetchSettings(place, screen, { rules: { network: 'log, no speed' } });
+  if (!outcome.ok) return undefined;
+  if (outcome.data) {
+    await keepSettings(place, outcome.data);
+    return { tree: outcome.data, ofLocation: true };
+  }
+  const tree = await requestGeneralSettings(place.project_id, screen);
+  return tree && { tree, ofLocation: false };
+}
+
+async function requestGeneralSettings(project_id: Id, screen: CallingScreen): Promise<DefectMatrix | undefined> {
+  if (!Global.TOKEN || !Number(project_id)) return undefined;
+  const outcome = await fetchData('settings', project_id, {
+    policy: policies.sessionData,
+    rules: { statusCode: 'silent', refusal: 'silent', network: 'log, no speed' },
+    screen,
+  });
+  return outcome.ok ? outcome.data : undefined;
+}
+
+/** What the phone has kept of a location. */
+async function readSettings(locationId: Id): Promise<DefectMatrix | undefined> {
+  const rows = await getLocationSettings(locationId);
+  try {
+    const tree = typeof rows === 'string' ? undefined : (JSON.parse(rows[0]?.data ?? '') as DefectMatrix | null);
+    return Array.isArray(tree?.category) ? tree : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The tree that the phone has for a location: its own, else its project's. */
+export const storedSettings = async ({ project_id, location_id }: Place): Promise<DefectMatrix | undefined> =>
+  (await readSettings(location_id)) ?? keptData('settings', project_id);
+
+/** Reports to the makers what the server gave for a location, what the phone kept of it, and how long its lists took. */
+export async function requestLogDefectMatrix(
+  locationId: Id,
+  fresh: DefectMatrix,
+  timestampData: string | undefined,
+  screen: CallingScreen,
+): Promise<void> {
+  const kept = await readSettings(locationId);
+  if (!kept?.category) return;
+  const outcome = await callServer({
+    path: Global.LOG_DEFECT_MATRIX,
+    os: false,
+    information: false,
+    fields: {
+      user_id: Global.CLIENT_ID,
+      user_name: Global.SIDEMENU_NAME,
+      user_email: Global.SIDEMENU_EMAIL,
+      parameter: getDeviceInfo(),
+      from_api: fresh,
+      from_store: fresh,
+      from_retrieve: { ...kept, category: [...kept.category, { timestampData }] },
+    },
+    rules: { statusCode: 'alert', versions: 'never', userNotFound: 'alert', network: 'speed, no log' },
+    screen,
+  });
+  if (outcome.ok) screen.alertDialog('Alert', 'Thank you to submit your report!');
+}

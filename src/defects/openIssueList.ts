@@ -1,0 +1,22 @@
+import { isOpen } from '@/core/navigation/openRoute';
+import type { Screen } from '@/core/Screen';
+import { chosenUnit, type UnitFacts } from '@/core/unit/chosen';
+import type { IssueListParams } from '@/issuelists/IssueListScreen';
+
+type Opener = Pick<Screen, 'open'>;
+
+/** Leads from what was done to an issue to the list of its unit. Nothing of the way to it stays open. */
+export function openIssueList(screen: Opener, unit: UnitFacts, more?: Partial<IssueListParams>): void {
+  const from = isOpen('IssueListScreen') ? undefined : 'HomeScreen';
+  screen.open('IssueListScreen', { type: 'internal', ...chosenUnit(unit), ...more }, from);
+}
+
+/** The same, with the issues fetched anew. */
+export const openFreshIssueList = (screen: Opener, unit: UnitFacts): void =>
+  openIssueList(screen, unit, { backPage: 'Issue List', refreshing: true });
+
+/** Where a cancelled lodging leads: to where it began, the home screen or the unit's issue list. */
+export function leaveLodging(screen: Opener, unit: UnitFacts, backPage?: string): void {
+  if (backPage === 'Home') screen.open('HomeScreen');
+  else openIssueList(screen, unit);
+}

@@ -1,0 +1,33 @@
+import { Global } from '@/core/Global';
+import { newestFirst, type Id, type IssueRecord } from '@/core/records';
+import type { CallingScreen } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
+import { checkOfflineData } from '@/outbox/queuedInLists';
+import { fetchData, keptData } from '@/core/unit/data';
+
+interface Options {
+  screen: CallingScreen;
+  /** Asks the server also where the phone keeps the issues. */
+  anew?: boolean;
+  /** Gets the issues with what waits on the phone laid over them, newest first; 'failed' when nobody can tell them. */
+  show: (issues: IssueRecord[] | 'failed') => unknown;
+}
+
+/** The issues of a unit for a list: those that the phone keeps at once, and the server's when they come. */
+export async function loadUnitIssues(unit: Id, { screen, anew, show }: Options): Promise<void> {
+  const showAll = async (issues: IssueRecord[]) => void show(newestFirst(await checkOfflineData(issues.slice(), unit)));
+  const kept = keptData('issues', unit);
+  if (kept) await showAll(kept);
+  if (!Global.INTERNET) {
+    if (kept) return;
+    noInternet(screen);
+    return showAll([]);
+  }
+  // The first issues of a unit may have come since it had none.
+  if (kept?.length && !anew) return;
+  const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
+  if (outcome.ok) await showAll(outcome.data ?? []);
+  // Servers refuse a list that is empty.
+  else if (!kept && outcome.why === 'refused') await showAll([]);
+  else if (!kept) show('failed');
+}

@@ -1,0 +1,73 @@
+import { Global } from '@/core/Global';
+import type { Id, IssueRecord } from '@/core/records';
+import { readRecord, storeRecord } from '@/core/storage/store';
+import type { SentIssue } from './lostAnswers';
+import { deletePhotos, type Photo } from './issuePhotos';
+
+/**
+ * What the defect is: a category, one of its types, one of the type's issues. Each is an id as text with
+ * its name; the empty text stands for nothing chosen. A choice clears those below it.
+ */
+export interface Choices {
+  strCategory: string;
+  strCategoryDisplay: string;
+  strType: string;
+  strTypeDisplay: string;
+  strIssue: string;
+  strIssueDisplay: string;
+}
+
+/** What the owner enters in the issue form. */
+export interface Entered extends Choices {
+  strComment: string;
+  /** The photos in their order: those that the server holds have its address and an id. */
+  arrayImage: Photo[];
+  /** The server's photos that were removed. */
+  arrayImage_RemoveID: Id[];
+  /** What went out of it without an answer: the server may have the issue all the same. */
+  unanswered?: SentIssue;
+  /** The name of its draft, see below. It stays the same when the owner goes back for another location. */
+  draft: string;
+  /** When the form was begun. */
+  begun: number;
+}
+
+/**
+ * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
+ * entered outlives both, and is offered to its user when the form is opened again.
+ */
+const draftsKey = 'ISSUE_DRAFTS';
+
+/** Each user has one for the new issue of a unit, and one for each issue that is edited. */
+export const draftName = (plan_id?: Id, issue?: IssueRecord): string =>
+  [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' ');
+
+export const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
+
+export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
+
+/** Whether a new issue of a unit was begun that neither went out nor was given up. */
+export const hasDraft = (unit: Id): boolean => !!readDraft(draftName(unit));
+
+/** Tells a draft from all others, earlier ones of its name included. */
+export const draftId = ({ draft, begun }: Entered): string => `${draft} ${begun}`;
+
+export function keepDraft(entered: Entered): void {
+  try {
+    storeRecord(draftsKey, { ...readDrafts(), [entered.draft]: entered });
+  } catch (error) {
+    // The form itself still has everything.
+    console.warn('The draft was not kept', error);
+  }
+}
+
+export function dropDraft({ draft }: Entered): void {
+  const { [draft]: dropped, ...others } = readDrafts();
+  if (dropped) storeRecord(draftsKey, others);
+}
+
+/** The issue was sent or called off: nothing of the form stays on the phone. */
+export function giveUp(entered: Entered): void {
+  dropDraft(entered);
+  void deletePhotos(entered.arrayImage);
+}
