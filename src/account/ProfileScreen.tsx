@@ -15,7 +15,7 @@ import { keepProfile } from '@/core/session/session';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
-import { DetailsSheet, NameCard, type Details } from './DetailsSheet';
+import { DetailsSheet, NameCard, type Details } from './ProfileFields';
 import { ProfileBanner, UserPicture } from './ProfileBanner';
 import { ClaimBanner, ProfileDetails } from './ProfileDetails';
 import { ServiceList, type Filter } from './ServiceList';

@@ -5,7 +5,7 @@ import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
 import { FormScreen, type LoadedForm } from './FormScreen';
 import type { EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requests';
+import { requestAllSubmissions, sendingForm } from './requestSubmissions';
 
 interface Params {
   /** The form to fill in. */

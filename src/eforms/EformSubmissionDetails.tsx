@@ -2,8 +2,9 @@ import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
 import { FormScreen, type LoadedForm } from './FormScreen';
 import { initializeFormState, sameAnswers, type Answers } from './answers';
-import { isAmendable, type EformAnswer, type EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requests';
+import { type EformAnswer, type EformField } from './records';
+import { requestAllSubmissions, sendingForm } from './requestSubmissions';
+import { isAmendable } from './submissionStatus';
 
 interface Params {
   eform_submission_id: Id;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Screen } from '@/core/Screen';
-import { DocumentList, type MedicalDocumentItem } from './DocumentList';
+import { DocumentList, type MedicalDocumentItem } from './MedicalDocumentList';
 
 const arrayMedical: MedicalDocumentItem[] = [
   { id: 1, name: 'INV-310552', date: '1 May 2023' },

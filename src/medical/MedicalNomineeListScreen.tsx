@@ -6,7 +6,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { NomineeShareCard } from './NomineeShareCard';
 import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
-import { YearCard } from './YearCard';
+import { YearCard } from './NomineeYearCard';
 
 interface Params {
   unit_id: Id;
