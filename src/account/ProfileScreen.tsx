@@ -18,7 +18,7 @@ import type { ServiceListing } from '@/marketplace/records';
 import { DetailsSheet, NameCard, type Details } from './ProfileFields';
 import { ProfileBanner, UserPicture } from './ProfileBanner';
 import { ClaimBanner, ProfileDetails } from './ProfileDetails';
-import { ServiceList, type Filter } from './ServiceList';
+import { ServiceList, type Filter } from './OwnServiceList';
 
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */

@@ -20,7 +20,7 @@ import {
 } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { type EformSubmissionRecord } from './records';
+import type { EformSubmissionRecord } from './records';
 import { requestSubmitionList } from './requestSubmissions';
 import { statusCategory } from './submissionStatus';
 

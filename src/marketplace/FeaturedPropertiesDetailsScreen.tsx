@@ -21,12 +21,13 @@ import {
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { Album } from './Album';
+import { Album } from './PropertyAlbum';
 import { browse } from './browse';
 import { ContactLine } from './ContactLine';
-import { locate, openChatAddress, writeMail } from './contacts';
-import { propertyColour } from './properties';
+import { openChatAddress, writeMail } from './mailAndChat';
+import { propertyColour } from './propertyFilter';
 import type { FeaturedProperty, SalesExecutive } from './records';
+import { locate } from './chooseNavigationApp';
 
 interface Params {
   data: FeaturedProperty;

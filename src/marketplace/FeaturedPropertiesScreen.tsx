@@ -5,8 +5,8 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
-import { LocationSheet } from './LocationSheet';
-import { isFound, propertyLocation, locationsOf, statuses } from './properties';
+import { LocationSheet } from './PropertyLocationSheet';
+import { isFound, propertyLocation, locationsOf, statuses } from './propertyFilter';
 import type { FeaturedProperty } from './records';
 
 interface State extends ScreenState {

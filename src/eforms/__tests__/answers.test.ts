@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, sameAnswers } from '../answers';
 import { convertToFileName } from '../fieldDefinition';
-import { type EformField } from '../records';
+import type { EformField } from '../records';
 import { isAmendable } from '../submissionStatus';
 
 const field = (id: string, type: string, more: Partial<EformField> = {}): EformField => ({
