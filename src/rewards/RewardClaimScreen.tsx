@@ -9,7 +9,7 @@ import { trimText } from '@/core/helpers/text';
 import { copyText } from '@/platform/clipboard';
 import { CoverPage } from './CoverPage';
 import { participantOf, type RewardParticipant } from './keptVoucher';
-import { decypt } from './voucherCode';
+import { decypt } from './decryptVoucherCode';
 
 interface Params {
   rewards: RewardRecord;

@@ -9,7 +9,7 @@ import { keptDetails, sentAge } from './keptGuestDetails';
 import { PhoneCodeScreen, type CodeState } from './PhoneCodeScreen';
 import { storeStep } from './challengeProgress';
 import { keepParticipants } from './keptVoucher';
-import { decypt } from './voucherCode';
+import { decypt } from './decryptVoucherCode';
 
 interface Params {
   rewardsDetails: RewardRecord;
