@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
 import { FormScreen, type LoadedForm } from './FormScreen';
 import { initializeFormState, sameAnswers, type Answers } from './answers';
-import { type EformAnswer, type EformField } from './records';
+import type { EformAnswer, EformField } from './records';
 import { requestAllSubmissions, sendingForm } from './requestSubmissions';
 import { isAmendable } from './submissionStatus';
 

@@ -1,7 +1,7 @@
 import { sameWords } from '@/core/helpers/text';
 import { isRequired, isResidents, type Answer } from './fieldDefinition';
 import { kindOf } from './FormField';
-import { type EformAnswer, type EformField } from './records';
+import type { EformAnswer, EformField } from './records';
 import { statusCategory } from './submissionStatus';
 
 /**

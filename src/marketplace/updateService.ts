@@ -6,7 +6,7 @@ import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import type { ServiceListing } from './records';
 import { withoutTags } from './serviceDescription';
-import { type ServiceFields, textsOf, filesOf } from './serviceFields';
+import { textsOf, filesOf, type ServiceFields } from './serviceFields';
 
 /** What is sent of a service that the server has. A description that nobody changed keeps its markup. */
 export function changesOf(form: ServiceFields, service: ServiceListing): Fields {
