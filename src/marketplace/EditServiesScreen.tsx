@@ -24,7 +24,8 @@ import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { chosenCategory, emptyForm, formOf, isComplete, type ServiceFields } from './serviceFields';
 import { requestUpdate, stayingNote } from './updateService';
-import { requestCategories, requestOwnServices } from './requestServices';
+import { requestOwnServices } from './requestOwnServices';
+import { requestCategories } from './serviceCategories';
 
 interface Params {
   id: Id;

@@ -21,7 +21,7 @@ import {
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { Album } from './PropertyAlbum';
+import { PropertyAlbum } from './PropertyAlbum';
 import { browse } from './browse';
 import { ContactLine } from './ContactLine';
 import { openChatAddress, writeMail } from './mailAndChat';
@@ -150,7 +150,7 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
           {asList(images).length ? (
             <Card>
               <CollapsibleSection title="Album">
-                <Album pictures={asList(images)} onPress={this.openAlbum} />
+                <PropertyAlbum pictures={asList(images)} onPress={this.openAlbum} />
               </CollapsibleSection>
             </Card>
           ) : null}

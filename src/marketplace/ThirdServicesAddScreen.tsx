@@ -10,7 +10,8 @@ import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
 import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceFields';
 import { requestUpdate, stayingNote } from './updateService';
-import { requestCategories, requestOwnServices } from './requestServices';
+import { requestOwnServices } from './requestOwnServices';
+import { requestCategories } from './serviceCategories';
 
 interface State extends ScreenState {
   form: ServiceFields;

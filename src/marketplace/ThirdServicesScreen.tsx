@@ -25,7 +25,7 @@ import { browse } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { ServiceCard } from './ServiceCard';
 import { offers } from './serviceSearch';
-import { requestCategories } from './requestServices';
+import { requestCategories } from './serviceCategories';
 
 interface State extends ScreenState {
   categories?: Loaded<ServiceCategory>;

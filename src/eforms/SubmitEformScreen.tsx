@@ -47,7 +47,7 @@ interface State extends ScreenState {
 }
 
 /** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
-export abstract class FormScreen<Params extends object> extends Screen<Params, State> {
+export abstract class SubmitEformScreen<Params extends object> extends Screen<Params, State> {
   state: State = { formState: {} };
   /** The form holds for the unit for which it was opened. */
   protected unit = factsOf();
