@@ -21,7 +21,7 @@ import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
 import { factsOf } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { requestEusers, type EUserCheckRecord, type UserType } from './eusers';
+import { requestEusers, type EUserCheckRecord, type UserType } from './requestEusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {

@@ -6,7 +6,7 @@ import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/k
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import type { EUserCheckRecord, UserType } from './eusers';
+import type { EUserCheckRecord, UserType } from './requestEusers';
 
 interface Params {
   type: UserType;

@@ -9,7 +9,7 @@ import type { AppData, ServerCall } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { requestEusers, type EUserRecord } from './eusers';
+import { requestEusers, type EUserRecord } from './requestEusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {

@@ -19,7 +19,7 @@ import {
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { requestEusers, type EUserRecord } from './eusers';
+import { requestEusers, type EUserRecord } from './requestEusers';
 
 /** What other screens hand over; the list always shows the chosen unit. */
 interface Params {

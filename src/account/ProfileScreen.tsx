@@ -15,10 +15,10 @@ import { keepProfile } from '@/core/session/session';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
-import { DetailsSheet, NameCard, type Details } from './DetailsSheet';
+import { DetailsSheet, NameCard, type Details } from './ProfileFields';
 import { ProfileBanner, UserPicture } from './ProfileBanner';
 import { ClaimBanner, ProfileDetails } from './ProfileDetails';
-import { ServiceList, type Filter } from './ServiceList';
+import { OwnServiceList, type Filter } from './OwnServiceList';
 
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */
@@ -299,7 +299,7 @@ export class ProfileScreen extends Screen<Params, State> {
     return selectedIndex ? (
       <Page {...usual} layers={layers}>
         {head}
-        <ServiceList
+        <OwnServiceList
           listings={listings}
           selectedFilter={selectedFilter}
           onFilter={(filter) => this.setState({ selectedFilter: filter })}

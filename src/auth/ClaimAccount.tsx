@@ -8,11 +8,11 @@ import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/logout';
-import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ContactChooser';
-import { masked, newCodeText } from './destinations';
+import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
+import { masked, newCodeText } from './codeDestinations';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
-import { hasNoRecord } from './signUpRoads';
+import { hasNoRecord } from './signUpRequests';
 import { SignUpPage, type SignUpStep } from './SignUpPage';
 import { NoRecord } from './signUpSteps';
 

@@ -4,7 +4,7 @@ import { isValidEmail } from '@/core/helpers/text';
 import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { askForOtherWay, requestForgotUsername, type Known } from './forgottenUsername';
+import { askForOtherWay, requestForgotUsername, type Known } from './requestForgotUsername';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { StepHeading } from './StepHeading';
 

@@ -4,7 +4,7 @@ import { isLumo } from '@/core/Global';
 import { Button, Field, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { askForOtherWay, requestForgotUsername } from './forgottenUsername';
+import { askForOtherWay, requestForgotUsername } from './requestForgotUsername';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { StepHeading } from './StepHeading';

@@ -8,9 +8,10 @@ import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
-import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './destinations';
-import { companyCode, findCompanyServer, signInCall } from './signInCalls';
+import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './codeDestinations';
+import { signInCall } from './signInCalls';
 import { checkNotificationPermission } from '@/core/session/pushToken';
+import { companyCode, findCompanyServer } from './companyServer';
 
 interface Params {
   /** The username as it was typed. */

@@ -3,17 +3,16 @@ import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable } from '@/kit';
+import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable, TouchArea, touchSize } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chooseServer } from '@/core/server/serverBase';
 import { checkNotificationPermission } from '@/core/session/pushToken';
-import { storeData } from '@/core/storage/store';
 import { BrandLogo } from '@/images/Logo';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
-import { HiddenTouchArea } from './HiddenTouchArea';
 import { ServerEnvironmentPanel } from './ServerEnvironmentPanel';
-import { companyCode, findCompanyServer, signInCall } from './signInCalls';
+import { signInCall } from './signInCalls';
+import { companyCode, findCompanyServer } from './companyServer';
 
 interface State extends ScreenState {
   strUsername: string;
@@ -21,7 +20,6 @@ interface State extends ScreenState {
   /** No code is sent: the tester has one. */
   blnByPass: boolean;
   modalVisible: boolean;
-  blnStatus: boolean;
   keyboardVisible: boolean;
   /** What the user waits for: the sign-in, or the screen behind a link. */
   busy?: 'submit' | LinkedScreen;
@@ -39,7 +37,6 @@ export class LoginScreen extends Screen<object, State> {
     strCompanyCode: companyCode(),
     blnByPass: false,
     modalVisible: false,
-    blnStatus: Global.STATUS,
     keyboardVisible: false,
   };
 
@@ -118,16 +115,12 @@ export class LoginScreen extends Screen<object, State> {
 
   private handleChangePressed = () => this.setState(({ blnByPass }) => ({ blnByPass: !blnByPass }));
 
-  private handleChangeEnvirement = () => {
-    chooseServer(!Global.STATUS);
-    storeData('GLOBALLINK', Global.STATUS ? 'LIVE' : 'DEV');
-    this.setState({ blnStatus: Global.STATUS, strCompanyCode: companyCode() });
-  };
+  private followServer = () => this.setState({ strCompanyCode: companyCode() });
 
   private handleModalClose = () => this.setState({ modalVisible: false });
 
   render() {
-    const { strUsername, blnByPass, blnStatus, modalVisible, keyboardVisible, busy } = this.state;
+    const { strUsername, blnByPass, modalVisible, keyboardVisible, busy } = this.state;
     const lumo = isLumo();
     return (
       <Page
@@ -143,9 +136,8 @@ export class LoginScreen extends Screen<object, State> {
             {modalVisible ? (
               <ServerEnvironmentPanel
                 byPass={blnByPass}
-                live={blnStatus}
                 onChangeByPass={this.handleChangePressed}
-                onChangeServer={this.handleChangeEnvirement}
+                onServerChanged={this.followServer}
                 onClose={this.handleModalClose}
               />
             ) : null}
@@ -195,6 +187,12 @@ function BrandBand({ onHold }: { onHold: () => void }) {
   );
 }
 
+/** An invisible place at the right end of the header bar that testers hold to open their panel. */
+function HiddenTouchArea(props: { onLongPress: () => void; onPressOut: () => void }) {
+  const { top } = useSafeAreaInsets();
+  return <TouchArea testID="hidden-panel" style={[styles.hidden, { top: top + 4 }]} {...props} />;
+}
+
 function SignUpBar({ onPress, busy }: { onPress: () => void; busy: boolean }) {
   const { bottom } = useSafeAreaInsets();
   const { accent } = brandColours();
@@ -218,6 +216,7 @@ const styles = StyleSheet.create({
   logo: { alignItems: 'center', paddingVertical: space.l },
   band: { alignItems: 'center', paddingTop: space.l, paddingBottom: space.xxl + space.l },
   version: { position: 'absolute', left: space.l, bottom: 0, justifyContent: 'center', borderRadius: radius.s },
+  hidden: { position: 'absolute', right: 0, width: touchSize, height: touchSize, zIndex: 5 },
   start: { flexDirection: 'row', gap: space.s },
   signUp: { alignItems: 'center', justifyContent: 'center', minHeight: 48 },
 });

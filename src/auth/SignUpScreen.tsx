@@ -13,13 +13,14 @@ import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { chooseDestination, type Destination, type FoundAccount } from './destinations';
+import { chooseDestination, type Destination, type FoundAccount } from './codeDestinations';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
-import { isLocalPhone, checkAllValidations, ownerRoad, publicRoad, type SignUpForm } from './signUpRoads';
+import { ownerRoad, publicRoad, type SignUpForm } from './signUpRequests';
 import { SignUpPage, type SignUpStep } from './SignUpPage';
 import { ContactDetails, NoRecord, PublicForm, UsernameStep } from './signUpSteps';
+import { checkAllValidations, isLocalPhone } from './signUpRules';
 
 type Step = 'KEYIN_ID' | 'OTP_VERIFICATION' | 'KEYIN_USERNAME' | 'NO_RECORD' | 'SUBMIT_CONTACT_DETAILS';
 

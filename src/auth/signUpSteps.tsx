@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/kit';
 import { NoDataPicture } from '@/images/Illustrations';
 import { StepHeading } from './StepHeading';
-import { usernameRules, type SignUpForm } from './signUpRoads';
+import type { SignUpForm } from './signUpRequests';
+import { usernameRules } from './signUpRules';
 
 /** What the steps of a registration show; the requests behind their buttons are the screen's. */
 

@@ -3,9 +3,9 @@ import { sameWords } from '@/core/helpers/text';
 import { cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
-import { FormScreen, type LoadedForm } from './FormScreen';
+import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
 import type { EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requests';
+import { requestAllSubmissions, sendingForm } from './requestSubmissions';
 
 interface Params {
   /** The form to fill in. */
@@ -21,7 +21,7 @@ interface Reply {
 const notKnown = 'not known';
 
 /** A new form. */
-export class EformDetails extends FormScreen<Params> {
+export class EformDetails extends SubmitEformScreen<Params> {
   static sameFor = ({ eform_config_id }: Partial<Params>) => eform_config_id;
 
   protected pageName = 'eForm Details';

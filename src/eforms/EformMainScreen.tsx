@@ -20,8 +20,9 @@ import {
 } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { statusCategory, type EformSubmissionRecord } from './records';
-import { requestSubmitionList } from './requests';
+import type { EformSubmissionRecord } from './records';
+import { requestSubmitionList } from './requestSubmissions';
+import { statusCategory } from './submissionStatus';
 
 interface State extends ScreenState {
   searchQuery: string;

@@ -5,7 +5,7 @@ import { AppText, brandColours, Card, colours, Icon, Page, RecordList, space, To
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformTemplate } from './records';
-import { loading } from './requests';
+import { loading } from './requestSubmissions';
 
 interface State extends ScreenState {
   arrayEForm?: Loaded<EformTemplate>;

@@ -1,9 +1,10 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, type Id } from '@/core/records';
-import { FormScreen, type LoadedForm } from './FormScreen';
+import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
 import { initializeFormState, sameAnswers, type Answers } from './answers';
-import { isAmendable, type EformAnswer, type EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requests';
+import type { EformAnswer, EformField } from './records';
+import { requestAllSubmissions, sendingForm } from './requestSubmissions';
+import { isAmendable } from './submissionStatus';
 
 interface Params {
   eform_submission_id: Id;
@@ -22,7 +23,7 @@ interface Reply {
 }
 
 /** A form that was handed in, with its answers. They can be changed while its status asks for it. */
-export class EformSubmissionDetails extends FormScreen<Params> {
+export class EformSubmissionDetails extends SubmitEformScreen<Params> {
   static sameFor = ({ eform_submission_id }: Partial<Params>) => eform_submission_id;
 
   protected pageName = 'eForm Submission Details';

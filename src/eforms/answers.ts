@@ -1,7 +1,8 @@
 import { sameWords } from '@/core/helpers/text';
-import { isRequired, isResidents, type Answer } from './fields';
-import { kindOf } from './kinds';
-import { statusCategory, type EformAnswer, type EformField } from './records';
+import { isRequired, isResidents, type Answer } from './fieldDefinition';
+import { kindOf } from './FormField';
+import type { EformAnswer, EformField } from './records';
+import { statusCategory } from './submissionStatus';
 
 /**
  * The answers of a form by the ids of its fields. The server knows an answer by its place among them, and

@@ -15,8 +15,8 @@ import {
 import type { Fields } from '@/core/server/request';
 import { readList, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/updates';
-import { newestPromotions } from '@/marketplace/retail';
-import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/notices';
+import { newestPromotions } from '@/marketplace/retailOutlets';
+import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/shownNotices';
 import { newestBy } from '@/core/helpers/groups';
 import type { Home, BannerRecord } from './state';
 import { offerPopup } from './popup';

@@ -6,9 +6,10 @@ import { callPhone, viewImage } from '@/core/phone/phone';
 import { asList, sameId, type RetailOutlet } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ContactLine } from './ContactLine';
-import { locate, writeMail } from './contacts';
+import { writeMail } from './mailAndChat';
 import type { RetailLocation } from './records';
-import { keptOutlets, promotionDays, requestLocation, requestRetail } from './retail';
+import { keptOutlets, promotionDays, requestLocation, requestRetail } from './retailOutlets';
+import { locate } from './chooseNavigationApp';
 
 interface Params {
   data: RetailOutlet;

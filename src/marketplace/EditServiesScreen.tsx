@@ -20,10 +20,12 @@ import {
 } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { chosenCategory, emptyForm, formOf, isComplete, requestUpdate, stayingNote, type ServiceFields } from './serviceForm';
+import { chosenCategory, emptyForm, formOf, isComplete, type ServiceFields } from './serviceFields';
+import { requestUpdate, stayingNote } from './updateService';
+import { requestOwnServices } from './requestOwnServices';
+import { requestCategories } from './serviceCategories';
 
 interface Params {
   id: Id;

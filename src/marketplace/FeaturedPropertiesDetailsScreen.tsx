@@ -21,12 +21,13 @@ import {
 import { callPhone } from '@/core/phone/phone';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { Album } from './Album';
+import { PropertyAlbum } from './PropertyAlbum';
 import { browse } from './browse';
 import { ContactLine } from './ContactLine';
-import { locate, openChatAddress, writeMail } from './contacts';
-import { propertyColour } from './properties';
+import { openChatAddress, writeMail } from './mailAndChat';
+import { propertyColour } from './propertyFilter';
 import type { FeaturedProperty, SalesExecutive } from './records';
+import { locate } from './chooseNavigationApp';
 
 interface Params {
   data: FeaturedProperty;
@@ -149,7 +150,7 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
           {asList(images).length ? (
             <Card>
               <CollapsibleSection title="Album">
-                <Album pictures={asList(images)} onPress={this.openAlbum} />
+                <PropertyAlbum pictures={asList(images)} onPress={this.openAlbum} />
               </CollapsibleSection>
             </Card>
           ) : null}

@@ -5,8 +5,8 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
-import { LocationSheet } from './LocationSheet';
-import { isFound, propertyLocation, locationsOf, statuses } from './properties';
+import { PropertyLocationSheet } from './PropertyLocationSheet';
+import { isFound, propertyLocation, locationsOf, statuses } from './propertyFilter';
 import type { FeaturedProperty } from './records';
 
 interface State extends ScreenState {
@@ -50,7 +50,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
     const { properties, arrLocationSelected, bln_Filter } = this.state;
     if (!bln_Filter || !Array.isArray(properties)) return null;
     return (
-      <LocationSheet
+      <PropertyLocationSheet
         locations={locationsOf(properties)}
         chosen={arrLocationSelected}
         onChange={(chosen) => this.setState({ arrLocationSelected: chosen })}

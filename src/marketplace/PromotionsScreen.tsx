@@ -3,7 +3,7 @@ import { Page } from '@/kit';
 import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Article } from '@/notices/Article';
-import { keptOutlets, promotionDays, requestRetail } from './retail';
+import { keptOutlets, promotionDays, requestRetail } from './retailOutlets';
 
 interface Params {
   data: RetailPromotion;

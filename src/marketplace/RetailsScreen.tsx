@@ -24,7 +24,7 @@ import type { RetailOutlet, RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import type { RetailLocation } from './records';
-import { keptOutlets, newestPromotions, promotionDays, requestLocation, requestRetail } from './retail';
+import { keptOutlets, newestPromotions, promotionDays, requestLocation, requestRetail } from './retailOutlets';
 
 interface Params {
   /** "Promotion" opens the tab of the promotions. */

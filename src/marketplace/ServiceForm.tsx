@@ -4,7 +4,7 @@ import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, ra
 import type { Screen } from '@/core/Screen';
 import { pickPdf } from '@/platform/documentPicker';
 import type { ServiceCategory } from './records';
-import { chosenCategory, type FormFile, type ServiceFields } from './serviceForm';
+import { chosenCategory, type FormFile, type ServiceFields } from './serviceFields';
 
 /** The screen that a form belongs to asks and opens what its fields need. */
 type Holder = Pick<Screen, 'open' | 'alertDialog' | 'pickFrom' | 'chooseFrom'>;

@@ -19,9 +19,10 @@ import {
 import { callPhone } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ContactLine } from './ContactLine';
-import { openChat, writeMail } from './contacts';
+import { openChat, writeMail } from './mailAndChat';
 import type { ServiceListing } from './records';
-import { asHtml, picturesOf } from './services';
+import { asHtml } from './serviceDescription';
+import { picturesOf } from './servicePictures';
 
 interface Params {
   data: ServiceListing;

@@ -7,7 +7,7 @@ import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { ServiceCard } from './ServiceCard';
-import { offers } from './services';
+import { offers } from './serviceSearch';
 
 interface Params {
   data: ServiceCategory;

@@ -6,10 +6,12 @@ import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/kit';
 import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { requestCategories, requestOwnServices } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { emptyForm, filesOf, hasFiles, isComplete, requestUpdate, stayingNote, textsOf, type ServiceFields } from './serviceForm';
+import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceFields';
+import { requestUpdate, stayingNote } from './updateService';
+import { requestOwnServices } from './requestOwnServices';
+import { requestCategories } from './serviceCategories';
 
 interface State extends ScreenState {
   form: ServiceFields;

@@ -21,10 +21,11 @@ import {
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { browse, requestCategories } from './browse';
+import { browse } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
 import { ServiceCard } from './ServiceCard';
-import { offers } from './services';
+import { offers } from './serviceSearch';
+import { requestCategories } from './serviceCategories';
 
 interface State extends ScreenState {
   categories?: Loaded<ServiceCategory>;

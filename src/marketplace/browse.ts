@@ -1,9 +1,7 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
-import type { Outcome, ServerCall } from '@/core/server/call';
+import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { storeRecord } from '@/core/storage/store';
-import type { ServiceCategory, ServiceListing } from './records';
 
 /** Asks for a list, for whoever looks around: it needs no account. */
 export const browse = <T>(
@@ -11,21 +9,3 @@ export const browse = <T>(
   path: string,
   { fields = { client_id: Global.CLIENT_ID }, ...more }: Pick<ServerCall, 'fields' | 'rules' | 'overlay'> = {},
 ) => screen.call<T>({ path, lists: 'Data', token: false, os: 'IMEI', fields, policy: policies.measured, ...more });
-
-/** The categories of services. */
-export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 'show'): Promise<Outcome<ServiceCategory[]>> {
-  const outcome = await browse<ServiceCategory[]>(screen, Global.SERVICE_CATEGORY, { overlay });
-  if (outcome.ok && outcome.data?.length) storeRecord('SERVICE_CATEGORY', outcome.data);
-  return outcome;
-}
-
-/** The services that the user offers. Servers may refuse the list to somebody who has none. */
-export const requestOwnServices = (screen: Pick<Screen, 'call'>): Promise<Outcome<ServiceListing[]>> =>
-  screen.call<ServiceListing[]>({
-    lists: 'Data',
-    path: Global.SERVIES_LISTING,
-    fields: { client_id: Global.CLIENT_ID },
-    policy: policies.measured,
-    rules: { refusal: 'empty' },
-    overlay: 'show',
-  });

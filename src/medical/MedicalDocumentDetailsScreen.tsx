@@ -1,7 +1,7 @@
 import React from 'react';
 import { EmptyState, Page } from '@/kit';
 import { Screen } from '@/core/Screen';
-import type { MedicalDocumentItem } from './DocumentList';
+import type { MedicalDocumentItem } from './MedicalDocumentList';
 
 interface Params {
   item: MedicalDocumentItem;

@@ -6,7 +6,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { NomineeShareCard } from './NomineeShareCard';
 import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
-import { YearCard } from './YearCard';
+import { NomineeYearCard } from './NomineeYearCard';
 
 interface Params {
   unit_id: Id;
@@ -82,7 +82,7 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
     const running = Array.isArray(years) && (years.find(({ isActiveYear }) => isActiveYear)?.title ?? 'Year 1');
     const expanded = year.title === (opened ?? running);
     return (
-      <YearCard
+      <NomineeYearCard
         year={year}
         expanded={expanded}
         most={strMaxNominees}

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Screen } from '@/core/Screen';
-import { DocumentList, type MedicalDocumentItem } from './DocumentList';
+import { MedicalDocumentList, type MedicalDocumentItem } from './MedicalDocumentList';
 
 const arrayMedical: MedicalDocumentItem[] = [
   { id: 1, name: 'REC-204718', date: '1 May 2023' },
@@ -11,6 +11,6 @@ export class MedicalRecordsListScreen extends Screen<{ project_name: string; pro
   protected pageName = 'MedicalRecordsList';
 
   render() {
-    return <DocumentList screen={this} title="Medical Record" documents={arrayMedical} />;
+    return <MedicalDocumentList screen={this} title="Medical Record" documents={arrayMedical} />;
   }
 }

@@ -1,7 +1,7 @@
 import type { NoticeRecord } from '@/core/records';
 import { readList } from '@/core/storage/store';
 import { NoticeDetails } from './NoticeDetails';
-import { publicationDay } from './notices';
+import { publicationDay } from './shownNotices';
 
 /** An announcement of the developer. */
 export class AnnouncementDetailsScreen extends NoticeDetails {

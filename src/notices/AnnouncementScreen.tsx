@@ -5,9 +5,9 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
-import { isForUser, lumoTag, publicationDay, withTag } from './notices';
+import { isForUser, lumoTag, publicationDay, withTag } from './shownNotices';
 import { NoticeTabs } from './NoticeTabs';
-import { requestAnnoucement } from './requests';
+import { requestAnnoucement } from './requestAnnouncements';
 
 interface State extends ScreenState {
   announcements: Loaded<NoticeRecord>;

@@ -1,7 +1,7 @@
 import type { ClientAnnouncementData, NoticeRecord } from '@/core/records';
 import { readRecord } from '@/core/storage/store';
 import { NoticeDetails } from './NoticeDetails';
-import { publicationDay } from './notices';
+import { publicationDay } from './shownNotices';
 
 /** A notice of the management. */
 export class CommunityNoticeDetailsScreen extends NoticeDetails {

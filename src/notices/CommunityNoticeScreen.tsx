@@ -5,9 +5,9 @@ import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { publicationDay, withTag } from './notices';
+import { publicationDay, withTag } from './shownNotices';
 import { NoticeTabs } from './NoticeTabs';
-import { requestAnnoucement } from './requests';
+import { requestAnnoucement } from './requestAnnouncements';
 
 interface Params {
   unit_name: string;

@@ -19,7 +19,7 @@ import {
 } from '@/kit';
 import type { NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { RegistrationRecord } from './registrations';
+import type { RegistrationRecord } from './eventRegistrations';
 
 interface Params {
   eventDetails: Partial<NoticeRecord>;

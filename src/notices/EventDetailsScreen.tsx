@@ -19,8 +19,9 @@ import {
   settleInvitation,
   type EventRegistration,
   type EventState,
-} from './registrations';
-import { requestAnnoucement, requestRegistration } from './requests';
+} from './eventRegistrations';
+import { requestAnnoucement } from './requestAnnouncements';
+import { requestRegistration } from './findEventRegistration';
 
 interface Params {
   data: NoticeRecord;

@@ -18,8 +18,8 @@ import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
-import { eventKey, keepRegistration, type EventRegistration } from './registrations';
-import { registeredBefore, requestRegistration } from './requests';
+import { eventKey, keepRegistration, type EventRegistration } from './eventRegistrations';
+import { registeredBefore, requestRegistration } from './findEventRegistration';
 
 interface Params {
   eventDetails: Partial<NoticeRecord>;

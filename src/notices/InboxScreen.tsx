@@ -26,9 +26,9 @@ import { fetchProjectList, requestGeneralSettings } from '@/core/unit/projects';
 import { readList, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
-import { isListed, processContent, type InboxNotification } from './inbox';
+import { isListed, processContent, type InboxNotification } from './inboxTexts';
 import { ownProjects } from '@/core/unit/own';
-import { viewNotification, viewNotificationID } from './requests';
+import { viewNotification, viewNotificationID } from './markNotificationRead';
 
 interface State extends ScreenState {
   strNotification: Loaded<InboxNotification>;

@@ -4,7 +4,7 @@ import { Page } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Article, type ByIcon } from './Article';
-import { requestAnnoucement } from './requests';
+import { requestAnnoucement } from './requestAnnouncements';
 
 interface Params {
   data: NoticeRecord;

@@ -16,7 +16,7 @@ import {
   type Loaded,
 } from '@/kit';
 import type { NoticeRecord } from '@/core/records';
-import { processAnnouncement, truncateText } from './notices';
+import { processAnnouncement, truncateText } from './shownNotices';
 
 interface Props {
   notices: Loaded<NoticeRecord>;

@@ -5,7 +5,7 @@ import { checkPermissionsForCamera } from '@/core/phone/cameraAndPhotos';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CodeScanner } from '@/platform/CodeScanner';
-import { passStep } from './progress';
+import { passStep } from './challengeProgress';
 
 interface Params {
   rewardsDetails: RewardTask;

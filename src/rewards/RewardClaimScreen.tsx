@@ -8,8 +8,8 @@ import { BrandMark } from '@/images/Logo';
 import { trimText } from '@/core/helpers/text';
 import { copyText } from '@/platform/clipboard';
 import { CoverPage } from './CoverPage';
-import { participantOf, type RewardParticipant } from './voucher';
-import { decypt } from './voucher';
+import { participantOf, type RewardParticipant } from './keptVoucher';
+import { decypt } from './decryptVoucherCode';
 
 interface Params {
   rewards: RewardRecord;

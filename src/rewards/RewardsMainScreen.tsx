@@ -6,9 +6,9 @@ import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Celebration } from './Celebration';
-import { requestRewards } from './claim';
+import { requestRewards } from './claimVoucher';
 import { CoverPage } from './CoverPage';
-import { acceptChallenge, isAccepted, passStep, stepOf, storeStep } from './progress';
+import { acceptChallenge, isAccepted, passStep, stepOf, storeStep } from './challengeProgress';
 import { TaskList } from './TaskList';
 
 interface Params {

@@ -4,11 +4,12 @@ import { AppText, Button, ButtonRow, colours, Page } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { ownDetails } from '@/core/session/ownDetails';
 import { Celebration } from './Celebration';
-import type { Registration } from './claim';
-import { keptDetails, sentAge } from './details';
+import type { Registration } from './claimVoucher';
+import { keptDetails, sentAge } from './keptGuestDetails';
 import { PhoneCodeScreen, type CodeState } from './PhoneCodeScreen';
-import { storeStep } from './progress';
-import { decypt, keepParticipants } from './voucher';
+import { storeStep } from './challengeProgress';
+import { keepParticipants } from './keptVoucher';
+import { decypt } from './decryptVoucherCode';
 
 interface Params {
   rewardsDetails: RewardRecord;

@@ -17,7 +17,7 @@ import {
 import type { RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { keepDetails, keptDetails } from './details';
+import { keepDetails, keptDetails } from './keptGuestDetails';
 
 interface Params {
   rewardsDetails: RewardRecord;

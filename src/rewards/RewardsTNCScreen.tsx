@@ -5,7 +5,7 @@ import { Screen } from '@/core/Screen';
 import { settings } from '@/core/settings';
 import { browseControls } from '@/kit/viewers/browseControls';
 import { WebPage } from '@/kit/WebPage';
-import { isSurveyThanks } from './survey';
+import { isSurveyThanks } from './surveyPage';
 
 interface Params {
   rewards: RewardRecord;

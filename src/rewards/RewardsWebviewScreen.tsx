@@ -7,8 +7,9 @@ import { settings } from '@/core/settings';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { asText } from '@/core/helpers/text';
 import { WebPage } from '@/kit/WebPage';
-import { keepCapture, passStep } from './progress';
-import { gameResult, readMessage, scriptFor, surveyAddress, type Contact } from './survey';
+import { keepCapture, passStep } from './challengeProgress';
+import { readMessage, scriptFor, surveyAddress, type Contact } from './surveyPage';
+import { gameResult } from './webGameResult';
 
 interface Params {
   rewardsDetails: RewardTask;

@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
 import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, sameAnswers } from '../answers';
-import { convertToFileName } from '../fields';
-import { isAmendable, type EformField } from '../records';
+import { convertToFileName } from '../fieldDefinition';
+import type { EformField } from '../records';
+import { isAmendable } from '../submissionStatus';
 
 const field = (id: string, type: string, more: Partial<EformField> = {}): EformField => ({
   id,

@@ -1,8 +1,11 @@
-import { formatPhoneNumber } from '../contacts';
-import { isFound, locationsOf } from '../properties';
-import { newestPromotions, promotionDays } from '../retail';
-import { changesOf, formOf } from '../serviceForm';
-import { asHtml, offers, picturesOf, withoutTags } from '../services';
+import { formatPhoneNumber } from '../mailAndChat';
+import { isFound, locationsOf } from '../propertyFilter';
+import { newestPromotions, promotionDays } from '../retailOutlets';
+import { formOf } from '../serviceFields';
+import { asHtml, withoutTags } from '../serviceDescription';
+import { changesOf } from '../updateService';
+import { offers } from '../serviceSearch';
+import { picturesOf } from '../servicePictures';
 
 test.each([
   ['012-345 6789', '+60123456789'],

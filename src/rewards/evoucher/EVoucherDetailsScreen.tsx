@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/kit';
 import type { RetailPromotion } from '@/core/records';
 import { Screen } from '@/core/Screen';
-import { promotionDays } from '@/marketplace/retail';
+import { promotionDays } from '@/marketplace/retailOutlets';
 
 interface Params {
   data: Partial<RetailPromotion>;

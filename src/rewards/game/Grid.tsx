@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { radius, space, Touchable } from '@/kit';
-import { cellCount, type GameState } from './game';
+import { cellCount, type GameState } from './gameRules';
 import { GamePicture, type PictureName } from './pictures';
 
 const names: Record<PictureName, string> = { alien: 'Alien', bomb: 'Rocket', time: 'Clock' };

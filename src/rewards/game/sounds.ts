@@ -6,7 +6,7 @@ import endGameSound from './assets_game/sounds/endGameSound.wav';
 import heartSound from './assets_game/sounds/heartSound.wav';
 import incorrectCircle2 from './assets_game/sounds/incorrectCircle2.wav';
 import newBestSound from './assets_game/sounds/newBestSound.wav';
-import type { GameSound } from './game';
+import type { GameSound } from './gameRules';
 
 export const loadMusic = (): Sound => loadSound(background_music, true);
 

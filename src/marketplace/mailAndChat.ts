@@ -1,8 +1,5 @@
-import { dialogsHere } from '@/core/dialogs';
 import { asText } from '@/core/helpers/text';
 import { openIfServed } from '@/core/helpers/webAddress';
-import { isIOS } from '@/core/phone/phone';
-import type { Id } from '@/core/records';
 
 /** The ways to somebody who sells or offers something, each in the app that serves it. */
 
@@ -20,15 +17,4 @@ export const openChat = (number: string | null | undefined): void => openIfServe
 /** Opens a chat whose whole address the server gave. What leads to none changes nothing. */
 export function openChatAddress(address: string | null | undefined): void {
   if (address && /^(https?|whatsapp):/i.test(address)) openIfServed(address);
-}
-
-/** Asks for a navigation app, which then leads to the place. */
-export async function locate(latitude: Id | null | undefined, longitude: Id | null | undefined): Promise<void> {
-  const place = `${latitude ?? ''},${longitude ?? ''}`;
-  const waze = `https://waze.com/ul?ll=${place}&navigate=yes`;
-  const [map, address] = isIOS()
-    ? ['Apple Map', `https://maps.apple.com/?daddr=${place}`]
-    : ['Google Map', `google.navigation:q=${place}`];
-  const choice = await dialogsHere().chooseFrom('Select a navigation app.', [map, 'Waze', 'Cancel'], isIOS() ? undefined : 2);
-  if (choice < 2) openIfServed([address, waze][choice] ?? '');
 }

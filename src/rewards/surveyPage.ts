@@ -1,4 +1,4 @@
-import type { Id, RewardTask } from '@/core/records';
+import type { Id } from '@/core/records';
 
 /** What the survey pages of a challenge tell the app, and the scripts that make them do so. */
 
@@ -50,18 +50,6 @@ const thankYouScript = inPage(`
 export function scriptFor(address: string): string | undefined {
   if (address.includes('action=collect')) return contactScript;
   return address.includes('reward-survey/thank-you') ? thankYouScript : undefined;
-}
-
-/** How a web game ended, as its last page tells it; nothing while it is played. */
-export function gameResult(address: string, { task_score }: RewardTask): 'passed' | 'failed' | undefined {
-  if (!address.endsWith('end-page')) return undefined;
-  const [, query = ''] = address.split('?');
-  const [, text = ''] =
-    query
-      .split('&')
-      .map((piece) => piece.split('='))
-      .find(([name]) => name === 'score') ?? [];
-  return parseInt(text, 10) >= Number(task_score ?? 0) ? 'passed' : 'failed';
 }
 
 /** Whether an address leads to the page that thanks for a survey, whatever it tells that page. */

@@ -1,4 +1,4 @@
-import { checkAllValidations, isLocalPhone } from '../signUpRoads';
+import { checkAllValidations, isLocalPhone } from '../signUpRules';
 
 test.each([
   ['+60', '0123456789', true],

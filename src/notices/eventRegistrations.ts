@@ -3,7 +3,7 @@ import { trimText } from '@/core/helpers/text';
 import { asList, type NoticeRecord } from '@/core/records';
 import { readData, readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { cachePicture } from '@/platform/pictureCache';
-import { isOver } from './notices';
+import { isOver } from './shownNotices';
 
 /**
  * What the phone keeps of the user's events: for each its registration and, once the user has checked in, what

@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** One registration year; opened, it shows a card for each nominee and for each free place. */
-export function YearCard({ year, expanded, most, onToggle, onAdd, onView }: Props) {
+export function NomineeYearCard({ year, expanded, most, onToggle, onAdd, onView }: Props) {
   const { title, start_date, end_date, isActiveYear, nominees } = year;
   const slots = Array.from({ length: Math.max(most, nominees.length) }, (_, index) => nominees[index]);
   return (

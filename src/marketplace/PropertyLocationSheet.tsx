@@ -11,7 +11,7 @@ interface Props {
 }
 
 /** Chooses the places whose properties are shown. */
-export function LocationSheet({ locations, chosen, onChange, onApply, onClose }: Props) {
+export function PropertyLocationSheet({ locations, chosen, onChange, onApply, onClose }: Props) {
   const areAll = locations.every((place) => chosen.includes(place));
   const toggle = (place: string) =>
     onChange(chosen.includes(place) ? chosen.filter((each) => each !== place) : [...chosen, place]);

@@ -43,7 +43,7 @@ interface Props {
 }
 
 /** The services that the user offers, under the days on which they were put up. */
-export function ServiceList({ listings, selectedFilter, onFilter, onRefresh, onOpen, onAdd }: Props) {
+export function OwnServiceList({ listings, selectedFilter, onFilter, onRefresh, onOpen, onAdd }: Props) {
   const [modalVisible, setModalVisible] = React.useState(false);
   return (
     <>

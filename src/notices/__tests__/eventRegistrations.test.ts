@@ -8,7 +8,7 @@ import {
   keepRegistration,
   mayBeInvitedTo,
   settleInvitation,
-} from '../registrations';
+} from '../eventRegistrations';
 
 beforeEach(clearStore);
 

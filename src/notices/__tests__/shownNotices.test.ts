@@ -1,6 +1,6 @@
 import { resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { processAnnouncement, truncateText, withTag } from '../notices';
+import { processAnnouncement, truncateText, withTag } from '../shownNotices';
 
 beforeEach(resetGlobal);
 

@@ -23,10 +23,10 @@ import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
-import type { Answer } from './fields';
+import type { Answer } from './fieldDefinition';
 import { FormField } from './FormField';
 import type { EformAnswer, EformField } from './records';
-import { loading, sendingForm } from './requests';
+import { loading, sendingForm } from './requestSubmissions';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -47,7 +47,7 @@ interface State extends ScreenState {
 }
 
 /** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
-export abstract class FormScreen<Params extends object> extends Screen<Params, State> {
+export abstract class SubmitEformScreen<Params extends object> extends Screen<Params, State> {
   state: State = { formState: {} };
   /** The form holds for the unit for which it was opened. */
   protected unit = factsOf();

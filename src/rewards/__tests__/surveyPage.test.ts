@@ -1,4 +1,5 @@
-import { gameResult, isSurveyThanks, readMessage, surveyAddress } from '../survey';
+import { isSurveyThanks, readMessage, surveyAddress } from '../surveyPage';
+import { gameResult } from '../webGameResult';
 
 test('a survey learns who answers', () => {
   expect(surveyAddress('https://a.example/s', 7)).toBe('https://a.example/s?userid=7');

@@ -2,8 +2,8 @@ import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { asList, sameId, type RewardRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { captureOf } from './progress';
-import { keepParticipants, participantOf, type RewardParticipant } from './voucher';
+import { captureOf } from './challengeProgress';
+import { keepParticipants, participantOf, type RewardParticipant } from './keptVoucher';
 
 /** What the server answers to whoever takes part: in one of two lists, the first of which counts only with a message. */
 export interface Registration {

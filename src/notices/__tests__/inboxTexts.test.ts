@@ -1,4 +1,4 @@
-import { isListed, processContent, type InboxNotification } from '../inbox';
+import { isListed, processContent, type InboxNotification } from '../inboxTexts';
 
 const issue: InboxNotification = {
   type: 'status',

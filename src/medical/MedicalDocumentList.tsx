@@ -18,7 +18,7 @@ interface Props {
 }
 
 /** The list of records and that of bills. Both are samples that never change. */
-export const DocumentList = ({ screen, title, documents }: Props) => (
+export const MedicalDocumentList = ({ screen, title, documents }: Props) => (
   <Page title={title} left="back" onLeft={screen.back}>
     <RecordList
       records={documents}

@@ -1,4 +1,4 @@
-import { clockBonus, Game, type GameState } from '../game/game';
+import { clockBonus, Game, type GameState } from '../game/gameRules';
 
 let game: Game;
 const sounds: string[] = [];

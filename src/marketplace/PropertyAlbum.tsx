@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** The first pictures of an album, three to a row. */
-export function Album({ pictures, onPress }: Props) {
+export function PropertyAlbum({ pictures, onPress }: Props) {
   return (
     <Columns count={3}>
       {pictures.slice(0, most + 1).map(({ cover_url }, index) => (

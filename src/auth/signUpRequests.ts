@@ -2,7 +2,7 @@ import type { KeyboardTypeOptions } from 'react-native';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import type { AppData, ServerCall } from '@/core/server/call';
-import { destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './destinations';
+import { destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './codeDestinations';
 import { phoneFields } from './signInCalls';
 
 /** What is typed on the way to an account. */
@@ -115,21 +115,3 @@ export const publicRoad: SignUpRoad = {
     },
   }),
 };
-
-/** The public road is open to phones of Malaysia and Singapore. */
-export function isLocalPhone(code: string, number: string): boolean {
-  return /^(\+60\d{9,10}|\+65\d{8})$/.test(code + number.trim().replace(/^0/, ''));
-}
-
-/** What a username has to be. */
-export function usernameRules(typed: string): { label: string; met: boolean }[] {
-  const name = typed.trim();
-  return [
-    { label: 'Between 5 to 20 characters', met: name.length >= 5 && name.length <= 20 },
-    { label: 'Contain letter', met: /[a-z]/i.test(name) },
-    { label: 'Contain number', met: /[0-9]/.test(name) },
-    { label: 'No spacing in-between', met: !!name && !name.includes(' ') },
-  ];
-}
-
-export const checkAllValidations = (typed: string): boolean => usernameRules(typed).every(({ met }) => met);

@@ -33,7 +33,7 @@ export function chooseContacts(
   before: ChosenContacts,
 ): Promise<Answer | undefined> {
   return askBy('Contact details', (answer) => (
-    <ContactChooser records={records} before={stillOffered(before, records)} onAnswer={answer} />
+    <ClaimContactChooser records={records} before={stillOffered(before, records)} onAnswer={answer} />
   ));
 }
 
@@ -58,7 +58,7 @@ interface Props {
   onAnswer: (answer?: Answer) => void;
 }
 
-function ContactChooser({ records, before, onAnswer }: Props) {
+function ClaimContactChooser({ records, before, onAnswer }: Props) {
   const [chosen, setChosen] = React.useState(before);
   const choose = (choice: Partial<ChosenContacts>) => setChosen({ ...chosen, ...choice });
   const { selectedEmail, selectedPhone } = chosen;

@@ -1,0 +1,13 @@
+import { Global } from '@/core/Global';
+import type { Screen } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
+import { storeRecord } from '@/core/storage/store';
+import type { ServiceCategory } from './records';
+import { browse } from './browse';
+
+/** The categories of services. */
+export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 'show'): Promise<Outcome<ServiceCategory[]>> {
+  const outcome = await browse<ServiceCategory[]>(screen, Global.SERVICE_CATEGORY, { overlay });
+  if (outcome.ok && outcome.data?.length) storeRecord('SERVICE_CATEGORY', outcome.data);
+  return outcome;
+}
