@@ -34,6 +34,8 @@ export interface MountedScreen {
   refocus(): void;
   /** Asks whether what was entered may be lost. */
   mayLeave?(): Promise<boolean>;
+  /** What it is a step of, if it is one of several: only the last step asks. */
+  readonly stepOf?: string;
 }
 
 /** By the key of their route, the latest last. */
@@ -59,9 +61,11 @@ function routesOver(name: string, state: State | undefined): { key?: string; nam
 
 /** Asks the forms that close when a screen of that name opens. They come to the front for their questions. */
 async function mayOpen(name: RouteName): Promise<boolean> {
+  const asked = new Set<string>();
   for (const route of routesOver(name, navigationRef.getRootState())) {
     const form = openScreens.get(route.key ?? '');
-    if (!form?.mayLeave) continue;
+    if (!form?.mayLeave || asked.has(form.stepOf ?? '')) continue;
+    if (form.stepOf) asked.add(form.stepOf);
     if (!form.isInFront()) openNamed(route.name);
     if (!(await form.mayLeave())) return false;
   }
