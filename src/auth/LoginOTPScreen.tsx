@@ -8,9 +8,9 @@ import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
+import { checkNotificationPermission } from '@/core/session/pushToken';
 import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './codeDestinations';
 import { signInCall } from './signInCalls';
-import { checkNotificationPermission } from '@/core/session/pushToken';
 import { companyCode, findCompanyServer } from './companyServer';
 
 interface Params {

@@ -22,13 +22,13 @@ import {
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
-import { dueLabel, holds, toggle, type BillKind } from './bills';
-import { fetchBills, openPaymentDetails } from './requests';
+import { fetchBills, openPaymentDetails } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
-import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
-import { pendingSelection } from './pendingSelection';
+import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './records';
+import { pendingSelection, holds, toggle } from './tickedBills';
 import { billBand } from './billStatuses';
+import { dueLabel } from './dueLabel';
 
 interface Params {
   item: InvoiceRecord;

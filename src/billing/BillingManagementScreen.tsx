@@ -5,15 +5,22 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { amountDue, totalOf } from './amounts';
-import { eachOnce, isChosenByItself, numberOf, unchanged, type BillKind } from './bills';
-import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, type BilledUnit } from './requests';
+import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, eachOnce, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
-import { HistoryList } from './HistoryList';
-import { billHistory, paymentHistory, pendingBills } from './lists';
+import { BillHistoryList } from './BillHistoryList';
+import { billHistory, paymentHistory, pendingBills } from './billSorting';
 import { PendingBills } from './PendingBills';
-import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
-import { pendingSelection } from './pendingSelection';
+import {
+  numberOf,
+  type Amount,
+  type BillingConfiguration,
+  type InvoiceRecord,
+  type PaymentTransactionRecord,
+  type BillKind,
+} from './records';
+import { pendingSelection, isChosenByItself } from './tickedBills';
 import { billColour, paymentColour } from './billStatuses';
+import { unchanged } from './unchangedBills';
 
 interface Params {
   /** Whose bills they are; those of the chosen unit when not given. */
@@ -214,7 +221,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const { selectedIndex, arrInvoices, arrPayment, strFilterActionInvoices, strFilterAction } = this.state;
     const common = { onFilter: () => this.setState({ bln_Filter: true }), onRefresh: this.refresh };
     return selectedIndex === tabs.invoices ? (
-      <HistoryList
+      <BillHistoryList
         key="invoices"
         records={arrInvoices}
         history={billHistory}
@@ -228,7 +235,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         {...common}
       />
     ) : (
-      <HistoryList
+      <BillHistoryList
         key="payment"
         records={arrPayment}
         history={paymentHistory}

@@ -5,8 +5,8 @@ import { isWebAddress } from '@/core/helpers/webAddress';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { countPaid } from './bills';
-import { billing, fetchPayments } from './requests';
+import { words } from '@/core/helpers/text';
+import { billing, fetchPayments } from './fetchBills';
 import { DocumentPreview } from './DocumentPreview';
 import type { PaymentTransactionRecord } from './records';
 import { paymentBand } from './billStatuses';
@@ -127,4 +127,10 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       </Page>
     );
   }
+}
+
+/** How many bills a payment was for, by its description: a label, one colon and their numbers. */
+export function countPaid(description: string | null | undefined): number | undefined {
+  const [, numbers, more] = words(description).split(':');
+  return numbers === undefined || more !== undefined ? undefined : numbers.split(',').length;
 }

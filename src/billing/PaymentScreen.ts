@@ -2,11 +2,11 @@ import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
-import { readAmount } from './amounts';
-import { numberOf, paymentOf, unchanged } from './bills';
-import { isPaying, whilePaying } from './paying';
-import type { Amount, BillingConfiguration, InvoiceRecord } from './records';
-import { billing, fetchBills } from './requests';
+import { readAmount, totalOf } from './amounts';
+import { isPaying, whilePaying } from './onePaymentAtATime';
+import { numberOf, type Amount, type BillingConfiguration, type InvoiceRecord } from './records';
+import { billing, fetchBills } from './fetchBills';
+import { unchanged } from './unchangedBills';
 
 export interface PaymentParams {
   /** The unit. */
@@ -96,3 +96,11 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     return false;
   }
 }
+
+/** What a payment says of its bills; `project` lists who issued them, each once. */
+export const paymentOf = (bills: InvoiceRecord[]) => ({
+  invoice_number: bills.map(numberOf),
+  total_amount: totalOf(bills),
+  count: bills.length,
+  project: [...new Set(bills.map(({ bill }) => bill?.project ?? ''))].filter(Boolean),
+});

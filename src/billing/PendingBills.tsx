@@ -15,10 +15,11 @@ import {
   type Loaded,
 } from '@/kit';
 import { asList } from '@/core/records';
-import { dueLabel, holds, isAllChosen, isChosenByItself, numberOf, toggle, toggleAll, type BillKind } from './bills';
-import { pendingGroups } from './lists';
-import type { InvoiceRecord } from './records';
+import { pendingGroups } from './billSorting';
+import { numberOf, type InvoiceRecord, type BillKind } from './records';
 import { billColour } from './billStatuses';
+import { dueLabel } from './dueLabel';
+import { isChosenByItself, holds, toggle, isAllChosen, toggleAll } from './tickedBills';
 
 const texts = {
   invoices: { heading: 'Payable Invoice List', empty: 'There are no pending Invoices!' },

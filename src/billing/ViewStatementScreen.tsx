@@ -3,9 +3,9 @@ import { Global } from '@/core/Global';
 import { Button, ListHead, NotLoaded, Page, Tabs } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { openOptions } from '@/kit/viewers/documents';
+import { openOptions } from '@/kit/viewers/downloadDocument';
 import { PdfView } from '@/kit/PdfView';
-import { billing } from './requests';
+import { billing } from './fetchBills';
 
 interface Params {
   unit_id: Id;

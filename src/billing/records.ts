@@ -53,3 +53,10 @@ export interface BillingConfiguration {
   /** The first is the one to pay into. */
   bank_accounts?: BankAccount[];
 }
+
+/** The two lists of bills that wait for their payment. */
+export type BillKind = 'invoices' | 'deposits';
+
+export const numberOf = ({ invoice_number }: InvoiceRecord): string => invoice_number ?? '';
+
+export const isSettled = ({ status }: InvoiceRecord): boolean => status === 'Paid' || status === 'Under Review';

@@ -5,7 +5,7 @@ import type { Id } from '@/core/records';
 /** One question of a form, or a text between questions. */
 export interface EformField {
   id?: Id;
-  /** How it is answered; see the table of kinds. */
+  /** How it is answered; `FormField` has a table of the kinds. */
   type?: string;
   /** "Yes" or "No" */
   required?: string;

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/kit';
-import { isEnded, bookedPlace, reasonOf, slotTexts, bookingColour } from './bookings';
+import { isEnded, bookedPlace, reasonOf, slotTexts, bookingColour } from './shownBooking';
 import type { FacilityBookingRecord } from './records';
 
 interface Props {

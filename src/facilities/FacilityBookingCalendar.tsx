@@ -6,10 +6,10 @@ import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCal
 import type { ScreenState } from '@/core/Screen';
 import { serverError } from '@/core/server/failures';
 import { policies, type Policy } from '@/core/server/policies';
-import { BookingStep, unitOf, WizardPage } from './BookingStep';
+import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { canBeBooked, firstDay, markOf } from './bookableDays';
 import type { BookingWizardParams, FacilityAvailability } from './records';
-import { quietOffline, requestBooking, requestTimeSlot } from './requests';
+import { quietOffline, requestBooking, requestTimeSlot } from './fetchBookings';
 import { isFree } from './timeSlots';
 
 interface State extends ScreenState {
@@ -25,7 +25,7 @@ interface State extends ScreenState {
 const today = () => dayText(new Date());
 
 /** The third step of a booking: the day. */
-export class FacilityBookingCalendar extends BookingStep<BookingWizardParams, State> {
+export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardParams, State> {
   readonly step = 3;
   state: State = { strDateSelected: '' };
   private loading = false;

@@ -21,9 +21,9 @@ import { viewImage } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
-import { calendarEntry, isEnded, isWaiting, bookedPlace, slotTexts, bookingColour } from './bookings';
+import { calendarEntry, isEnded, isWaiting, bookedPlace, slotTexts, bookingColour } from './shownBooking';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { requestBooking, requestBookingDetails } from './requests';
+import { requestBooking, requestBookingDetails } from './fetchBookings';
 
 interface Params extends BookingUnit {
   booking_Details_Data: FacilityBookingRecord;

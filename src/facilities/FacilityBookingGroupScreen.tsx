@@ -4,9 +4,9 @@ import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
 import type { ScreenState } from '@/core/Screen';
-import { BookingStep, unitOf, WizardPage } from './BookingStep';
+import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import type { BookingUnit, FacilityGroup } from './records';
-import { listAfter, quietOffline, requestBooking } from './requests';
+import { listAfter, quietOffline, requestBooking } from './fetchBookings';
 
 interface State extends ScreenState {
   groups?: Loaded<FacilityGroup>;
@@ -14,7 +14,7 @@ interface State extends ScreenState {
 }
 
 /** The first step of a booking: what kind of facility. */
-export class FacilityBookingGroupScreen extends BookingStep<BookingUnit, State> {
+export class FacilityBookingGroupScreen extends FacilityBookingStep<BookingUnit, State> {
   readonly step = 1;
   state: State = { strSearch: '' };
 

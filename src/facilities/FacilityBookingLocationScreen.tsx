@@ -16,11 +16,11 @@ import {
 } from '@/kit';
 import { sameId, type Id } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { BookingStep, unitOf, WizardPage } from './BookingStep';
-import { hoursText, InfoSheet } from './InfoSheet';
-import { rateText } from './price';
+import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
+import { hoursText, FacilityInfoSheet } from './FacilityInfoSheet';
+import { rateText } from './bookingPrice';
 import type { BookingUnit, FacilityLocation } from './records';
-import { listAfter, quietOffline, requestBooking } from './requests';
+import { listAfter, quietOffline, requestBooking } from './fetchBookings';
 import { formatTime } from './timeSlots';
 
 interface Params extends BookingUnit {
@@ -36,7 +36,7 @@ interface State extends ScreenState {
 }
 
 /** The second step of a booking: which of the courts, with what there is to know of it. */
-export class FacilityBookingLocationScreen extends BookingStep<Params, State> {
+export class FacilityBookingLocationScreen extends FacilityBookingStep<Params, State> {
   readonly step = 2;
   state: State = { blnInfo: false };
 
@@ -114,7 +114,7 @@ export class FacilityBookingLocationScreen extends BookingStep<Params, State> {
         }
         layers={
           blnInfo && chosen ? (
-            <InfoSheet {...chosen} start={start} end={end} onClose={() => this.setState({ blnInfo: false })} />
+            <FacilityInfoSheet {...chosen} start={start} end={end} onClose={() => this.setState({ blnInfo: false })} />
           ) : null
         }
       >

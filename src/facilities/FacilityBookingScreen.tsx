@@ -5,8 +5,8 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { listAfter, quietOffline, requestBookingDetails, requestBookingList } from './requests';
-import { unitOf } from './BookingStep';
+import { listAfter, quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
+import { unitOf } from './FacilityBookingStep';
 
 interface Params extends BookingUnit {
   /** A booking was made or cancelled: what shows is out of date. */

@@ -6,9 +6,9 @@ import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { readingLock } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { BookingStep, unitOf, WizardPage } from './BookingStep';
+import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import type { BookingTimeSlotEntry, BookingWizardParams } from './records';
-import { requestTimeSlot } from './requests';
+import { requestTimeSlot } from './fetchBookings';
 import { isFree, isSameSlot, slotText, toggleSlot } from './timeSlots';
 
 interface Params extends BookingWizardParams {
@@ -25,7 +25,7 @@ interface State extends ScreenState {
 }
 
 /** The fourth step of a booking: the time, in one slot or several that follow each other. */
-export class FacilityBookingTimeSlot extends BookingStep<Params, State> {
+export class FacilityBookingTimeSlot extends FacilityBookingStep<Params, State> {
   readonly step = 4;
   state: State = { aryTimeSlot: asList(this.params.timeSlot), arr_selected: [] };
   private wasLeft = false;

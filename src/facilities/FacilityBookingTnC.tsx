@@ -22,12 +22,12 @@ import type { ScreenState } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { hasLostArrived } from '@/core/server/sendOnce';
-import { BookingStep, unitOf, WizardPage } from './BookingStep';
-import { isBookingOf } from './bookings';
-import { priceOf, priceText } from './price';
+import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
+import { isBookingOf } from './shownBooking';
+import { priceOf, priceText } from './bookingPrice';
 import { isPublicHoliday } from './publicHolidays';
 import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
-import { requestBooking, requestBookingList } from './requests';
+import { requestBooking, requestBookingList } from './fetchBookings';
 import { formatTime } from './timeSlots';
 
 interface Params extends BookingWizardParams {
@@ -48,7 +48,7 @@ interface State extends ScreenState {
 }
 
 /** The last step of a booking: what it is, what it costs, and the consent to the terms. */
-export class FacilityBookingTnC extends BookingStep<Params, State> {
+export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
   readonly step = 5;
   state: State = { blnTick: false, isPublicHoliday: false };
   /** The server has the booking. Whoever comes back here doesn't make another one. */

@@ -7,9 +7,9 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { callPhone } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
-import { InfoSheet } from './InfoSheet';
+import { FacilityInfoSheet } from './FacilityInfoSheet';
 import type { FacilityInfo } from './records';
-import { listAfter, quietOffline } from './requests';
+import { listAfter, quietOffline } from './fetchBookings';
 
 interface State extends ScreenState {
   arr: Loaded<FacilityInfo>;
@@ -42,7 +42,7 @@ export class FacilityScreen extends Screen<object, State> {
 
   private renderInfo({ contact, ...facility }: FacilityInfo) {
     return (
-      <InfoSheet {...facility} onClose={() => this.setState({ facility: undefined })}>
+      <FacilityInfoSheet {...facility} onClose={() => this.setState({ facility: undefined })}>
         {contact ? (
           <>
             <View style={styles.contact}>
@@ -52,7 +52,7 @@ export class FacilityScreen extends Screen<object, State> {
             <Button kind="secondary" title="Call" onPress={() => callPhone(contact)} />
           </>
         ) : null}
-      </InfoSheet>
+      </FacilityInfoSheet>
     );
   }
 

@@ -9,8 +9,8 @@ import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type 
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
-import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancellation';
-import { TransactionContent } from './TransactionContent';
+import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancelAppointment';
+import { AccessItemTransactionPage } from './AccessItemTransactionPage';
 
 interface Params {
   unit_id: Id;
@@ -76,7 +76,7 @@ export class AccessItemScreen extends Screen<Params, State> {
     const { entries, objTransaction, bln_Reason, bln_Loading } = this.state;
     if (objTransaction)
       return (
-        <TransactionContent
+        <AccessItemTransactionPage
           transaction={objTransaction}
           unit={this.params.unit_name ?? ''}
           loading={bln_Loading}

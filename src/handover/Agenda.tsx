@@ -4,7 +4,7 @@ import { addDays, dayText, formatDate, readDate } from '@/core/helpers/dates';
 import { AppText, brandColours, colours, Icon, MonthCalendar, PullToRefresh, space, Touchable } from '@/kit';
 import type { AppointmentRecord } from '@/core/records';
 import { AppointmentCard } from './AppointmentCard';
-import { agendaOf, dayDots } from './appointments';
+import { agendaOf, dayDots } from './listedAppointments';
 
 interface Props {
   appointments: AppointmentRecord[];

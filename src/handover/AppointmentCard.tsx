@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Card, colours, space, StatusPill, Touchable } from '@/kit';
 import type { AppointmentRecord } from '@/core/records';
-import { badgeOf } from './appointments';
+import { badgeOf } from './listedAppointments';
 
 interface Props {
   appointment: AppointmentRecord;

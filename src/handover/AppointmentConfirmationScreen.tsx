@@ -12,10 +12,10 @@ import { ownDetails } from '@/core/session/ownDetails';
 import { factsOf } from '@/core/unit/chosen';
 import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
-import { isBooking } from './appointments';
+import { isBooking } from './listedAppointments';
 import { freeSlots, offerOf, requestSlots, type SlotReply } from './appointmentSlots';
-import { BookingPage, BookingStep, type AppointmentInfo } from './booking';
-import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, type Attendee, isNewcomer } from './representative';
+import { BookingPage, AppointmentBookingStep, type AppointmentInfo } from './AppointmentBookingStep';
+import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, isNewcomer, type Attendee } from './representative';
 
 interface Params {
   appointment_info: AppointmentInfo;
@@ -33,7 +33,7 @@ interface State extends ScreenState {
 }
 
 /** The last step of a booking: who comes, and the consent to the terms. */
-export class AppointmentConfirmationScreen extends BookingStep<Params, State> {
+export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'Confirm'];
   state: State = { blnTick: false };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */

@@ -6,8 +6,8 @@ import { callPhone } from '@/core/phone/phone';
 import { asList, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
-import { typeColour } from './appointments';
-import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancellation';
+import { typeColour } from './listedAppointments';
+import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancelAppointment';
 
 interface Params {
   data: AppointmentRecord;

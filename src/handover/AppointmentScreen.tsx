@@ -7,7 +7,7 @@ import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/
 import type { ScreenState } from '@/core/Screen';
 import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
-import { BookingPage, BookingStep } from './booking';
+import { BookingPage, AppointmentBookingStep } from './AppointmentBookingStep';
 import type { Attendee } from './representative';
 import {
   dayMarks,
@@ -41,7 +41,7 @@ interface State extends ScreenState {
 }
 
 /** The first step of a booking: the day. Which kind of appointment it is depends on how far the unit is. */
-export class AppointmentScreen extends BookingStep<Params, State> {
+export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
   static sameFor = ({ unit_id }: Params) => unit_id;
 
   protected pageName: [string, string] = ['Appointment', this.params.unit_name ?? ''];

@@ -4,7 +4,7 @@ import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
-import { BookingPage, BookingStep, type AppointmentInfo } from './booking';
+import { BookingPage, AppointmentBookingStep, type AppointmentInfo } from './AppointmentBookingStep';
 import type { Attendee } from './representative';
 import type { SlotReply } from './appointmentSlots';
 
@@ -21,7 +21,7 @@ interface State extends ScreenState {
 }
 
 /** The second step of a booking: the time. */
-export class AppointmentTimeSlotScreen extends BookingStep<Params, State> {
+export class AppointmentTimeSlotScreen extends AppointmentBookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'TimeSlot'];
   state: State = {};
 

@@ -17,7 +17,7 @@ import {
   typeFilters,
   type TimeFilter,
   type TypeFilter,
-} from './appointments';
+} from './listedAppointments';
 
 interface Params {
   unit_id: Id;

@@ -3,14 +3,13 @@ import { View } from 'react-native';
 import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { Global } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Page, RecordList, StepLine, type Loaded, type Signature } from '@/kit';
-import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
-import { fetchData } from '@/core/unit/data';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { among, isDecided, showsAnswers, signOffFields, undecided, type PoaIssue } from './poa';
+import { among, fetchWaiting, isDecided, sendSignOff, undecided, type PoaIssue } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -50,17 +49,7 @@ export class POAScreen extends Screen<Params, State> {
     this.dropSignature();
   }
 
-  /** The issues that wait for their owner. */
-  private fetchIssues = (overlay: 'show' | 'while reading') =>
-    this.call<IssueRecord[]>({
-      lists: 'Data',
-      path: Global.GET_POA_ISSUE,
-      fields: { drawing_plan_id: this.drawing_plan_id },
-      information: false,
-      report: 'fields',
-      rules: { refusal: 'empty' },
-      overlay,
-    });
+  private fetchIssues = (overlay: 'show' | 'while reading') => fetchWaiting(this, this.drawing_plan_id, overlay);
 
   private requestOwnerAcceptance = async (): Promise<void> => {
     const outcome = await this.fetchIssues('while reading');
@@ -111,16 +100,6 @@ export class POAScreen extends Screen<Params, State> {
       if (await this.askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
     });
 
-  /** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
-  private async hasArrived(issues: PoaIssue[]): Promise<boolean | undefined> {
-    const waiting = await this.fetchIssues('show');
-    if (!waiting.ok) return undefined;
-    if (among(asList(waiting.data), issues).length) return false;
-    const call = { screen: this, rules: { refusal: 'empty' }, overlay: 'show' } as const;
-    const present = await fetchData('issues', this.drawing_plan_id, call);
-    return present.ok ? showsAnswers(asList(present.data), issues) : undefined;
-  }
-
   /** What was signed off meanwhile, such as by a joint owner, leaves the sign-off. Everything entered for the others stays. */
   private async takeOutSigned(refusal: string): Promise<void> {
     const outcome = await this.fetchIssues('show');
@@ -141,39 +120,14 @@ export class POAScreen extends Screen<Params, State> {
 
   private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
     const issues = this.arraySubmitingIssues;
-    let signed = issues;
-    const hasArrived = async (sent: { issues: PoaIssue[] }) => {
-      const arrived = await this.hasArrived(sent.issues);
-      if (arrived) signed = sent.issues;
-      return arrived;
-    };
-    const what = `sign off unit ${this.drawing_plan_id}`;
-    let refusal: string | undefined;
-    const send = async () => {
-      const outcome = await this.send(signature);
-      if (!outcome.ok && outcome.why === 'refused') refusal = outcome.message;
-      return outcome;
-    };
-    if (!(await this.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived })))
-      return refusal === undefined ? undefined : this.takeOutSigned(refusal);
+    const signOff = { plan_id: this.drawing_plan_id, name: this.state.strOwnerName, signature };
+    const { signed, refusal } = await sendSignOff(this, issues, signOff);
+    if (!signed) return refusal === undefined ? undefined : this.takeOutSigned(refusal);
     // An earlier try has arrived, and some were decided since.
     if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
     const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     this.open('HomeScreen', { refreshing: true });
-  }
-
-  private send(signature: Signature) {
-    const { drawing_plan_id: plan_id, arraySubmitingIssues } = this;
-    return this.call({
-      path: Global.OWNER_ACCEPTANCE_SIGNOFF,
-      form: 'multipart',
-      fields: signOffFields(arraySubmitingIssues, { plan_id, name: this.state.strOwnerName, signature }),
-      information: false,
-      report: 'fields',
-      rules: { refusal: 'silent' },
-      overlay: 'show',
-    });
   }
 
   override mayLeave = () => this.askYesNo({ message: 'Cancel pending owner acceptance sign off?' });

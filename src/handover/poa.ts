@@ -1,8 +1,11 @@
+import { Global } from '@/core/Global';
 import { formatDate } from '@/core/helpers/dates';
 import type { Signature } from '@/kit';
 import { getAuditIcon } from '@/kit/issueStatuses';
-import { sameId, type Id, type IssueRecord } from '@/core/records';
+import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
+import type { Screen } from '@/core/Screen';
 import { picturePart } from '@/core/server/request';
+import { fetchData } from '@/core/unit/data';
 import { safeFileName } from '@/platform/fileNames';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
@@ -66,4 +69,57 @@ export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: 
     signature_owner_datetime: formatDate(signature.signedAt, 'YYYY-MM-DD HH:mm:ss'),
     signature_owner: picturePart(signature.uri, `${safeFileName(`Owner_Submmited_By_${name}`)}.jpg`),
   };
+}
+
+/** The issues of a unit that wait for their owner. */
+export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, overlay: 'show' | 'while reading') =>
+  screen.call<IssueRecord[]>({
+    lists: 'Data',
+    path: Global.GET_POA_ISSUE,
+    fields: { drawing_plan_id },
+    information: false,
+    report: 'fields',
+    rules: { refusal: 'empty' },
+    overlay,
+  });
+
+/** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
+async function isSignedOff(screen: Screen, plan_id: Id, issues: PoaIssue[]): Promise<boolean | undefined> {
+  const waiting = await fetchWaiting(screen, plan_id, 'show');
+  if (!waiting.ok) return undefined;
+  if (among(asList(waiting.data), issues).length) return false;
+  const present = await fetchData('issues', plan_id, { screen, rules: { refusal: 'empty' }, overlay: 'show' });
+  return present.ok ? showsAnswers(asList(present.data), issues) : undefined;
+}
+
+/** Sends a sign-off. `signed` is what the server has by then, which an earlier try may have brought; `refusal` is why it took none. */
+export async function sendSignOff(
+  screen: Screen,
+  issues: PoaIssue[],
+  signOff: SignOff,
+): Promise<{ signed?: PoaIssue[]; refusal?: string }> {
+  const { plan_id, signature } = signOff;
+  let signed = issues;
+  let refusal: string | undefined;
+  const send = async () => {
+    const outcome = await screen.call({
+      path: Global.OWNER_ACCEPTANCE_SIGNOFF,
+      form: 'multipart',
+      fields: signOffFields(issues, signOff),
+      information: false,
+      report: 'fields',
+      rules: { refusal: 'silent' },
+      overlay: 'show',
+    });
+    if (!outcome.ok && outcome.why === 'refused') refusal = outcome.message;
+    return outcome;
+  };
+  const hasArrived = async (sent: { issues: PoaIssue[] }) => {
+    const arrived = await isSignedOff(screen, plan_id, sent.issues);
+    if (arrived) signed = sent.issues;
+    return arrived;
+  };
+  const what = `sign off unit ${plan_id}`;
+  const isSent = await screen.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived });
+  return isSent ? { signed } : { refusal };
 }

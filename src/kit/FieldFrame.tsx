@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { LiveRegion } from './LiveRegion';
 import { colours } from './theme';
-import { IntoView } from './useOpening';
+import { IntoView } from './intoView';
 
 interface Props {
   label?: string;

@@ -10,7 +10,7 @@ import { LoadingOverlay } from './LoadingOverlay';
 import { PageHeadPlace, usePageInFront } from './PageHead';
 import { PullToRefresh } from './PullToRefresh';
 import { colours, space, unmarked } from './theme';
-import { IntoView, useIntoView } from './useOpening';
+import { IntoView, useIntoView } from './intoView';
 
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */

@@ -10,7 +10,7 @@ import { NotLoaded } from './NotLoaded';
 import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
-import { IntoView, useIntoView } from './useOpening';
+import { IntoView, useIntoView } from './intoView';
 import { useRun } from './useRun';
 
 /**

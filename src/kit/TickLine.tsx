@@ -1,11 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Global } from '@/core/Global';
-import { openWebAddress } from '@/core/helpers/webAddress';
 import { AppText } from './AppText';
 import { Tick } from './Tick';
 import { Touchable } from './Touchable';
-import { brandColours, colours, space, touchSize, type } from './theme';
+import { colours, space, touchSize, type } from './theme';
 
 interface Props {
   ticked: boolean;
@@ -43,29 +41,10 @@ export function TickLine({ ticked, onToggle, label, children }: Props) {
   );
 }
 
-/** The consent to the client's personal-data notice, which the link opens. */
-export function PdpaConsent(props: Pick<Props, 'ticked' | 'onToggle'>) {
-  const notice = 'PDPA (Personal Data Protection Act)';
-  return (
-    <TickLine {...props} label={`I have read and agree to the ${notice}`}>
-      {'I have read and agree to the '}
-      <AppText
-        accessibilityRole="link"
-        colour={brandColours().accent}
-        style={styles.link}
-        onPress={() => openWebAddress(Global.PDPA_URL)}
-      >
-        {notice}
-      </AppText>
-    </TickLine>
-  );
-}
-
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: space.xs, marginLeft: -space.s },
   whole: { flex: 1, flexDirection: 'row', gap: space.xs },
   place: { width: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
   // The box stands beside the first line, however long the text is.
   text: { flex: 1, paddingTop: (touchSize - type.body.lineHeight) / 2 },
-  link: { textDecorationLine: 'underline' },
 });

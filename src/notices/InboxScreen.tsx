@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { fetchInvoice, openPaymentDetails } from '@/billing/requests';
+import { fetchInvoice, openPaymentDetails } from '@/billing/fetchBills';
 import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
@@ -26,8 +26,8 @@ import { fetchProjectList, requestGeneralSettings } from '@/core/unit/projects';
 import { readList, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
-import { isListed, processContent, type InboxNotification } from './inboxTexts';
 import { ownProjects } from '@/core/unit/own';
+import { isListed, processContent, type InboxNotification } from './inboxTexts';
 import { viewNotification, viewNotificationID } from './markNotificationRead';
 
 interface State extends ScreenState {

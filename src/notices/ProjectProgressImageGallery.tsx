@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Gallery, type GalleryPicture } from '@/kit/viewers/Gallery';
-import { requestProgress } from './requestProgress';
+import { requestProgress } from './requestProjectProgress';
 
 interface Params {
   albumId: Id;

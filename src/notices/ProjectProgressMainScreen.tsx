@@ -5,7 +5,7 @@ import { absent, AppText, colours, covering, Page, Picture, PictureCard, RecordL
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
-import { requestProgress } from './requestProgress';
+import { requestProgress } from './requestProjectProgress';
 
 interface Params {
   project_id: Id;

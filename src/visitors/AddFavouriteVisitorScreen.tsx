@@ -5,9 +5,9 @@ import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
-import { looking, requestFavourites, sendingVisitor } from './requests';
+import { looking, requestFavourites } from './visitorLists';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
-import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
+import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
 interface Params {
   /** Those whom the user keeps already. */

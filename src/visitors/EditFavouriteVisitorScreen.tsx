@@ -7,9 +7,9 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { looking, requestFavourites, sendingVisitor } from './requests';
+import { looking, requestFavourites } from './visitorLists';
 import type { FavouriteVisitorRecord } from './records';
-import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
+import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
 interface Params {
   item: FavouriteVisitorRecord;

@@ -21,7 +21,7 @@ import { searchFor } from '@/core/helpers/search';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { requestFavourites } from './requests';
+import { requestFavourites } from './visitorLists';
 import type { FavouriteVisitorRecord } from './records';
 import { viaTransport } from './transport';
 

@@ -18,8 +18,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
 import type { FavouriteVisitorRecord } from './records';
-import { refreshProjects } from './requests';
-import { registerVisit, type UnitParams } from './registration';
+import { registerVisit, refreshProjects, type UnitParams } from './registerVisit';
 import { typedVisitor, VisitorFields } from './VisitorFields';
 
 interface Params extends UnitParams {

@@ -2,8 +2,7 @@ import React from 'react';
 import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';
-import { refreshProjects } from './requests';
-import { registerVisit, storedVisitors, type UnitParams } from './registration';
+import { registerVisit, storedVisitors, refreshProjects, type UnitParams } from './registerVisit';
 import { typedVisitor, VisitorFields, visitorToSend, type TypedVisitor } from './VisitorFields';
 
 interface State extends ScreenState, TypedVisitor, ExpectedArrival {

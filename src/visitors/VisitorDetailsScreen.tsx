@@ -7,7 +7,7 @@ import { asList, sameId, type Id } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { looking, requestVisits } from './requests';
+import { looking, requestVisits } from './visitorLists';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 

@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/kit';
+import type { ServerCall } from '@/core/server/call';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { knownTransport, type Transport } from './transport';
 
@@ -115,6 +116,15 @@ function Way({ label, icon, chosen, onChoose }: WayProps) {
     </Touchable>
   );
 }
+
+/** What a form sends of visitors: the user hears of every failure, and the server logs it. */
+export const sendingVisitor = {
+  os: false,
+  information: false,
+  rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
+  report: 'fields',
+  overlay: 'show',
+} satisfies Partial<ServerCall>;
 
 const styles = StyleSheet.create({
   transport: { flexDirection: 'row', gap: space.s },

@@ -5,7 +5,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { orKept } from '@/core/unit/data';
-import { requestVisits } from './requests';
+import { requestVisits } from './visitorLists';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';

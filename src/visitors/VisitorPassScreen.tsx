@@ -9,7 +9,7 @@ import { factsOf } from '@/core/unit/chosen';
 import { CornerRings } from '@/images/Illustrations';
 import { BrandMark } from '@/images/Logo';
 import { share, takePicture } from '@/platform/sharing';
-import { passMessage, passTitle, validTill } from './pass';
+import { passMessage, passTitle, validTill } from './visitorPassTexts';
 import type { VisitorEntry } from './records';
 
 interface Params {

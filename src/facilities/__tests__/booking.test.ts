@@ -1,6 +1,6 @@
-import { calendarEntry, isBookingOf } from '../bookings';
+import { calendarEntry, isBookingOf } from '../shownBooking';
 import { canBeBooked, firstDay, markOf } from '../bookableDays';
-import { priceOf, priceText, rateText } from '../price';
+import { priceOf, priceText, rateText } from '../bookingPrice';
 import type { Billing, BookingTimeSlotEntry, FacilityBookingRecord } from '../records';
 import { slotText, toggleSlot } from '../timeSlots';
 

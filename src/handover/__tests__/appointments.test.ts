@@ -1,5 +1,5 @@
 import type { AppointmentRecord } from '@/core/records';
-import { badgeOf, appointmentsByDay, filterAppointments } from '../appointments';
+import { badgeOf, appointmentsByDay, filterAppointments } from '../listedAppointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { attendeeFields, missingOf } from '../representative';
 import { dayMarks, freeSlots, offerOf } from '../appointmentSlots';

@@ -1,8 +1,8 @@
 import React from 'react';
+import { Screen, type ScreenState } from '@/core/Screen';
 import { PdfView } from '../PdfView';
 import { Page } from '..';
-import { Screen, type ScreenState } from '@/core/Screen';
-import { openOptions, type PdfFile } from './documents';
+import { openOptions, type PdfFile } from './downloadDocument';
 
 /** A document over the whole screen, to read and to take along. Its screens say which one. */
 export abstract class DocumentScreen<Params extends object> extends Screen<Params, ScreenState> {

@@ -1,6 +1,6 @@
 import { storeData } from '@/core/storage/store';
-import { mapLink, validTill } from '../pass';
-import { storedVisitors } from '../registration';
+import { mapLink, validTill } from '../visitorPassTexts';
+import { storedVisitors } from '../registerVisit';
 import { knownTransport, viaTransport } from '../transport';
 import { processHistory, processUpcoming } from '../visitGroups';
 

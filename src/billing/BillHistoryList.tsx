@@ -13,7 +13,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
-import { passes, type History } from './lists';
+import { passes, type History } from './billSorting';
 import type { Amount } from './records';
 
 /** What shows of a bill or a payment. */
@@ -35,7 +35,7 @@ interface Props<T> {
 }
 
 /** Bills or payments of every status under their days, as the filter leaves them. */
-export function HistoryList<T extends { status?: string }>(props: Props<T>) {
+export function BillHistoryList<T extends { status?: string }>(props: Props<T>) {
   const { records, history, choice, rowOf, onOpen, onFilter, onRefresh } = props;
   const shown = React.useMemo(() => filterLoaded(records, passes(choice)), [records, choice]);
   const count = Array.isArray(shown) ? `${shown.length} of ${shown.length}` : '';

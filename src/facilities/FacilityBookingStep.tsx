@@ -13,7 +13,7 @@ const tasks = [
 ];
 
 /** One of the five steps of a booking. Its cross gives the booking up; the way back leads to the step before. */
-export abstract class BookingStep<
+export abstract class FacilityBookingStep<
   Params extends BookingUnit = BookingUnit,
   State extends ScreenState = ScreenState,
 > extends Screen<Params, State> {
@@ -41,7 +41,7 @@ export abstract class BookingStep<
 }
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft' | 'headerMore'> {
-  screen: Pick<BookingStep, 'step' | 'params' | 'cancel'>;
+  screen: Pick<FacilityBookingStep, 'step' | 'params' | 'cancel'>;
 }
 
 /** The frame that the steps share. */

@@ -2,22 +2,7 @@ import { Global } from '@/core/Global';
 import { idsOf, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
-import { policies } from '@/core/server/policies';
-import { fetchProjectList } from '@/core/unit/projects';
 import type { FavouriteVisitorRecord, VisitRecord } from './records';
-
-/** Keeps the user's projects fresh while a visit is entered. It goes out whatever the phone thinks of its connection. */
-export const refreshProjects = (screen: Screen) =>
-  fetchProjectList({ screen, policy: policies.sessionData, rules: { offline: 'send' }, speedNote: '' });
-
-/** What a form sends of visitors: the user hears of every failure, and the server logs it. */
-export const sendingVisitor = {
-  os: false,
-  information: false,
-  rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
-  report: 'fields',
-  overlay: 'show',
-} satisfies Partial<ServerCall>;
 
 /** The visits to come that the server named last, by the unit that was asked about. */
 const listed = new Map<string, Id[]>();

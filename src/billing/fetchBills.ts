@@ -3,8 +3,14 @@ import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
-import { numberOf, readRecords, type BillKind } from './bills';
-import type { Amount, BillingConfiguration, InvoiceRecord, PaymentTransactionRecord } from './records';
+import {
+  numberOf,
+  type Amount,
+  type BillingConfiguration,
+  type InvoiceRecord,
+  type PaymentTransactionRecord,
+  type BillKind,
+} from './records';
 
 /** What the billing screens ask the server. */
 
@@ -114,4 +120,23 @@ export async function openPaymentDetails(
   const item = asList(reply?.transaction);
   if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
   else if (reply) screen.alertDialog('Alert', 'No payment found.');
+}
+
+/** One that comes twice counts once: nobody owes it twice. */
+export function eachOnce<T>(records: T[], numberOf: (record: T) => string): T[] {
+  const seen = new Set<unknown>();
+  return records.filter((record) => {
+    const number = numberOf(record) || record;
+    return !seen.has(number) && seen.add(number);
+  });
+}
+
+/** The records of a reply, which come in groups that mean nothing here. Nothing where the reply says nothing of them. */
+export function readRecords<T extends object>(lists: T[][] | undefined, numberOf: (record: T) => string): T[] | undefined {
+  if (lists === undefined) return undefined;
+  const records = asList(lists).flatMap(asList);
+  return eachOnce(
+    records.filter((record) => typeof record === 'object'),
+    numberOf,
+  );
 }

@@ -6,8 +6,11 @@ import { sameWords } from '@/core/helpers/text';
 import { readPlain, removeData } from '@/core/storage/store';
 import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
-import { knownVisits, looking, requestVisits, sendingVisitor } from './requests';
+import { policies } from '@/core/server/policies';
+import { fetchProjectList } from '@/core/unit/projects';
+import { knownVisits, looking, requestVisits } from './visitorLists';
 import type { VisitorEntry } from './records';
+import { sendingVisitor } from './VisitorFields';
 
 /** The road that both registrations share. */
 
@@ -75,3 +78,7 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
   await screen.tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });
 }
+
+/** Keeps the user's projects fresh while a visit is entered. It goes out whatever the phone thinks of its connection. */
+export const refreshProjects = (screen: Screen) =>
+  fetchProjectList({ screen, policy: policies.sessionData, rules: { offline: 'send' }, speedNote: '' });

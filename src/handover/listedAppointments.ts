@@ -3,7 +3,7 @@ import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
 import { toLowerCase } from '@/core/helpers/text';
 import { groupBy, type Group } from '@/core/helpers/groups';
 import { asList, type AppointmentRecord } from '@/core/records';
-import type { AppointmentInfo } from './booking';
+import type { AppointmentInfo } from './AppointmentBookingStep';
 
 /** A unit's appointments, as the list and the agenda show them. */
 

@@ -15,7 +15,7 @@ interface Props {
 export const hoursText = (start: string, end?: string | null): string => (end ? `${start}- ${end}` : start);
 
 /** What there is to know of a facility. */
-export function InfoSheet({ name, start, end, description, onClose, children }: Props) {
+export function FacilityInfoSheet({ name, start, end, description, onClose, children }: Props) {
   return (
     <BottomSheet title="Facility Info" subtitle={name || ' '} onClose={onClose} style={{ gap: space.m }}>
       {start ? <AppText>{`Operating hours : ${hoursText(start, end)}`}</AppText> : null}

@@ -1,7 +1,6 @@
 import { addDays, readDate } from '@/core/helpers/dates';
 import { groupByDay, type Group } from '@/core/helpers/groups';
-import { isPending, type BillKind } from './bills';
-import type { InvoiceRecord, PaymentTransactionRecord } from './records';
+import { isSettled, type InvoiceRecord, type PaymentTransactionRecord, type BillKind } from './records';
 
 /** How bills and payments stand in their lists: under which days, in which order, and what the filters leave. */
 
@@ -67,3 +66,9 @@ export const passes =
   (choice: string) =>
   ({ status }: { status?: string }): boolean =>
     ['Latest', 'Oldest', 'All', status].includes(choice);
+
+/** What stands under Pending. A deposit stays there until it is paid. */
+export const isPending: Record<BillKind, (bill: InvoiceRecord) => boolean> = {
+  invoices: (bill) => !isSettled(bill),
+  deposits: ({ status }) => status !== 'Paid',
+};

@@ -1,6 +1,11 @@
-import { countPaid, dueLabel, isAllChosen, numberOf, paymentOf, readRecords, toggle, toggleAll, unchanged } from '../bills';
-import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../lists';
-import type { InvoiceRecord } from '../records';
+import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../billSorting';
+import { numberOf, type InvoiceRecord } from '../records';
+import { dueLabel } from '../dueLabel';
+import { countPaid } from '../PaymentDetailsScreen';
+import { paymentOf } from '../PaymentScreen';
+import { toggle, isAllChosen, toggleAll } from '../tickedBills';
+import { unchanged } from '../unchangedBills';
+import { readRecords } from '../fetchBills';
 
 const bill = (invoice_number: string, more?: Partial<InvoiceRecord>): InvoiceRecord => ({
   invoice_number,

@@ -21,7 +21,7 @@ import { viewImage } from '@/core/phone/phone';
 import { asList, type AccessItemTransaction } from '@/core/records';
 import { addToCalendar } from '@/platform/calendar';
 import { getLanguage } from '@/core/getLanguage';
-import { cancelTitle } from './cancellation';
+import { cancelTitle } from './cancelAppointment';
 
 interface Props extends Pick<React.ComponentProps<typeof Page>, 'layers' | 'loading'> {
   transaction: AccessItemTransaction;
@@ -32,7 +32,7 @@ interface Props extends Pick<React.ComponentProps<typeof Page>, 'layers' | 'load
 }
 
 /** One change of hands, or an appointment for rectification, which can still be cancelled until its day is over. */
-export function TransactionContent({ transaction, unit, onBack, onCancel, ...page }: Props) {
+export function AccessItemTransactionPage({ transaction, unit, onBack, onCancel, ...page }: Props) {
   const isAppointment = transaction.status === 'Rectification Appointment';
   const canCancel = isAppointment && isUpcoming(transaction);
   return (
