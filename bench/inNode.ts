@@ -6,6 +6,7 @@ const standIns: Record<string, () => unknown> = {
   '@/platform/sqlite': () => require('../src/testing/sqlite'),
   '@/platform/keyValueStore': () => ({ keyValueStore: { get: () => null }, phoneStore: { get: () => null } }),
   '@/platform/buildSettings': () => ({ readSettings: () => ({}) }),
+  '@react-navigation/native': () => ({ createNavigationContainerRef: () => ({ isReady: () => false }) }),
   'expo-crypto': () => ({ getRandomBytes: randomBytes }),
 };
 

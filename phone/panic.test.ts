@@ -14,7 +14,7 @@ test('the shortcut opens the panic button, also after a message has woken the cl
   await phone.sees('PanicButtonScreen');
 });
 
-test('after a start by the shortcut a tapped message leads to its unit', async ({ phone }) => {
+test('after a start by the shortcut a tapped message leads to its unit, once the panic button is closed', async ({ phone }) => {
   await phone.startAtHome();
   await phone.shows('A-12-05');
   phone.close();
@@ -22,6 +22,7 @@ test('after a start by the shortcut a tapped message leads to its unit', async (
   await phone.sees('PanicButtonScreen');
   phone.changeState('background');
   await phone.tap({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
+  await phone.press('Close', 'YES');
   await phone.sees('HomeScreen');
   await phone.shows('No. 29');
 });

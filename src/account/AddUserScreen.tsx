@@ -73,6 +73,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
+  readonly stepOf = 'new user';
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
 
   protected async onBack(): Promise<void> {

@@ -76,6 +76,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
+  /** What it is a step of, if it is one of several screens that ask the same. */
+  readonly stepOf?: string;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {

@@ -18,6 +18,7 @@ export abstract class BookingStep<
   State extends ScreenState = ScreenState,
 > extends Screen<Params, State> {
   protected pageName = 'Facility Booking Step 1';
+  readonly stepOf = 'facility booking';
   /** From 1 to 5. */
   abstract readonly step: number;
 

@@ -14,9 +14,11 @@ function routesOver(name: string, state: State | undefined): { key?: string; nam
 
 /** Asks the forms that close when a screen of that name opens. They come to the front for their questions. */
 async function mayOpen(name: RouteName): Promise<boolean> {
+  const asked = new Set<string>();
   for (const route of routesOver(name, navigationRef.getRootState())) {
     const form = openScreens.get(route.key ?? '');
-    if (!form?.mayLeave) continue;
+    if (!form?.mayLeave || asked.has(form.stepOf ?? '')) continue;
+    if (form.stepOf) asked.add(form.stepOf);
     if (!form.isInFront()) openNamed(route.name);
     if (!(await form.mayLeave())) return false;
   }
