@@ -2,7 +2,7 @@ import { callServer, type CallingScreen, type Outcome } from '@/core/server/call
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import type { Fields } from '@/core/server/request';
-import { mustUpdate } from '@/core/updates';
+import { mustUpdate } from '@/core/appUpdates';
 
 interface SignInCall {
   screen: CallingScreen;

@@ -3,7 +3,7 @@ import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs';
-import { setLogEvent } from './phone/screenViews';
+import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
 import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay } from './sharedOverlay';

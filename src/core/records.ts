@@ -356,10 +356,6 @@ export const serverId = ({ issue_reference_id, id }: Partial<IssueRecord>): Id =
 export const offlineStatus = 'New *Offline';
 export const waitsOnPhone = ({ offline_status }: Partial<IssueRecord>): boolean => offline_status === offlineStatus;
 
-/** Closed, and the owner hasn't said yet how well it was done. */
-export const awaitsRating = ({ status_external, rating }: IssueRecord): boolean =>
-  status_external === 'Close Internal' && rating?.question_submitted_date === '';
-
 /** For orders by the day on which issues were lodged. */
 export const createdTime = ({ created_at }: IssueRecord) => readDate(created_at, 'DD/MM/YYYY')?.getTime() ?? 0;
 

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { setLogEvent } from '@/core/phone/screenViews';
+import { setLogEvent } from '@/core/phone/usageReports';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
 import { viewImage } from '@/core/phone/phone';

@@ -1,5 +1,5 @@
 import React from 'react';
-import { setLogEvent } from '@/core/phone/screenViews';
+import { setLogEvent } from '@/core/phone/usageReports';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
 import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';

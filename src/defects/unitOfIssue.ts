@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, idsOf, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import { factsOf, type UnitFacts } from '@/core/unit/chosen';
 import { keptData } from '@/core/unit/data';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 
 /**
  * The unit with an issue: a message may have led to one of another unit than the chosen one. An issue of a common area

@@ -4,7 +4,7 @@ import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
-import { setLogEvent } from '@/core/phone/screenViews';
+import { setLogEvent } from '@/core/phone/usageReports';
 import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type SubmittedItemRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';

@@ -10,15 +10,15 @@ import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { endApp, onAppState } from '@/platform/appLife';
 import { onLink } from '@/platform/links';
 import { processModule, requestConfigModule, type ClientConfiguration } from './clientModules';
-import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './contents';
-import { HomeLayout } from './layout';
+import { requestAnnouncement, requestBanner, requestPromo, requestRewards, storedContents } from './loadContents';
+import { HomeLayout } from './HomeLayout';
 import { followStartLink, handleDeepLink } from './deepLinks';
-import { hasUnits, processProject, requestProfile, requestProjectList } from './selection';
-import { initialState, type Home, type HomeState, type Request } from './state';
+import { hasUnits, processProject, requestProfile, requestProjectList } from './unitSelection';
+import { initialState, type Home, type HomeState, type Request } from './homeState';
 import { requestDashboardInfo, requestIssues } from './unitFigures';
 
 interface HomeParams {

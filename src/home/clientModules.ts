@@ -5,7 +5,7 @@ import { Global } from '@/core/Global';
 import type { IconName } from '@/kit';
 import { asList, sameId, type HomeTile, type Id } from '@/core/records';
 import { storeRecord } from '@/core/storage/store';
-import type { Home } from './state';
+import type { Home } from './homeState';
 import { processProjectModule } from './tiles';
 
 /**

@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { eventEmitter } from '@/core/events';
+import { eventEmitter } from '@/core/eventEmitter';
 import { Global } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Field, ModalCard, TouchArea } from '@/kit';
 import { clearDatabase } from '@/core/server/requestLog';
 import { settings } from '@/core/settings';
-import type { Home } from './state';
+import type { Home } from './homeState';
 
 /**
  * The hidden switch of debug mode, in which the app keeps a log of its requests. It asks for an access

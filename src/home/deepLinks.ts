@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
-import { leadTo } from '@/core/navigation/openRoute';
-import { setLogEvent } from '@/core/phone/screenViews';
+import { leadTo } from '@/core/navigation/leadTo';
+import { setLogEvent } from '@/core/phone/usageReports';
 import { initialLink } from '@/platform/links';
 
 /** The parameters behind the question mark of a link; nothing when there are none or they can't be read. */
@@ -21,6 +21,13 @@ export function handleDeepLink(link: string): void {
   setLogEvent('My Services from deeplink');
   if (Global.LOGINDETECTED) void leadTo('ProfileScreen', { page: 1 }, 'HomeScreen');
   else void leadTo('LoginScreen', undefined, 'HomeScreen');
+}
+
+/** The event that a link invites to; nothing when it is another link. The start opens it. */
+export function eventIn(link: string): { phoneno: string; usertype: string } | undefined {
+  const query = link.split('?')[1] ?? '';
+  const { nophone, usertype = '' } = Object.fromEntries(query.split('&').map((part) => part.split('=') as [string, string?]));
+  return nophone ? { phoneno: nophone, usertype } : undefined;
 }
 
 let startLinkFollowed = false;

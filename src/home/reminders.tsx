@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
-import { convertDate_Format } from '@/core/helpers/dates';
+import { convertDate_Format, now } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit } from '@/core/unit/chosen';
 import {
@@ -17,8 +17,9 @@ import {
   Touchable,
   type IconName,
 } from '@/kit';
-import type { EotRequest } from '@/core/records';
-import type { Home } from './state';
+import { asList, sameId, type EotRequest, type Id } from '@/core/records';
+import { readPlain, storeData } from '@/core/storage/store';
+import type { Home } from './homeState';
 
 /** What waits for the owner: the rows and counters of the property card, and what they open. */
 
@@ -138,6 +139,28 @@ export async function showRateIssue(home: Home, count: number): Promise<void> {
   await home.tell('REMINDER', `You have ${count} issues been closed to rate`);
   home.setState({ blnPopup: false });
   home.open('RateIssueListScreen', { ...list, intRatingIssueCount: count });
+}
+
+interface RateRecord {
+  unit_id: string;
+  /** The day of the last reminder, or that on which the unit was first looked at. */
+  date: string;
+}
+
+/** Reminds of closed issues without a rating, at most once a day for each unit. */
+export function remindToRate(home: Home, unitId: Id, toRate: number): void {
+  const { records, due } = rateReminder(asList(readPlain<RateRecord[]>('RATE_DATE')), String(unitId), toRate, now('YYYY-MM-DD'));
+  storeData('RATE_DATE', JSON.stringify(records));
+  // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
+  if (due) home.whenInFront(() => !home.gone && sameId(unitId, Global.UNIT_ID) && showRateIssue(home, toRate));
+}
+
+/** Whether the reminder is due today, and the records to keep. */
+export function rateReminder(records: RateRecord[], unit_id: string, toRate: number, today: string) {
+  const known = records.find((record) => sameId(record.unit_id, unit_id));
+  if (!known) return { records: [...records, { unit_id, date: today }], due: toRate > 0 };
+  const due = toRate > 0 && known.date !== today;
+  return { records: due ? records.map((record) => (record === known ? { unit_id, date: today } : record)) : records, due };
 }
 
 /** The list of pending extension-of-time requests, while `blnEOTForm` is true. */

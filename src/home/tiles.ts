@@ -1,13 +1,14 @@
 import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
-import { chosenUnit, isHandedOver, mayAddIssues } from '@/core/unit/chosen';
+import { chosenUnit, isHandedOver } from '@/core/unit/chosen';
+import { mayAddIssues } from '@/core/unit/mayAddIssues';
 import { orKept } from '@/core/unit/data';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import { asList, sameId, type HomeTile } from '@/core/records';
-import type { Home, TileGates } from './state';
+import type { Home, TileGates } from './homeState';
 import { requestDashboardInfo } from './unitFigures';
 import type { ModuleKey } from './clientModules';
 

@@ -1,13 +1,12 @@
-import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
-import { asList, awaitsRating, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
+import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
+import { awaitsRating } from '@/defects/awaitsRating';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
 import { getDeviceInfo } from '@/core/server/request';
-import { readPlain, storeData } from '@/core/storage/store';
-import type { Home } from './state';
-import { showRateIssue } from './reminders';
-import { noUnitData, type UnitFigures } from './state';
+import type { Home } from './homeState';
+import { remindToRate } from './reminders';
+import { noUnitData, type UnitFigures } from './homeState';
 
 /**
  * The dashboard and the issues of the chosen unit. Replies are kept under the
@@ -106,26 +105,4 @@ export function weekOf(date: Date): { from: number; until: number } {
   const monday = date.getDate() - ((date.getDay() + 6) % 7);
   const start = (day: number) => new Date(date.getFullYear(), date.getMonth(), day).getTime();
   return { from: start(monday), until: start(monday + 7) };
-}
-
-interface RateRecord {
-  unit_id: string;
-  /** The day of the last reminder, or that on which the unit was first looked at. */
-  date: string;
-}
-
-/** Reminds of closed issues without a rating, at most once a day for each unit. */
-function remindToRate(home: Home, unitId: Id, toRate: number): void {
-  const { records, due } = rateReminder(asList(readPlain<RateRecord[]>('RATE_DATE')), String(unitId), toRate, now('YYYY-MM-DD'));
-  storeData('RATE_DATE', JSON.stringify(records));
-  // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
-  if (due) home.whenInFront(() => isShown(home, unitId) && showRateIssue(home, toRate));
-}
-
-/** Whether the reminder is due today, and the records to keep. */
-export function rateReminder(records: RateRecord[], unit_id: string, toRate: number, today: string) {
-  const known = records.find((record) => sameId(record.unit_id, unit_id));
-  if (!known) return { records: [...records, { unit_id, date: today }], due: toRate > 0 };
-  const due = toRate > 0 && known.date !== today;
-  return { records: due ? records.map((record) => (record === known ? { unit_id, date: today } : record)) : records, due };
 }

@@ -11,7 +11,7 @@ import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
 import { sessionMark } from '@/core/session/sessionMark';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 
 const seconds = 5;
 /** Between two attempts to send an alert that didn't get through, in milliseconds. */

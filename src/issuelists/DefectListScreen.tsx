@@ -5,7 +5,7 @@ import { UnitLine } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, waitsOnPhone, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { chooseUnit, displayName } from '@/core/unit/chosen';
-import { hasSeveralUnits, ownProjects } from '@/core/unit/own';
+import { hasSeveralUnits, ownProjects } from '@/core/unit/ownUnits';
 import { PropertyPicker } from '@/kit/PropertyPicker';
 import { IssueListScreen } from './IssueListScreen';
 import type { GroupOptions } from './groupIssues';

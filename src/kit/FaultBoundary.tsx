@@ -1,5 +1,5 @@
 import React from 'react';
-import { reportFault } from '@/core/faults';
+import { reportFault } from '@/core/reportFault';
 
 interface Props {
   /** What is in it, for the report. */

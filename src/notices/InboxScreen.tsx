@@ -22,12 +22,13 @@ import { reloadMenuBadge } from '@/core/navigation/sideMenu';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { fetchProjectList, requestGeneralSettings } from '@/core/unit/projects';
+import { fetchProjectList } from '@/core/unit/projects';
+import { requestGeneralSettings } from '@/core/unit/keepForLodging';
 import { readList, removeData, storeSoon } from '@/core/storage/store';
 import { chooseUnit } from '@/core/unit/chosen';
 import { fetchData, keptData, type DataKind, type UnitData } from '@/core/unit/data';
-import { ownProjects } from '@/core/unit/own';
 import { isListed, processContent, type InboxNotification } from './inboxTexts';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { viewNotification, viewNotificationID } from './markNotificationRead';
 
 interface State extends ScreenState {

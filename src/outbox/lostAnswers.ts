@@ -4,7 +4,7 @@ import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
-import { ownUnits } from '@/core/unit/own';
+import { ownUnits } from '@/core/unit/ownUnits';
 
 /**
  * An issue may reach the server although no answer comes back. Here stands what the phone notes of each try,

@@ -10,7 +10,7 @@ import {
   type IssueRecord,
 } from '@/core/records';
 import { factsOf } from '@/core/unit/chosen';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { issueOf, pendingRows, type QueuedRow } from './queue';
 import { readRecord } from '@/core/storage/store';
 

@@ -1,3 +1,6 @@
+import { Global } from '@/core/Global';
+import { leadTo } from '@/core/navigation/leadTo';
+import { isOpen } from '@/core/navigation/openRoute';
 import { clearReminder, setReminder } from '@/platform/localNotifications';
 import { pendingRows } from './queue';
 import { homelessRows } from './queuedInLists';
@@ -27,4 +30,11 @@ export async function clearNotificationReminder(): Promise<void> {
 export async function checkOfflineData_For_LocalNotification(): Promise<void> {
   const [rows, homeless] = await Promise.all([pendingRows().catch(() => []), homelessRows()]);
   await (rows.length > homeless.length ? setReminderNotification() : clearNotificationReminder());
+}
+
+/** The user tapped the daily reminder of what waits in the offline queue. Before the app has begun, the start leads there. */
+export function openedReminder(): void {
+  Global.LINK_TO_SYNC = true;
+  void clearNotificationReminder();
+  if (Global.TOKEN && isOpen('HomeScreen')) void leadTo('SyncScreen', undefined, 'HomeScreen');
 }

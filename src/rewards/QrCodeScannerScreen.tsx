@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, EmptyState, Page, space } from '@/kit';
-import { checkPermissionsForCamera } from '@/core/phone/cameraAndPhotos';
+import { checkPermissionsForCamera } from '@/core/phone/askPermissions';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CodeScanner } from '@/platform/CodeScanner';

@@ -7,7 +7,7 @@ import { CallCard } from './overlays/CallCard';
 import { onReminderTap } from '@/platform/localNotifications';
 import { onReachability } from '@/platform/reachability';
 import { connectivityMonitor } from '@/core/server/connectivity';
-import { eventEmitter } from '@/core/events';
+import { eventEmitter } from '@/core/eventEmitter';
 import { Global } from '@/core/Global';
 import { init, readPhone } from '@/core/init';
 import { UnderLayers } from '@/kit';
@@ -15,15 +15,15 @@ import { DialogHost } from '@/kit/dialogs/DialogHost';
 import { ToastHost } from '@/kit/dialogs/Toast';
 import { Navigators } from './navigators/Navigators';
 import { emergencyInFront, navigationRef } from '@/core/navigation/openRoute';
-import { openedReminder, openMessage } from './messages';
+import { openMessage } from './pushMessages';
 import type { PushPayload } from '@/core/records';
-import { checkOfflineData_For_LocalNotification } from '@/outbox/syncReminder';
+import { checkOfflineData_For_LocalNotification, openedReminder } from '@/outbox/syncReminder';
 import { DemoLabel } from './overlays/DemoLabel';
 import { MyQr } from './overlays/MyQr';
 import { PushBanner } from './overlays/PushBanner';
 import { RequestLogSheet } from './overlays/RequestLogSheet';
 import { setRoot, type Root } from './root';
-import { remindOfForcedUpdate } from '@/core/updates';
+import { remindOfForcedUpdate } from '@/core/appUpdates';
 
 /** Known before the first drawing, so that it needs no second one. */
 const noInsets = { frame: { x: 0, y: 0, ...Dimensions.get('window') }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };

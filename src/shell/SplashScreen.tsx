@@ -3,36 +3,31 @@ import React from 'react';
 import { SplashPicture } from '@/images/SplashPicture';
 import { onAppState } from '@/platform/appLife';
 import { initialLink, onLink } from '@/platform/links';
-import { initialShortcut, onShortcut, setShortcuts, type Shortcut } from '@/platform/shortcuts';
+import { initialShortcut, onShortcut } from '@/platform/shortcuts';
 import { registerVoip } from '@/platform/voip';
 import { currentDialog } from '@/core/dialogs';
 import { processModule, requestConfigModule, type ClientConfiguration } from '@/home/clientModules';
+import { eventIn } from '@/home/deepLinks';
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { init } from '@/core/init';
-import { isOpen, leadTo, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
-import { requestAllPermission } from '@/core/phone/cameraAndPhotos';
+import { isOpen, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
+import { leadTo } from '@/core/navigation/leadTo';
+import { requestAllPermission } from '@/core/phone/askPermissions';
 import { followCalls } from '@/intercom/incomingCalls';
 import { panicAlert } from '@/intercom/panicAlert';
-import { followMessages } from './messages';
+import { followMessages } from './pushMessages';
 import type { AppUpdateInfo } from '@/core/records';
 import { changeEnvironment } from './root';
 import { Screen } from '@/core/Screen';
-import { findBiometry, shutGate } from '@/core/session/gate';
+import { findBiometry, shutGate } from '@/core/session/fingerprint';
 import { restoreSession } from '@/core/session/session';
 import { readData, readRecord } from '@/core/storage/store';
 import { chooseLastUnit } from '@/core/unit/chosen';
-import { mustUpdate, offerUpdate } from '@/core/updates';
+import { mustUpdate, offerUpdate } from '@/core/appUpdates';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { checkNotificationPermission } from '@/core/session/pushToken';
-
-const panicButton: Shortcut = {
-  id: 'Button',
-  title: 'Panic Button',
-  subtitle: 'Ask for help',
-  icon: 'time',
-  params: { url: 'app://PanicButtonScreen' },
-};
+import { offerPanicButton, openPanicButton, pressShortcut } from './panicShortcut';
 
 /**
  * The brand's picture while the app finds out where to go. The screen stays under all others: what shortcuts and
@@ -56,7 +51,7 @@ export class SplashScreen extends Screen {
     if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
     registerVoip();
     if (initialShortcut()) Global.BLN_SHORTCUT = true;
-    this.until(onShortcut(({ title }) => this.after(1000, () => this.openShortcut(title))));
+    this.until(onShortcut(({ title }) => this.after(1000, () => pressShortcut(title))));
     this.until(onLink((link) => this.noteEvent(link) && isOpen('HomeScreen') && this.openEvent()));
     this.until(onAppState((state) => state === 'active' && this.resume()));
     if (isLumo()) void this.requestConfigModule();
@@ -118,7 +113,7 @@ export class SplashScreen extends Screen {
   private finish(session: boolean): void {
     this.cancelExit?.();
     if (session) {
-      setShortcuts([panicButton]);
+      offerPanicButton();
       this.CREATE_NOTIFICATION_LISTENERS();
       return;
     }
@@ -156,17 +151,16 @@ export class SplashScreen extends Screen {
     this.refreshHome = false;
     if (Global.LINK_TO_SYNC && Global.TOKEN) openRoute('SyncScreen');
     if (Global.BLN_EVENT) this.openEvent();
-    if (Global.BLN_SHORTCUT) this.openPanicButton();
+    if (Global.BLN_SHORTCUT) openPanicButton();
     this.until(followCalls((item) => openRoute('IntercomAnswerScreen', { item })));
     this.until(panicAlert.follow(() => openRoute('PanicButtonScreen')));
   }
 
   /** Notes an event that a link invites to; false when it is another link. */
   private noteEvent(link: string): boolean {
-    const query = link.split('?')[1] ?? '';
-    const values = Object.fromEntries(query.split('&').map((part) => part.split('=') as [string, string?]));
-    if (!values.nophone) return false;
-    this.event = { phoneno: values.nophone, usertype: values.usertype ?? '' };
+    const event = eventIn(link);
+    if (!event) return false;
+    this.event = event;
     Global.BLN_EVENT = true;
     return true;
   }
@@ -175,19 +169,6 @@ export class SplashScreen extends Screen {
   private openEvent(): void {
     Global.BLN_EVENT = false;
     void leadTo('EventDetailsScreen', this.event);
-  }
-
-  /** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
-  private openShortcut(title: string): void {
-    if (title !== panicButton.title) return;
-    Global.BLN_SHORTCUT = true;
-    if (isOpen('HomeScreen')) this.openPanicButton();
-  }
-
-  /** Only a signed-in user has somebody to call. */
-  private openPanicButton(): void {
-    Global.BLN_SHORTCUT = false;
-    if (Global.TOKEN) openRoute('PanicButtonScreen');
   }
 
   render() {

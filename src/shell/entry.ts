@@ -1,11 +1,11 @@
 import { registerRootComponent } from 'expo';
-import { watchFaults } from '@/core/faults';
+import { watchFaults } from '@/core/reportFault';
 import { beforeIssuesShow } from '@/core/unit/data';
 import { settleListed } from '@/outbox/sendIssue';
 import { onLink } from '@/platform/links';
 import { AppRoot } from './AppRoot';
 import { noteCalls } from '@/intercom/incomingCalls';
-import { noteMessages } from './messages';
+import { noteMessages } from './pushMessages';
 
 /** The first code that runs, also when the system starts the app without a screen to hand it a message. */
 

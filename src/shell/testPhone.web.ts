@@ -13,7 +13,7 @@ import { smsCodes } from '@/rewards/smsCodes';
 import * as cipher from '@/core/storage/cipher';
 import { shareSheet } from '@/platform/sharing.web';
 import { launcher } from '@/platform/shortcuts.web';
-import { eventEmitter } from '@/core/events';
+import { eventEmitter } from '@/core/eventEmitter';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
 import * as queue from '@/outbox/queue';

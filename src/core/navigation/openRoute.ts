@@ -8,7 +8,6 @@ import {
 } from '@react-navigation/native';
 import type { RouteName, RouteParams } from './routeTable';
 import { Global, isLumo } from '../Global';
-import { sessionMark } from '../session/sessionMark';
 
 /** The navigation of the whole app. The screen in front is where every route name is looked up from. */
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>();
@@ -16,7 +15,7 @@ export const navigationRef = createNavigationContainerRef<Record<string, object 
 /** Whoever calls for help or talks to the guards: neither a fingerprint nor a notice comes between. */
 export const emergencies: RouteName[] = ['PanicButtonScreen', 'IntercomAnswerScreen', 'IntercomCallScreen'];
 
-type State = NavigationState | PartialState<NavigationState>;
+export type State = NavigationState | PartialState<NavigationState>;
 
 /** Finds the way down from one of the given routes to a route name; the navigators give it when they are built. */
 let findTrail: (name: string, among: string[]) => string[] | undefined = () => undefined;
@@ -39,7 +38,7 @@ export interface MountedScreen {
 }
 
 /** By the key of their route, the latest last. */
-const openScreens = new Map<string, MountedScreen>();
+export const openScreens = new Map<string, MountedScreen>();
 
 export function watchScreen(routeKey: string, screen: MountedScreen): () => void {
   openScreens.set(routeKey, screen);
@@ -48,60 +47,6 @@ export function watchScreen(routeKey: string, screen: MountedScreen): () => void
 
 export const screenInFront = (): MountedScreen | undefined =>
   navigationRef.isReady() ? openScreens.get(navigationRef.getCurrentRoute()?.key ?? '') : undefined;
-
-/** The routes that lie over a screen of that name where it is open, from the front down. */
-function routesOver(name: string, state: State | undefined): { key?: string; name: string }[] {
-  const holds = (route: { name: string; state?: State }): boolean => route.name === name || !!route.state?.routes.some(holds);
-  const place = state?.routes.findLastIndex(holds) ?? -1;
-  const holder: { state?: State } | undefined = state?.routes[place];
-  if (!state || !holder) return [];
-  const over = state.type === 'stack' ? state.routes.slice(place + 1).reverse() : [];
-  return [...over, ...routesOver(name, holder.state)];
-}
-
-/** Asks the forms that close when a screen of that name opens. They come to the front for their questions. */
-async function mayOpen(name: RouteName): Promise<boolean> {
-  const asked = new Set<string>();
-  for (const route of routesOver(name, navigationRef.getRootState())) {
-    const form = openScreens.get(route.key ?? '');
-    if (!form?.mayLeave || asked.has(form.stepOf ?? '')) continue;
-    if (form.stepOf) asked.add(form.stepOf);
-    if (!form.isInFront()) openNamed(route.name);
-    if (!(await form.mayLeave())) return false;
-  }
-  return true;
-}
-
-/** Done when nobody talks to the guards or calls for help. */
-const afterEmergency = (): Promise<void> =>
-  new Promise((resolve) => {
-    const look = () => {
-      if (emergencies.some(isOpen)) return;
-      release();
-      resolve();
-    };
-    const release = navigationRef.addListener('state', look);
-    look();
-  });
-
-let question: Promise<boolean> | undefined;
-
-/**
- * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
- * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
- * they want to leave them, once at a time.
- */
-export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
-  const session = sessionMark();
-  await afterEmergency();
-  question ??= mayOpen(from ?? name).finally(() => (question = undefined));
-  if (!(await question)) return;
-  // The phone may have rung meanwhile.
-  await afterEmergency();
-  if (session !== sessionMark()) return;
-  if (from) openRoute(from);
-  openRoute(name, params);
-}
 
 /** Tells the screen of that route that it is in front, if it still is. */
 export function tellFocus(routeKey: string): void {

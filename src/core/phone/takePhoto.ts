@@ -6,7 +6,7 @@ import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { picturePart } from '../server/request';
 import { whyNotKept } from '../storage/storageFull';
-import { checkPermissionsForCamera, checkPermissionsForGallery } from './cameraAndPhotos';
+import { checkPermissionsForCamera, checkPermissionsForGallery } from './askPermissions';
 
 const sources: PhotoSource[] = ['camera', 'library'];
 

@@ -6,7 +6,7 @@ import type { AppUpdateInfo } from '../records';
 import { expiryIn, tellExpired } from '../session/expiry';
 import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
-import { saveLatestVersion } from '../updates';
+import { saveLatestVersion } from '../appUpdates';
 import { maintenanceMode, noInternet, requestErrorLog, serverError, speedLabel } from './failures';
 import { policies, type Policy } from './policies';
 import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, withToken, type Fields } from './request';

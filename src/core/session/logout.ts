@@ -9,7 +9,7 @@ import { closeSession, closeSideMenu, openRoute } from '../navigation/openRoute'
 import { getDeviceInfo, tellServer } from '../server/request';
 import { deleteLogoutData } from '../storage/locationTrees';
 import { clearStore, encryptData, readData, storeData_Multiple } from '../storage/store';
-import { openGate } from './gate';
+import { openGate } from './fingerprint';
 import { nextSession } from './sessionMark';
 
 /** The end of a session: who is told, what the phone forgets, and what stays. */

@@ -1,6 +1,6 @@
 import { Global, isLumo } from '../Global';
 import { sameId, type UserProfile } from '../records';
-import { openGate } from './gate';
+import { openGate } from './fingerprint';
 import { clearLogin } from './logout';
 import { nextSession } from './sessionMark';
 import {

@@ -7,10 +7,10 @@ import type { ProjectEntry } from '@/core/records';
 import { clearLogin } from '@/core/session/logout';
 import { clearStore, readList, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
-import { clickUnitSelected } from '../selection';
+import { clickUnitSelected } from '../unitSelection';
 import { requestDashboardInfo, requestIssues } from '../unitFigures';
 
-jest.mock('../layout', () => ({ HomeLayout: () => null }));
+jest.mock('../HomeLayout', () => ({ HomeLayout: () => null }));
 jest.mock('@/platform/reachability', () => ({ onReachability: () => () => undefined }));
 
 const projects: ProjectEntry[] = [

@@ -14,19 +14,18 @@ import {
   Page,
   space,
 } from '@/kit';
-import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id, type PushPayload } from '@/core/records';
+import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id } from '@/core/records';
 import { factsOf, isHandedOver } from '@/core/unit/chosen';
-import { subjects } from '@/core/messageTypes';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { requestGeneralSettings } from '@/core/unit/projects';
-import { readRecord, removeData } from '@/core/storage/store';
+import { requestGeneralSettings } from '@/core/unit/keepForLodging';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreaPlans';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
 import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
+import { openTappedMessage } from './openTappedMessage';
 import { OwnerTasks } from './OwnerTasks';
 import { UpdateCard } from './UpdateCard';
 
@@ -166,28 +165,11 @@ export class DashboardScreen extends Screen<Params, State> {
     this.setState({ bln_Clearance_Letter: issued });
   }
 
-  // --- A stored message ---
-
-  /** Opens what the last tapped message is about; it counts once. */
+  /** The news of a letter may be newer than what the phone knows of the unit. */
   private async checkNotificationData(): Promise<void> {
-    const message = readRecord<PushPayload>('PUSH_NOTIFICATION');
-    const subject = subjects[message?.type ?? ''];
-    // A letter is only news for the unit that it names.
-    if (!message || (subject === 'clearance letter' && !sameId(message.plan_id, this.strUnitID))) return;
-    removeData('PUSH_NOTIFICATION');
-    if (subject === 'clearance letter') {
-      const text = 'Your clearance letter has been issued.\nYou may proceed to make an appointment for handover.';
-      await this.tell('Clearance Letter Issued', text);
-      if (Global.INTERNET) await this.requestGeneralInfo('while reading');
-      else this.noteLetter(true);
-    } else if (subject === 'appointment') {
-      const appointments = asList(keptData('dashboard', this.strUnitID)?.appointment);
-      const data = appointments.find(({ id }) => sameId(id, message.appointment_id));
-      if (data) this.open('AppointmentDetailsScreen', { data, unit_id: this.strUnitID });
-    } else if (subject === 'issues') {
-      const data = keptData('issues', this.strUnitID)?.find(({ id }) => sameId(id, message.issue_id));
-      if (data) this.open('IssueDetailsScreen', { data, isNews: true });
-    }
+    if ((await openTappedMessage(this, this.strUnitID)) !== 'clearance letter') return;
+    if (Global.INTERNET) await this.requestGeneralInfo('while reading');
+    else this.noteLetter(true);
   }
 
   // --- Buttons ---

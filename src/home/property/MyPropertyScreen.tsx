@@ -6,7 +6,7 @@ import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
 import { displayName } from '@/core/unit/chosen';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 
 interface State extends ScreenState {
   arrProperty: Loaded<ProjectEntry>;

@@ -6,7 +6,7 @@ import { AppText, Button, Card, LabelValue, Page, RecordList, type Loaded } from
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { pendingRows, type QueuedRow } from '@/outbox/queue';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { Gallery } from '@/kit/viewers/Gallery';
 import { getLanguage } from '@/core/getLanguage';
 

@@ -26,7 +26,7 @@ import { asList, type ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { fetchProjectList } from '@/core/unit/projects';
-import { ownProjects } from '@/core/unit/own';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { getLanguage } from '@/core/getLanguage';
 import { syncEngine } from './syncEngine';
 import { SyncProgressOverlay } from './SyncProgressOverlay';

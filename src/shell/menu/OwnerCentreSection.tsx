@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, brandColours, colours, Icon, radius, shadow, space, Touchable } from '@/kit';
-import { openUnitEntry, unitEntries } from './entries';
+import { openUnitEntry, unitEntries } from './unitEntries';
 import { clickLogoutButton } from '@/core/session/logout';
 import { LogoutButton, MenuRow } from './MenuRow';
 

@@ -5,7 +5,7 @@ import { Global } from '@/core/Global';
 import { EmptyState } from '@/kit';
 import { FaultBoundary } from '@/kit/FaultBoundary';
 import { SideMenu } from '../menu/SideMenu';
-import { useGateShut } from '@/core/session/gate';
+import { useGateShut } from '@/core/session/fingerprint';
 import { outOfReach } from '@/platform/focus';
 import { screenOptions, stackOf } from './stackOf';
 

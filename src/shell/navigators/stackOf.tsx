@@ -1,7 +1,7 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
 import type { Screen } from '@/core/Screen';
-import { Gated } from './Gated';
+import { FingerprintCover } from './FingerprintCover';
 import { stacks } from './tree';
 
 export const Stack = createStackNavigator<Record<string, object | undefined>>();
@@ -10,7 +10,9 @@ export const screenOptions = { headerShown: false, gestureEnabled: false } as co
 /** In a browser a screen would grow with its content instead of letting it scroll. */
 export const stackOptions = { ...screenOptions, cardStyle: { flex: 1 } } as const;
 
-const gated = ({ route, children }: React.ComponentProps<typeof Gated>) => <Gated route={route}>{children}</Gated>;
+const gated = ({ route, children }: React.ComponentProps<typeof FingerprintCover>) => (
+  <FingerprintCover route={route}>{children}</FingerprintCover>
+);
 
 /** An answered call shows over the phone's lock: nothing of the screen before it may be seen while it opens. */
 const atOnce = { animation: 'none' } as const;

@@ -1,7 +1,7 @@
 import { copyText } from '@/platform/clipboard';
 import React from 'react';
 import { Animated, Dimensions, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
-import { eventEmitter } from '@/core/events';
+import { eventEmitter } from '@/core/eventEmitter';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, EmptyState, Icon, radius, space, Touchable } from '@/kit';
 import { clearDatabase, fetchLatestLogsFromDb, type DebugApiLog } from '@/core/server/requestLog';

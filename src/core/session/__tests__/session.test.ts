@@ -3,7 +3,7 @@ import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { Global, isLumo, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
-import { requestGeneralSettings } from '../../unit/projects';
+import { requestGeneralSettings } from '../../unit/keepForLodging';
 import type { UserProfile } from '../../records';
 import { restoreSession, writeSession } from '../session';
 import { clearStore, readData, readRecord, storeData, storeData_Encrypt, storeRecord } from '../../storage/store';

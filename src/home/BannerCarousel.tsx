@@ -5,7 +5,7 @@ import { PicturePages, radius, space } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { viewImage } from '@/core/phone/phone';
 import { PlaceholderPicture } from '@/images/Placeholders';
-import type { Home, BannerRecord } from './state';
+import type { Home, BannerRecord } from './homeState';
 
 interface BannerProps {
   home: Home;

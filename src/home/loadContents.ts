@@ -14,12 +14,12 @@ import {
 } from '@/core/records';
 import type { Fields } from '@/core/server/request';
 import { readList, removeData, storeRecord } from '@/core/storage/store';
-import { mustUpdate } from '@/core/updates';
+import { mustUpdate } from '@/core/appUpdates';
 import { newestPromotions } from '@/marketplace/retailOutlets';
 import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/shownNotices';
 import { newestBy } from '@/core/helpers/groups';
-import type { Home, BannerRecord } from './state';
-import { offerPopup } from './popup';
+import type { Home, BannerRecord } from './homeState';
+import { offerPopup } from './ContentPopup';
 
 /**
  * The developer's own contents: banners, announcements, rewards and promotions. Each request ends when

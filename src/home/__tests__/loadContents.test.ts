@@ -6,9 +6,9 @@ import { clearStore, readList } from '@/core/storage/store';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { callingScreen } from '@/testing/screen';
-import { chooseAnnouncements, requestAnnouncement, requestBanner, requestPromo, requestRewards } from '../contents';
+import { chooseAnnouncements, requestAnnouncement, requestBanner, requestPromo, requestRewards } from '../loadContents';
 import type { HomeScreen } from '../HomeScreen';
-import { initialState } from '../state';
+import { initialState } from '../homeState';
 
 let server: FakeServer;
 let screen: HomeScreen;

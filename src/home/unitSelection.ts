@@ -1,14 +1,15 @@
 import { Global } from '@/core/Global';
-import { fetchProjectList, requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/projects';
+import { fetchProjectList } from '@/core/unit/projects';
+import { requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/keepForLodging';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
 import { storeRecord } from '@/core/storage/store';
-import { mustUpdate, offerUpdate } from '@/core/updates';
-import { ownProjects } from '@/core/unit/own';
+import { mustUpdate, offerUpdate } from '@/core/appUpdates';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
-import { requestAnnouncement, requestRewards } from './contents';
-import type { Home, HomeState } from './state';
-import { checkNotification } from './tappedMessage';
+import { requestAnnouncement, requestRewards } from './loadContents';
+import type { Home, HomeState } from './homeState';
+import { checkNotification } from './unitOfTappedMessage';
 import { processProjectModule } from './tiles';
 import { requestDashboardInfo, requestIssues, showStoredUnitData } from './unitFigures';
 

@@ -1,6 +1,6 @@
 import { pressAlert, takeAlerts } from '@/testing/alerts';
 import { resetGlobal } from '../Global';
-import { checkUpdate, mustUpdate, offerUpdate, remindOfForcedUpdate, saveLatestVersion } from '../updates';
+import { checkUpdate, mustUpdate, offerUpdate, remindOfForcedUpdate, saveLatestVersion } from '../appUpdates';
 import { clearStore, readRecord } from '../storage/store';
 
 let mockVersion = '2.4.1';

@@ -10,16 +10,17 @@ import { maintenanceMode } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
-import { isOpen, leadTo } from '@/core/navigation/openRoute';
+import { isOpen } from '@/core/navigation/openRoute';
+import { leadTo } from '@/core/navigation/leadTo';
 import type { PushPayload } from '@/core/records';
-import { clearNotificationReminder } from '@/outbox/syncReminder';
+import { openedReminder } from '@/outbox/syncReminder';
 import { showNotificationFromAppJs } from './root';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { readData, storeRecord } from '@/core/storage/store';
-import { mustUpdate } from '@/core/updates';
+import { mustUpdate } from '@/core/appUpdates';
 import { fetchData } from '@/core/unit/data';
 import * as calls from '@/intercom/incomingCalls';
-import { callMessages, subjects } from '@/core/messageTypes';
+import { callMessages, subjects } from '@/core/pushTypes';
 
 /**
  * Push messages in every state of the app. One that arrives moves nobody: whoever reads or writes something goes
@@ -127,11 +128,4 @@ export async function openMessage(payload: PushPayload): Promise<void> {
   if (!Global.INTERNET) return;
   if (payload.type === 'intercom_missed_call') goHome();
   else await follow(payload);
-}
-
-/** The user tapped the daily reminder of what waits in the offline queue. Before the app has begun, the start leads there. */
-export function openedReminder(): void {
-  Global.LINK_TO_SYNC = true;
-  void clearNotificationReminder();
-  if (Global.TOKEN && isOpen('HomeScreen')) void leadTo('SyncScreen', undefined, 'HomeScreen');
 }

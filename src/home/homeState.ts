@@ -45,7 +45,7 @@ export interface HomeState extends Choice, TileGates, UnitFigures {
   blnFirstLoad: boolean;
   strLoadingMessage: string;
 
-  // Selection (selection.ts)
+  // Selection (unitSelection.ts)
   str_ProjectList: ProjectEntry[];
   /** The server has said that the user has no unit. Until then a missing list means that it isn't known. */
   blnNoUnits: boolean;
@@ -58,14 +58,14 @@ export interface HomeState extends Choice, TileGates, UnitFigures {
   /** The community-notice tile carries a red dot. */
   blnCommunityNotice: boolean;
 
-  // Content strips (contents.ts)
+  // Content strips (loadContents.ts)
   aryBanner: BannerRecord[];
   // Undefined until the phone knows them: an empty list says that there is nothing.
   aryPromo: RetailPromotion[] | undefined;
   arrayAnnouncement: NoticeRecord[] | undefined;
   arrayRewards: RewardRecord[] | undefined;
 
-  // Popup (popup.tsx)
+  // Popup (ContentPopup.tsx)
   blnPopup: boolean;
   objPopup: NoticeRecord | RewardRecord | undefined;
   strButtonPopup: string;

@@ -22,14 +22,14 @@ import {
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { isIOS } from '@/core/phone/phone';
 import { DebugHold, DebugPanels } from './debugSwitch';
-import type { Home } from './state';
-import { BannerCarousel } from './banners';
+import type { Home } from './homeState';
+import { BannerCarousel } from './BannerCarousel';
 import { PropertyPicker } from '@/kit/PropertyPicker';
-import { PropertyCard } from './propertyCard';
-import { ContentPopup } from './popup';
+import { PropertyCard } from './PropertyCard';
+import { ContentPopup } from './ContentPopup';
 import { EotSheet } from './reminders';
-import { clickUnitSelected } from './selection';
-import { ContentStrips } from './strips';
+import { clickUnitSelected } from './unitSelection';
+import { ContentStrips } from './ContentStrips';
 
 /** The brand's layout of the home screen. It reads the state record on every drawing. */
 export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh: () => void; onRetry: () => void }) {

@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import { emergencies, isOpen } from '@/core/navigation/openRoute';
-import { subjects } from '@/core/messageTypes';
+import { subjects } from '@/core/pushTypes';
 import { asList, sameId, type ProjectEntry, type PushPayload, type UnitEntry } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
 

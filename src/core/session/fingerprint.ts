@@ -6,7 +6,7 @@ import { Global } from '../Global';
 
 /**
  * The gate before a stored session: whoever starts the app shows that the phone is theirs, when the user asked
- * for that. The app itself runs behind it; shell/navigators/Gated.tsx keeps its screens covered until then.
+ * for that. The app itself runs behind it; shell/navigators/FingerprintCover.tsx keeps its screens covered until then.
  */
 let shut = false;
 const watchers = new Set<() => void>();

@@ -8,7 +8,7 @@ import { noteNewPage } from '@/core/storage/store';
 import { FaultBoundary } from '@/kit/FaultBoundary';
 import { covering } from '@/kit/theme';
 import { BrokenPage } from './BrokenPage';
-import { checkBiometry, useGateShut } from '@/core/session/gate';
+import { checkBiometry, useGateShut } from '@/core/session/fingerprint';
 import { emergencies, isOpen, openNamed, tellFocus } from '@/core/navigation/openRoute';
 
 /** These stand before the gate: they show nothing of the session behind it. */
@@ -31,7 +31,13 @@ const free = new Set<string>([
  * whatever way they came to the front, and the one in front asks for the fingerprint. They begin once the gate is
  * open. Only the home works on behind it: it chooses the unit that a panic alert names.
  */
-export function Gated({ route, children }: { route: { key: string; name: string; params?: object }; children: React.ReactNode }) {
+export function FingerprintCover({
+  route,
+  children,
+}: {
+  route: { key: string; name: string; params?: object };
+  children: React.ReactNode;
+}) {
   const covered = useGateShut() && !free.has(route.name);
   const waits = covered && route.name !== 'HomeScreen';
   const asks = useIsFocused() && covered;

@@ -1,6 +1,6 @@
 import type { ProjectEntry, UnitEntry } from '@/core/records';
 import { unitFacts } from '@/core/unit/chosen';
-import { shownOf } from '../selection';
+import { shownOf } from '../unitSelection';
 
 const project: ProjectEntry = { id: 7, project_name: 'Cendana', logo: 'logo.png' };
 

@@ -19,7 +19,7 @@ import {
 import type { HomeTile, IssueRecord } from '@/core/records';
 import { isHandedOver } from '@/core/unit/chosen';
 import { homelessIssues } from '@/outbox/queuedInLists';
-import type { Home } from './state';
+import type { Home } from './homeState';
 import { Reminders } from './reminders';
 import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
 

@@ -5,7 +5,7 @@ import { Global, isLumo } from '@/core/Global';
 import { GiftPicture, Skyline } from '@/images/Illustrations';
 import { AppText, brandColours, colours, Icon, Picture, radius, shadow, space, Touchable, type IconName } from '@/kit';
 import type { Id, NoticeRecord, RetailPromotion, RewardRecord } from '@/core/records';
-import type { Home } from './state';
+import type { Home } from './homeState';
 
 /** The developer's contents on the home screen. */
 

@@ -3,12 +3,13 @@ import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type Pu
 import { onVoip } from '@/platform/voip';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '@/core/Global';
-import { leadTo, openRoute } from '@/core/navigation/openRoute';
+import { openRoute } from '@/core/navigation/openRoute';
+import { leadTo } from '@/core/navigation/leadTo';
 import type { PushPayload } from '@/core/records';
 import { OpenDatabase } from '@/core/storage/database';
 import { clearStore, readData, readList, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
 import { followCalls, noteCalls } from '@/intercom/incomingCalls';
-import { followMessages, noteMessages } from '../messages';
+import { followMessages, noteMessages } from '../pushMessages';
 
 jest.mock('@/platform/push', () => ({
   askForNotifications: async () => false,
@@ -29,9 +30,9 @@ jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.
 jest.mock('@/platform/appLife', () => ({ appState: () => 'active' }));
 let mockOnline = true;
 jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
+jest.mock('@/core/navigation/leadTo', () => ({ leadTo: jest.fn() }));
 jest.mock('@/core/navigation/openRoute', () => ({
   openRoute: jest.fn(),
-  leadTo: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
   emergencyInFront: () => false,

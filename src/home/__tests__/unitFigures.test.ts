@@ -1,5 +1,5 @@
 import { newestFirst, type DashboardInfo } from '@/core/records';
-import { rateReminder, readDashboard, weekOf } from '../unitFigures';
+import { readDashboard, weekOf } from '../unitFigures';
 
 const visit = (status: string, issues: number, appointment_type = 'Rectification') => ({
   id: 1,
@@ -60,24 +60,4 @@ test('issues are counted from Monday to Sunday and kept newest first', () => {
   expect([new Date(from), new Date(until)]).toEqual([new Date(2024, 4, 6), new Date(2024, 4, 13)]);
   const issues = ['31/01/2024', '02/02/2024', '31/01/2024'].map((created_at, id) => ({ id, created_at }));
   expect(newestFirst(issues).map(({ id }) => id)).toEqual([1, 0, 2]);
-});
-
-test('the rating reminder comes once a day for each unit', () => {
-  const steps: [unit: string, toRate: number, day: string, due: boolean][] = [
-    ['1', 2, '2024-05-01', true],
-    ['1', 2, '2024-05-01', false],
-    ['2', 0, '2024-05-01', false],
-    // The day on which a unit is first looked at counts as reminded.
-    ['2', 1, '2024-05-01', false],
-    ['2', 1, '2024-05-02', true],
-    ['1', 0, '2024-05-02', false],
-    ['1', 1, '2024-05-02', true],
-  ];
-  let records: { unit_id: string; date: string }[] = [];
-  for (const [unit, toRate, day, due] of steps) {
-    const result = rateReminder(records, unit, toRate, day);
-    expect([unit, day, toRate, result.due]).toEqual([unit, day, toRate, due]);
-    records = result.records;
-  }
-  expect(records).toHaveLength(2);
 });

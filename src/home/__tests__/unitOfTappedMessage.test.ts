@@ -1,7 +1,7 @@
 import { Global, resetGlobal } from '@/core/Global';
 import type { ProjectEntry, PushPayload } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { checkNotification } from '../tappedMessage';
+import { checkNotification } from '../unitOfTappedMessage';
 
 describe('a tapped push message', () => {
   const projects: ProjectEntry[] = [

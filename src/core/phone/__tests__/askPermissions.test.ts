@@ -1,7 +1,7 @@
 import { askForCamera, askForPhotos } from '@/platform/permissions';
 import { closeDialog, currentDialog } from '../../dialogs';
 import { Global } from '../../Global';
-import { checkPermissionsForCamera, checkPermissionsForGallery } from '../cameraAndPhotos';
+import { checkPermissionsForCamera, checkPermissionsForGallery } from '../askPermissions';
 
 jest.mock('@/platform/permissions', () => ({ askForCamera: jest.fn(), askForPhotos: jest.fn() }));
 

@@ -4,7 +4,7 @@ import { Global } from '@/core/Global';
 import { AppText, Button, colours, IconButton, Layer, Picture, radius, space, Steady } from '@/kit';
 import type { RouteName } from '@/core/navigation/routeTable';
 import type { NoticeRecord, RewardRecord } from '@/core/records';
-import type { Home } from './state';
+import type { Home } from './homeState';
 
 /**
  * The popup advertises one announcement, event or reward in each run of the app: the first that wants it.

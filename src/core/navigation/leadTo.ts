@@ -1,0 +1,57 @@
+import { sessionMark } from '../session/sessionMark';
+import { emergencies, isOpen, navigationRef, openNamed, openRoute, openScreens, type State } from './openRoute';
+import type { RouteName, RouteParams } from './routeTable';
+
+/** The routes that lie over a screen of that name where it is open, from the front down. */
+function routesOver(name: string, state: State | undefined): { key?: string; name: string }[] {
+  const holds = (route: { name: string; state?: State }): boolean => route.name === name || !!route.state?.routes.some(holds);
+  const place = state?.routes.findLastIndex(holds) ?? -1;
+  const holder: { state?: State } | undefined = state?.routes[place];
+  if (!state || !holder) return [];
+  const over = state.type === 'stack' ? state.routes.slice(place + 1).reverse() : [];
+  return [...over, ...routesOver(name, holder.state)];
+}
+
+/** Asks the forms that close when a screen of that name opens. They come to the front for their questions. */
+async function mayOpen(name: RouteName): Promise<boolean> {
+  const asked = new Set<string>();
+  for (const route of routesOver(name, navigationRef.getRootState())) {
+    const form = openScreens.get(route.key ?? '');
+    if (!form?.mayLeave || asked.has(form.stepOf ?? '')) continue;
+    if (form.stepOf) asked.add(form.stepOf);
+    if (!form.isInFront()) openNamed(route.name);
+    if (!(await form.mayLeave())) return false;
+  }
+  return true;
+}
+
+/** Done when nobody talks to the guards or calls for help. */
+const afterEmergency = (): Promise<void> =>
+  new Promise((resolve) => {
+    const look = () => {
+      if (emergencies.some(isOpen)) return;
+      release();
+      resolve();
+    };
+    const release = navigationRef.addListener('state', look);
+    look();
+  });
+
+let question: Promise<boolean> | undefined;
+
+/**
+ * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
+ * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
+ * they want to leave them, once at a time.
+ */
+export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
+  const session = sessionMark();
+  await afterEmergency();
+  question ??= mayOpen(from ?? name).finally(() => (question = undefined));
+  if (!(await question)) return;
+  // The phone may have rung meanwhile.
+  await afterEmergency();
+  if (session !== sessionMark()) return;
+  if (from) openRoute(from);
+  openRoute(name, params);
+}

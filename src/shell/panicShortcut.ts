@@ -1,0 +1,29 @@
+import { Global } from '@/core/Global';
+import { isOpen, openRoute } from '@/core/navigation/openRoute';
+import { setShortcuts, type Shortcut } from '@/platform/shortcuts';
+
+/** The panic button that a long press on the app's icon offers. */
+
+const panicButton: Shortcut = {
+  id: 'Button',
+  title: 'Panic Button',
+  subtitle: 'Ask for help',
+  icon: 'time',
+  params: { url: 'app://PanicButtonScreen' },
+};
+
+/** For a signed-in user, until the session ends. */
+export const offerPanicButton = (): void => setShortcuts([panicButton]);
+
+/** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
+export function pressShortcut(title: string): void {
+  if (title !== panicButton.title) return;
+  Global.BLN_SHORTCUT = true;
+  if (isOpen('HomeScreen')) openPanicButton();
+}
+
+/** Only a signed-in user has somebody to call. */
+export function openPanicButton(): void {
+  Global.BLN_SHORTCUT = false;
+  if (Global.TOKEN) openRoute('PanicButtonScreen');
+}
