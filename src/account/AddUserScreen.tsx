@@ -73,7 +73,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
     void checkBandwidth(this);
   }
 
-  readonly stepOf = 'new user';
+  readonly partOf = 'new user';
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
 
   protected async onBack(): Promise<void> {

@@ -30,7 +30,7 @@ export class CheckIdScreen extends Screen<Params, State> {
     return this.params.type ?? 'Resident';
   }
 
-  readonly stepOf = 'new user';
+  readonly partOf = 'new user';
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.strType}` });
 
   /** One check at a time, and the field is closed meanwhile: the number handed on is the one that was checked. */

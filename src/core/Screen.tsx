@@ -76,8 +76,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
-  /** What it is a step of, if it is one of several screens that ask the same. */
-  readonly stepOf?: string;
+  /** What it is a part of, where several screens ask the same: only the last one does. */
+  readonly partOf?: string;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {

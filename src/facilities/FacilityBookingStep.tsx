@@ -18,7 +18,7 @@ export abstract class FacilityBookingStep<
   State extends ScreenState = ScreenState,
 > extends Screen<Params, State> {
   protected pageName = 'Facility Booking Step 1';
-  readonly stepOf = 'facility booking';
+  readonly partOf = 'facility booking';
   /** From 1 to 5. */
   abstract readonly step: number;
 

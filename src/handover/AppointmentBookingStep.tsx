@@ -25,7 +25,7 @@ export interface AppointmentInfo {
 
 /** A step of a booking. Its cross leads home, past the steps before. */
 export abstract class AppointmentBookingStep<Params extends object, State extends ScreenState> extends Screen<Params, State> {
-  readonly stepOf = 'appointment';
+  readonly partOf = 'appointment';
   override mayLeave = () => this.askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
   protected cancelBooking = () =>

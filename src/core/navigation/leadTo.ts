@@ -17,8 +17,8 @@ async function mayOpen(name: RouteName): Promise<boolean> {
   const asked = new Set<string>();
   for (const route of routesOver(name, navigationRef.getRootState())) {
     const form = openScreens.get(route.key ?? '');
-    if (!form?.mayLeave || asked.has(form.stepOf ?? '')) continue;
-    if (form.stepOf) asked.add(form.stepOf);
+    if (!form?.mayLeave || asked.has(form.partOf ?? '')) continue;
+    if (form.partOf) asked.add(form.partOf);
     if (!form.isInFront()) openNamed(route.name);
     if (!(await form.mayLeave())) return false;
   }

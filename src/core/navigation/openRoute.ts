@@ -33,8 +33,8 @@ export interface MountedScreen {
   refocus(): void;
   /** Asks whether what was entered may be lost. */
   mayLeave?(): Promise<boolean>;
-  /** What it is a step of, if it is one of several: only the last step asks. */
-  readonly stepOf?: string;
+  /** What it is a part of, where several ask the same: only the last one does. */
+  readonly partOf?: string;
 }
 
 /** By the key of their route, the latest last. */
