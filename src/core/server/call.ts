@@ -1,15 +1,11 @@
 import { knownList, withoutNulls } from '../withoutNulls';
-import { getLanguage } from '../getLanguage';
 import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
-import { expiryIn, tellExpired } from '../session/expiry';
-import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
-import { saveLatestVersion } from '../appUpdates';
-import { maintenanceMode, noInternet, requestErrorLog, serverError, speedLabel } from './failures';
+import { failureCode, judge, noInternet, tellNetworkFailure } from './failures';
 import { policies, type Policy } from './policies';
-import { fetchTimeout, getDeviceInfo, jsonRequest, multipartRequest, withToken, type Fields } from './request';
+import { allFields, fetchTimeout, jsonRequest, multipartRequest, withToken, type Fields } from './request';
 
 /**
  * One server call: it builds the request, holds the screen's overlay up as long as asked and tests the
@@ -77,7 +73,7 @@ export interface ServerCall {
   gate?: (appData: AppData) => boolean;
 }
 
-interface Refused<T> {
+export interface Refused<T> {
   ok: false;
   /**
    * offline: nothing was sent; failed: a `status_code`; expired: the session is over; refused: the
@@ -152,16 +148,6 @@ async function build(call: ServerCall) {
   return jsonRequest(form === 'bare' ? fields : { data: fields });
 }
 
-function allFields({ os = 'OS', information = true, fields }: ServerCall): Fields {
-  return { ...(os && { os: Global[os] }), ...(fields as Fields), ...(information && { information: getDeviceInfo() }) };
-}
-
-/** The code of a call that failed, or 0. */
-function failureCode({ status_code }: Reply<unknown>, { code503 }: Policy): number {
-  const code = Number(status_code ?? 0);
-  return code === 503 && code503 === 'absent' ? 0 : code;
-}
-
 /** A reply that is no record, or has neither a code nor `AppData`, can't be read. */
 const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
   typeof reply === 'object' && !!reply && (!!failureCode(reply, policy) || !!reply.AppData);
@@ -176,96 +162,4 @@ function hasLists({ Data }: Reply<unknown>, { lists }: ServerCall): boolean {
 /** The usual form of a reply that only says whether it worked. */
 function withAppData<T>(reply: Reply<T> & { success?: boolean }): Reply<T> {
   return { AppData: { status: reply?.success === true ? 'success' : 'failed', message: reply?.message } };
-}
-
-/** Messages are texts, but a list of complaints comes now and then. */
-const textOf = (message: unknown): string =>
-  typeof message === 'string' ? message : message == null ? '' : JSON.stringify(message);
-
-function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
-  const teller = call.screen ?? appDialogs;
-  const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
-    ok: false,
-    why,
-    message,
-    code,
-    reply,
-  });
-
-  const code = failureCode(reply, policy);
-  if (code) {
-    const message = textOf(reply.message);
-    if (expiryIn(code, message, policy)) {
-      endSession(call, session);
-      return refuse('expired', message, code);
-    }
-    const title = `${getLanguage('ERROR')} ${code}`;
-    if (policy.statusCode.includes('alert')) teller.alertDialog(title, message);
-    if (policy.statusCode.includes('log')) reportFailure(call, message, title);
-    return refuse('failed', message, code);
-  }
-
-  const appData = reply.AppData ?? {};
-  const message = textOf(appData.message);
-  if (Number(appData.error_code) === 503 && policy.maintenance) {
-    maintenanceMode();
-    return refuse('maintenance', message);
-  }
-  if (call.gate?.(appData)) return refuse('stopped', message);
-  const success = appData.status === 'success';
-  if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
-
-  const data = reply.Data ?? undefined;
-  if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
-  const expiry = success ? undefined : expiryIn(0, message, policy);
-  if (expiry) {
-    if (expiry === 'logout') endSession(call, session);
-    else tellExpired(teller, call.expired);
-    return refuse('expired', message);
-  }
-  if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
-  const text = success ? '' : (call.refusalText?.(message) ?? message);
-  if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
-  if (!text && policy.empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
-  else if (!text && policy.empty !== 'silent') serverError(teller);
-  if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
-  return refuse('refused', message);
-}
-
-/** Ends the session that a request belonged to; one that began since goes on. */
-function endSession({ token, endsSession, expired }: ServerCall, session: number) {
-  if (session !== sessionMark()) return;
-  if (token !== false || endsSession) requestLogout();
-  // The screens of the session take their dialogs with them: this one is told by the app.
-  tellExpired(appDialogs, expired);
-}
-
-/** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */
-async function tellNetworkFailure(
-  call: ServerCall,
-  { network }: Policy,
-  message: string,
-  endOverlay: () => void,
-  superseded: () => boolean,
-) {
-  const alerts = network === 'speed' || network === 'speed, no log';
-  if (!alerts || superseded()) endOverlay();
-  if (superseded() || network === 'silent') return;
-  if (network === 'plain' || network === 'time') {
-    return serverError(call.screen ?? appDialogs, network === 'plain' ? 'Alert' : undefined);
-  }
-  if (network === 'log, no speed') return reportFailure(call, message, '');
-  const { speedNote } = call;
-  const told = speedLabel(typeof speedNote === 'function' ? speedNote(message) : speedNote).then((bandwidth) => {
-    endOverlay();
-    if (superseded()) return;
-    if (alerts) serverError(call.screen ?? appDialogs, undefined, bandwidth);
-    if (network !== 'speed, no log') reportFailure(call, message, '', { bandwidth });
-  });
-  if (alerts) await told;
-}
-
-function reportFailure(call: ServerCall, response: string, entity: string, more?: object) {
-  const request = call.report === 'fields' ? allFields(call) : (call.report ?? { os: Global.OS });
-  requestErrorLog(Global.LINK + call.path, JSON.stringify({ ...request, ...more }), response, entity);
 }

@@ -1,15 +1,21 @@
 import { appState } from '@/platform/appLife';
 import { getLanguage } from '../getLanguage';
-import type { Dialogs } from '../dialogs';
+import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
 import { emergencyInFront, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
+import { saveLatestVersion } from '../appUpdates';
+import { expiryIn, tellExpired } from '../session/expiry';
+import { requestLogout } from '../session/logout';
+import { sessionMark } from '../session/sessionMark';
+import type { Outcome, Refused, Reply, ServerCall } from './call';
+import type { Policy } from './policies';
 import { measureConnectionSpeed } from './connectivity';
-import { tellServer } from './request';
+import { allFields, tellServer } from './request';
 import { timeoutPromise } from './timeout';
 
-/** What the user and the server are told when a call fails. The screen that made it tells it, or the app itself. */
+/** What a reply means, and what the user and the server are told when a call fails. The screen that made it tells it, or the app itself. */
 
 type Teller = Pick<Dialogs, 'alertDialog'>;
 
@@ -48,4 +54,102 @@ export function maintenanceMode(): void {
 export function requestErrorLog(path: string, request: string, response: string, entity: string): void {
   if (!Global.INTERNET) return;
   tellServer(Global.ERROR_LOG, { path, method: 'POST', request, response, entity: entity || 'ERROR 505', os: Global.OS });
+}
+
+/** The code of a call that failed, or 0. */
+export function failureCode({ status_code }: Reply<unknown>, { code503 }: Policy): number {
+  const code = Number(status_code ?? 0);
+  return code === 503 && code503 === 'absent' ? 0 : code;
+}
+
+/** Messages are texts, but a list of complaints comes now and then. */
+const textOf = (message: unknown): string =>
+  typeof message === 'string' ? message : message == null ? '' : JSON.stringify(message);
+
+export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, session: number): Outcome<T> {
+  const teller = call.screen ?? appDialogs;
+  const refuse = (why: Refused<T>['why'], message: string, code?: number): Outcome<T> => ({
+    ok: false,
+    why,
+    message,
+    code,
+    reply,
+  });
+
+  const code = failureCode(reply, policy);
+  if (code) {
+    const message = textOf(reply.message);
+    if (expiryIn(code, message, policy)) {
+      endSession(call, session);
+      return refuse('expired', message, code);
+    }
+    const title = `${getLanguage('ERROR')} ${code}`;
+    if (policy.statusCode.includes('alert')) teller.alertDialog(title, message);
+    if (policy.statusCode.includes('log')) reportFailure(call, message, title);
+    return refuse('failed', message, code);
+  }
+
+  const appData = reply.AppData ?? {};
+  const message = textOf(appData.message);
+  if (Number(appData.error_code) === 503 && policy.maintenance) {
+    maintenanceMode();
+    return refuse('maintenance', message);
+  }
+  if (call.gate?.(appData)) return refuse('stopped', message);
+  const success = appData.status === 'success';
+  if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
+
+  const data = reply.Data ?? undefined;
+  if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
+  const expiry = success ? undefined : expiryIn(0, message, policy);
+  if (expiry) {
+    if (expiry === 'logout') endSession(call, session);
+    else tellExpired(teller, call.expired);
+    return refuse('expired', message);
+  }
+  if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
+  const text = success ? '' : (call.refusalText?.(message) ?? message);
+  if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
+  if (!text && policy.empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
+  else if (!text && policy.empty !== 'silent') serverError(teller);
+  if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
+  return refuse('refused', message);
+}
+
+/** Ends the session that a request belonged to; one that began since goes on. */
+function endSession({ token, endsSession, expired }: ServerCall, session: number) {
+  if (session !== sessionMark()) return;
+  if (token !== false || endsSession) requestLogout();
+  // The screens of the session take their dialogs with them: this one is told by the app.
+  tellExpired(appDialogs, expired);
+}
+
+/** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */
+export async function tellNetworkFailure(
+  call: ServerCall,
+  { network }: Policy,
+  message: string,
+  endOverlay: () => void,
+  superseded: () => boolean,
+) {
+  const alerts = network === 'speed' || network === 'speed, no log';
+  if (!alerts || superseded()) endOverlay();
+  if (superseded() || network === 'silent') return;
+  if (network === 'plain' || network === 'time') {
+    return serverError(call.screen ?? appDialogs, network === 'plain' ? 'Alert' : undefined);
+  }
+  if (network === 'log, no speed') return reportFailure(call, message, '');
+  const { speedNote } = call;
+  const told = speedLabel(typeof speedNote === 'function' ? speedNote(message) : speedNote).then((bandwidth) => {
+    endOverlay();
+    if (superseded()) return;
+    if (alerts) serverError(call.screen ?? appDialogs, undefined, bandwidth);
+    if (network !== 'speed, no log') reportFailure(call, message, '', { bandwidth });
+  });
+  if (alerts) await told;
+}
+
+function reportFailure(call: ServerCall, response: string, entity: string, more?: object) {
+  const request = call.report === 'fields' ? allFields(call) : (call.report ?? { os: Global.OS });
+  requestErrorLog(Global.LINK + call.path, JSON.stringify({ ...request, ...more }), response, entity);
 }

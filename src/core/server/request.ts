@@ -1,3 +1,4 @@
+import type { ServerCall } from './call';
 import { appendFile, send, type FilePart } from '@/platform/http';
 import { Global } from '../Global';
 import { recordRequest } from './requestLog';
@@ -105,4 +106,9 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
 /** Tells the server something under a session. What becomes of it is ignored. */
 export function tellServer(path: string, data: Fields, token: string = Global.TOKEN): void {
   fetchTimeout(withToken(Global.LINK + path, token), jsonRequest({ data })).catch(() => undefined);
+}
+
+/** What goes out: the fields of the call, and what each call tells of the phone. */
+export function allFields({ os = 'OS', information = true, fields }: ServerCall): Fields {
+  return { ...(os && { os: Global[os] }), ...(fields as Fields), ...(information && { information: getDeviceInfo() }) };
 }

@@ -7,7 +7,7 @@ import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
 import { refresh, type SyncUnit } from './downloadUnits';
 import { intTimeoutForAPI, RunEnded, type Run } from '@/outbox/syncRun';
-import { requestPendingSyncData, Upload } from '@/outbox/uploadOrder';
+import { requestPendingSyncData, Upload } from '@/outbox/uploadQueue';
 
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps
