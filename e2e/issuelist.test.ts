@@ -112,6 +112,7 @@ for (const brand of brands) {
       // Opening the group may have moved the list: it is pulled from its top.
       await row(app, 'Choked').hover();
       await page.mouse.wheel(0, -1000);
+      await group(app, 'Balcony').hover();
       await app.pull(group(app, 'Balcony'));
       await expect(row(app, 'Choked')).toContainText('W.I.P');
       await page.getByRole('button', { name: 'Back' }).click();
