@@ -1,6 +1,7 @@
 import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { instant } from '../helpers/dates';
+import { toLowerCase } from '../helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id, type ProjectEntry, type UnitEntry } from '../records';
 import { readData, storeData_Encrypt } from '../storage/store';
 import { ownProjects } from './own';
@@ -33,7 +34,7 @@ export const isHandedOver = (status: string | undefined = Global.HANDED_OVER): b
 /** Before the handover there can be only one appointment for it. */
 export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boolean =>
   appointments.some(
-    ({ appointment_type, status }) => appointment_type?.toLowerCase() === 'handover' && status?.toLowerCase() === 'active',
+    ({ appointment_type, status }) => toLowerCase(appointment_type) === 'handover' && toLowerCase(status) === 'active',
   );
 
 /** Whether issues can be added to a unit, or to the chosen one. If not, the user is told. */
