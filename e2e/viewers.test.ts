@@ -21,6 +21,17 @@ test('a single picture follows two fingers, and closes when it can’t be loaded
   await expect(page.getByRole('button', { name: 'Close' })).toBeHidden();
 });
 
+test('a photo without a file keeps nobody waiting, and a receipt whose number comes as one is saved', async ({ app, page }) => {
+  await app.startAtHome();
+  await app.open('ImageGallery', { albums: [{ caption: 'Lost' }, { cover_url: plan(app, 'site') }], titleName: 'Photos' });
+  await expect(page.getByText('1/2')).toBeVisible();
+  await expect(page.getByRole('progressbar')).toBeHidden();
+  await app.open('ViewInvoiceScreen', { pdfLink: `${app.server.origin}/media/documents/sample.pdf`, reference_num: 1180 });
+  const saving = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Download' }).click();
+  expect((await saving).suggestedFilename()).toBe('1180.pdf');
+});
+
 test('photos turn with a drag, but not while one is enlarged', async ({ app, page }) => {
   const drag = async (by: number) => {
     await page.mouse.move(195, 420);

@@ -115,7 +115,7 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
         </View>
       </Touchable>
       <Touchable
-        label={`Pay #${bill.invoice_number}`}
+        label={bill.invoice_number ? `Pay #${bill.invoice_number}` : 'Pay this bill'}
         accessibilityRole="checkbox"
         aria-checked={isChosen}
         onPress={onToggle}

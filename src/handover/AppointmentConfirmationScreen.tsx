@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, type ScrollView } from 'react-native';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
-import { capitalizeFirstLetter } from '@/core/helpers/text';
+import { asText, capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
@@ -169,7 +169,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
           <AppText kind="label" colour={colours.inkSoft}>
             Your Appointment Summary
           </AppText>
-          <AppText kind="title">{appointment_type.split('_').map(capitalizeFirstLetter).join(' ')}</AppText>
+          <AppText kind="title">{asText(appointment_type).split('_').map(capitalizeFirstLetter).join(' ')}</AppText>
           <Facts>
             <Fact icon="calendar">{rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY')}</Fact>
             <Fact icon="clock">{rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')}</Fact>

@@ -1,5 +1,6 @@
 import { availabilityOf, type DayMark } from '@/kit';
 import { Global } from '@/core/Global';
+import { asText } from '@/core/helpers/text';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
@@ -74,5 +75,5 @@ export function freeSlots(slots: SlotRecord[], day: string): TimeSlot[] {
   return slots
     .filter((slot) => slot.start_date === day && count(slot.slots) > 0)
     .map(({ id, start_date, start_time }) => ({ slot_id: id, start_date, start_time }))
-    .sort((a, b) => (a.start_time ?? '').localeCompare(b.start_time ?? ''));
+    .sort((a, b) => asText(a.start_time).localeCompare(asText(b.start_time)));
 }

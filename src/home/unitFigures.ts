@@ -1,3 +1,4 @@
+import { toLowerCase } from '@/core/helpers/text';
 import { Global } from '@/core/Global';
 import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from '@/defects/awaitsRating';
@@ -34,8 +35,8 @@ export async function requestDashboardInfo(home: Home): Promise<void> {
 /** What the reminders and tiles show of a dashboard. */
 export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) {
   const appointments = asList(dashboard.appointment);
-  const ofType = (type: string) => appointments.filter((each) => each.appointment_type?.toLowerCase() === type);
-  const status = (each: (typeof appointments)[number]) => each.status?.toLowerCase();
+  const ofType = (type: string) => appointments.filter((each) => toLowerCase(each.appointment_type) === type);
+  const status = (each: (typeof appointments)[number]) => toLowerCase(each.status);
   const covered = ofType('rectification')
     .filter((each) => status(each) !== 'cancelled')
     .reduce((sum, { issues }) => sum + asList(issues).length, 0);

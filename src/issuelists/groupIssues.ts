@@ -1,5 +1,6 @@
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { groupBy } from '@/core/helpers/groups';
+import { asText } from '@/core/helpers/text';
 import { Global } from '@/core/Global';
 import { createdTime, newestFirst, waitsOnPhone, type IssueRecord } from '@/core/records';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
@@ -120,7 +121,7 @@ export function groupIssues(
 ): IssueGroup[] {
   const { key: keyOf, title, order } = rules[by];
   const colourOf = (key: string, data: IssueRecord[]) => (statusByName ? getStatusColor(key) : statusColour(data));
-  const found = groupBy(issues, (issue) => keyOf(issue) ?? '').map(({ title: key, data: members }) => {
+  const found = groupBy(issues, (issue) => asText(keyOf(issue))).map(({ title: key, data: members }) => {
     const data = newestFirst(members);
     return { key, title: title(key) || '-', colour: (by === 'Status' && colourOf(key, data)) || colour, data };
   });

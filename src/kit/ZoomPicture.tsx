@@ -6,6 +6,7 @@ import { Picture } from './Picture';
 import { colours, covering } from './theme';
 
 interface Props {
+  /** In the place of an empty one, and of one that fails, stands a placeholder. */
   source: string;
   /** What a screen reader says. */
   label?: string;
@@ -22,6 +23,7 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
   const [place, setPlace] = React.useState<Size>();
   const [picture, setPicture] = React.useState<Size>();
   const [failed, setFailed] = React.useState(false);
+  const isMissing = failed || !source;
   const view = React.useRef<PanZoomHandle>(null);
   React.useEffect(() => {
     if (!inFront) view.current?.reset();
@@ -37,6 +39,7 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
           label={label}
           fit="contain"
           zoomable
+          placeholder={isMissing ? 'picture' : undefined}
           style={styles.fill}
           onLoad={setPicture}
           onError={() => {
@@ -45,7 +48,7 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
           }}
         />
       </PanZoom>
-      {picture || failed ? null : (
+      {picture || isMissing ? null : (
         <View style={[covering, styles.busy]} pointerEvents="none">
           <ActivityIndicator size="large" color={colours.white} accessibilityLabel="Loading" />
         </View>

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { capitalizeFirstLetter } from '@/core/helpers/text';
+import { capitalizeFirstLetter, toLowerCase } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/kit';
 import { shownDay, type NomineeRecord, type YearItem } from './nominees';
 
@@ -78,7 +78,7 @@ function SlotCard({ slot, nominee, isActiveYear, onAdd, onView }: SlotProps) {
         <Button title="Add" icon="add" kind={isActiveYear ? 'primary' : 'muted'} disabled={!onAdd} onPress={() => onAdd?.()} />
       </Slot>
     );
-  const isSubmitted = status.toLowerCase() === 'submitted';
+  const isSubmitted = toLowerCase(status) === 'submitted';
   const isPending = status === 'Pending';
   const colour = isSubmitted ? '#58BA63' : isPending ? '#F07C22' : colours.inkSoft;
   const note = isSubmitted ? `Submitted on ${shownDay(nominee.submit_at)}` : isPending ? "Awaiting Medora's approval." : '';

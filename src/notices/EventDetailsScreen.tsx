@@ -2,6 +2,7 @@ import React from 'react';
 import { appDialogs, type Mark } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
+import { asText } from '@/core/helpers/text';
 import { Button, ButtonRow, EmptyState, Page } from '@/kit';
 import { asList, sameId, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -161,7 +162,8 @@ export class EventDetailsScreen extends Screen<Params, State> {
       const { title, venue, event_date, event_end_date, event_time } = this.state.eventDetails;
       const at = (day?: string) => readDate(`${day} ${event_time}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
       const start = at(event_date);
-      if (start) await addToCalendar({ title: title ?? '', location: venue, start, end: at(event_end_date) ?? start });
+      const texts = { title: asText(title), location: asText(venue) };
+      if (start) await addToCalendar({ ...texts, start, end: at(event_end_date) ?? start });
     });
 
   // --- Drawing ---

@@ -1,4 +1,5 @@
 import { Global } from '../Global';
+import { toLowerCase } from '../helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id, type ProjectEntry, type UnitEntry } from '../records';
 import { readData, storeData_Encrypt } from '../storage/store';
 import { isLiable } from './mayAddIssues';
@@ -32,7 +33,7 @@ export const isHandedOver = (status: string | undefined = Global.HANDED_OVER): b
 /** Before the handover there can be only one appointment for it. */
 export const hasHandoverAppointment = (appointments: AppointmentRecord[]): boolean =>
   appointments.some(
-    ({ appointment_type, status }) => appointment_type?.toLowerCase() === 'handover' && status?.toLowerCase() === 'active',
+    ({ appointment_type, status }) => toLowerCase(appointment_type) === 'handover' && toLowerCase(status) === 'active',
   );
 
 const hasClearanceLetter = (unit: UnitEntry): boolean => String(unit.clearance_letter) === '1';

@@ -1,6 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
+import { toLowerCase } from '@/core/helpers/text';
 import {
   brandColours,
   Button,
@@ -180,7 +181,7 @@ export class DashboardScreen extends Screen<Params, State> {
       if (this.isKept) await this.underOverlay(() => orKept(this.requestDashboardInfo(), null));
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
-      const exists = asList(this.state.info.appointment).some(({ appointment_type }) => appointment_type?.toLowerCase() === type);
+      const exists = asList(this.state.info.appointment).some(({ appointment_type }) => toLowerCase(appointment_type) === type);
       if (exists) return this.alertDialog('Alert', 'This unit already have an upcoming appointment.');
       if (!handedOver && !(await this.askYesNo({ message: 'Confirm to make handover appointment?' }))) return;
       this.open('AppointmentScreen', { project_id: this.unit.PROJECT_ID, unit_name: this.strUnitName, unit_id: this.strUnitID });

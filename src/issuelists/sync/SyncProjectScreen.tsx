@@ -180,7 +180,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
                   right={
                     <IconButton
                       icon="delete"
-                      label={`Remove ${unit.sort_name}`}
+                      label={`Remove ${unit.sort_name ?? 'unit'}`}
                       colour={colours.danger}
                       onPress={() => this.btn_DeleteSelected(unit)}
                     />

@@ -1,6 +1,7 @@
 import { downloadPdf, fetchPdf, mayDownload } from '@/platform/pdfFiles';
 import { share } from '@/platform/sharing';
 import { dialogsHere } from '@/core/dialogs';
+import { asText } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { CallingScreen } from '@/core/server/call';
@@ -14,7 +15,9 @@ export interface PdfFile {
 }
 
 /** iOS offers the document to other apps; Android saves it among the phone's downloads. */
-export async function openOptions(screen: CallingScreen, file: PdfFile): Promise<void> {
+export async function openOptions(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
+  // A receipt's number may come as one.
+  const file = { url, name: asText(name) };
   try {
     await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
   } catch (error) {
