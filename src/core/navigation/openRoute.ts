@@ -34,6 +34,8 @@ export interface MountedScreen {
   refocus(): void;
   /** Asks whether what was entered may be lost. */
   mayLeave?(): Promise<boolean>;
+  /** What it sends, until the answer has been read. */
+  sending?(): Promise<void> | undefined;
 }
 
 /** By the key of their route, the latest last. */
@@ -63,6 +65,10 @@ async function mayOpen(name: RouteName): Promise<boolean> {
     const form = openScreens.get(route.key ?? '');
     if (!form?.mayLeave) continue;
     if (!form.isInFront()) openNamed(route.name);
+    // What is on its way can't be called off any more, and may close the form by itself.
+    const sent = form.sending?.();
+    const session = sessionMark();
+    if (sent) return sent.then(() => session === sessionMark() && mayOpen(name));
     if (!(await form.mayLeave())) return false;
   }
   return true;
