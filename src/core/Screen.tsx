@@ -76,6 +76,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
+  readonly stepOf?: string;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {

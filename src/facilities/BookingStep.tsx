@@ -20,6 +20,7 @@ export abstract class BookingStep<
   protected pageName = 'Facility Booking Step 1';
   /** From 1 to 5. */
   abstract readonly step: number;
+  override readonly stepOf = 'facility booking';
 
   private askCancel = (): Promise<boolean> =>
     this.askYesNo({ message: this.step === 5 ? 'Cancel book facility?' : 'Cancel book Facility?' });

@@ -25,6 +25,7 @@ export interface AppointmentInfo {
 
 /** A step of a booking. Its cross leads home, past the steps before. */
 export abstract class BookingStep<Params extends object, State extends ScreenState> extends Screen<Params, State> {
+  override readonly stepOf = 'appointment';
   override mayLeave = () => this.askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
   protected cancelBooking = () =>

@@ -34,6 +34,8 @@ export interface MountedScreen {
   refocus(): void;
   /** Asks whether what was entered may be lost. */
   mayLeave?(): Promise<boolean>;
+  /** Names what several screens are the steps of: only the last of them asks. */
+  readonly stepOf?: string;
   /** What it sends, until the answer has been read. */
   sending?(): Promise<void> | undefined;
 }
@@ -61,9 +63,11 @@ function routesOver(name: string, state: State | undefined): { key?: string; nam
 
 /** Asks the forms that close when a screen of that name opens. They come to the front for their questions. */
 async function mayOpen(name: RouteName): Promise<boolean> {
+  const asked: string[] = [];
   for (const route of routesOver(name, navigationRef.getRootState())) {
     const form = openScreens.get(route.key ?? '');
-    if (!form?.mayLeave) continue;
+    if (!form?.mayLeave || (form.stepOf && asked.includes(form.stepOf))) continue;
+    if (form.stepOf) asked.push(form.stepOf);
     if (!form.isInFront()) openNamed(route.name);
     // What is on its way can't be called off any more, and may close the form by itself.
     const sent = form.sending?.();
