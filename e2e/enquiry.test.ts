@@ -30,11 +30,15 @@ test('an owner sends an enquiry once; what fails loses nothing', async ({ app, p
   await page.getByText('Submit', { exact: true }).click();
   await app.answer('OK');
   await app.cutConnection(false);
+  server.faults.push({ path: '/feedback/addFeedback', kind: 'slow', milliseconds: 1500 });
   await page.getByText('Submit', { exact: true }).dblclick();
-  await expect(page.getByText('You have successfully submitted an enquiry.')).toBeVisible();
+  // What is on its way can't be discarded: a message that is tapped meanwhile is followed after the answer.
+  await app.phone(({ phone }, data) => phone.push.deliver({ data }, 'opened'), message.data);
+  await expect(page.getByRole('alertdialog')).toContainText('You have successfully submitted an enquiry.');
   await app.shot('enquiry-sent');
   await app.answer('OK');
   await app.sees('HomeScreen');
+  await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
   expect(sent(server)).toMatchObject([
     {
       token: null,

@@ -92,6 +92,14 @@ test.describe('default brand', () => {
     await app.answer('YES');
     await expect.poll(() => front(app)).toMatchObject({ route: 'LoginScreen' });
     await expect(page.getByRole('button', { name: 'Logout' })).toHaveCount(0);
+
+    // Whoever signs in next isn't logged out by the question to the last user.
+    await app.startAtHome();
+    await openMenu(app);
+    await page.getByRole('button', { name: 'Logout' }).click();
+    await app.phone(({ phone }) => phone.logout());
+    await app.sees('LoginScreen');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
 });
 

@@ -2,7 +2,7 @@ import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
-import { dialogsOf, dropDialogs, Left, untilLeft, whenAnswered } from './dialogs';
+import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
 import { sendOnce, type Once } from './server/sendOnce';
@@ -54,8 +54,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   readonly askBy = this.dialogs.askBy;
 
   private endings: (() => void)[] = [];
-  /** What a press began is under way. */
-  private busy = false;
+  /** What a press began, while it is under way. */
+  private work?: Promise<void>;
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -112,16 +112,21 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *       });
    */
   protected async oneAtATime(work: () => void | Promise<void>): Promise<void> {
-    if (this.busy) return;
-    this.busy = true;
+    if (this.work) return;
+    let end = () => undefined as void;
+    this.work = new Promise((resolve) => (end = resolve));
     try {
       await work();
     } catch (error) {
       if (!(error instanceof Left)) throw error;
     } finally {
-      this.busy = false;
+      this.work = undefined;
+      end();
     }
   }
+
+  /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
+  sending = (): Promise<void> | undefined => (this.state?.bln_Loading || hasAlert(this) ? this.work : undefined);
 
   /**
    * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's

@@ -95,7 +95,12 @@ let redraw: () => void = () => undefined;
 /** Nothing lies over a call or a call for help but its own questions. */
 const mayShow = ({ owner, urgent }: Dialog): boolean => (owner ? owner.isInFront() : urgent || !emergencyInFront());
 
-export const currentDialog = (): Dialog | undefined => waiting.find(mayShow);
+/** An alert lies over what the user has opened, such as a list to pick from, and that comes back after it. */
+export const currentDialog = (): Dialog | undefined =>
+  waiting.find((dialog) => dialog.kind === 'alert' && mayShow(dialog)) ?? waiting.find(mayShow);
+
+/** Whether a screen has told or asked something that isn't answered yet. */
+export const hasAlert = (owner: MountedScreen): boolean => waiting.some((each) => each.kind === 'alert' && each.owner === owner);
 
 /** The dialog in front, and those that wait unseen behind another screen with what was entered in them. */
 export function drawnDialogs(): { dialog: Dialog; covered: boolean }[] {

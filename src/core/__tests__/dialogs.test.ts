@@ -36,3 +36,13 @@ test('the dialogs of a screen wait until it is in front, and go with it without 
   await expect(dialogsOf(screen).tell('Done')).rejects.toBeInstanceOf(Left);
   expect(currentDialog()).toBeUndefined();
 });
+
+test('an alert lies over a list that is open, which comes back after it', async () => {
+  const picked = appDialogs.pickFrom('Block', undefined, [{ value: 'A', label: 'Block A' }]);
+  alertDialog('Alert', 'A poor line');
+  await pressAlert('OK');
+  const list = currentDialog();
+  if (list?.kind !== 'list') throw new Error('The list is gone');
+  closeDialog(list.key, () => list.choose('A'));
+  expect(await picked).toBe('A');
+});

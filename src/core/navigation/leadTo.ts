@@ -20,6 +20,10 @@ async function mayOpen(name: RouteName): Promise<boolean> {
     if (!form?.mayLeave || asked.has(form.partOf ?? '')) continue;
     if (form.partOf) asked.add(form.partOf);
     if (!form.isInFront()) openNamed(route.name);
+    // What is on its way can't be called off any more, and may close the form by itself.
+    const sent = form.sending?.();
+    const session = sessionMark();
+    if (sent) return sent.then(() => session === sessionMark() && mayOpen(name));
     if (!(await form.mayLeave())) return false;
   }
   return true;

@@ -35,6 +35,8 @@ export interface MountedScreen {
   mayLeave?(): Promise<boolean>;
   /** What it is a part of, where several ask the same: only the last one does. */
   readonly partOf?: string;
+  /** What it sends, until the answer has been read. */
+  sending?(): Promise<void> | undefined;
 }
 
 /** By the key of their route, the latest last. */

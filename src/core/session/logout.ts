@@ -2,7 +2,7 @@ import { forgetLeftovers } from '@/platform/leftovers';
 import { clearReminder } from '@/platform/localNotifications';
 import { forgetAllPictures } from '@/platform/pictureCache';
 import { setShortcuts } from '@/platform/shortcuts';
-import { appDialogs, dropDialogs } from '../dialogs';
+import { dialogsHere, dropDialogs, untilLeft } from '../dialogs';
 import { getLanguage } from '../getLanguage';
 import { Global, isLumo } from '../Global';
 import { closeSession, closeSideMenu, openRoute } from '../navigation/openRoute';
@@ -14,9 +14,11 @@ import { nextSession } from './sessionMark';
 
 /** The end of a session: who is told, what the phone forgets, and what stays. */
 
-export async function clickLogoutButton(): Promise<void> {
-  if (await appDialogs.askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
-}
+/** The question goes with its session: nobody ends the next one by it. */
+export const clickLogoutButton = (): void =>
+  untilLeft(async () => {
+    if (await dialogsHere().askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
+  });
 
 /** Tells the server that the session of this phone ends. False when it can't be told. */
 function tellLogout(more: Record<string, string>): boolean {
