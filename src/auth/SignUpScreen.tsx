@@ -181,8 +181,10 @@ export class SignUpScreen extends Screen<object, State> {
       if (!name || !contact) return this.alertDialog('Alert', getLanguage('FIELD_EMPTY'));
       if (contact.length < 6) return this.alertDialog('Alert', 'Phone number is invalid.');
       const fields = { name, contact: contact.replace(/^0/, '') };
-      const outcome = await this.request({ path: Global.CONTACT_USER, fields });
-      if (!outcome.ok) return;
+      const send = () => this.request({ path: Global.CONTACT_USER, fields });
+      // Whether a request has arrived whose answer was lost shows nowhere: its sender decides.
+      const call = { what: 'ask to be called', entry: fields, changed: 'may follow', send } as const;
+      if (!(await this.sendOnce({ ...call, hasArrived: async () => undefined }))) return;
       await this.tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
       this.open('LoginScreen');
     });

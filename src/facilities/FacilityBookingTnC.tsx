@@ -21,7 +21,7 @@ import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { hasLostArrived } from '@/core/server/sendOnce';
+import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
 import { BookingStep, unitOf, WizardPage } from './BookingStep';
 import { isBookingOf } from './bookings';
 import { priceOf, priceText } from './price';
@@ -89,6 +89,7 @@ export class FacilityBookingTnC extends BookingStep<Params, State> {
     });
 
   private async showBooked(): Promise<void> {
+    forgetLost(this.booking.what);
     if (this.price.isCharged) return this.showPaymentPending();
     await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
     this.openBookings();

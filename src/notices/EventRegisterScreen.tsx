@@ -114,9 +114,10 @@ export class EventRegisterScreen extends Screen<Params, State> {
       return outcome;
     };
     const hasArrived = async ({ phone }: typeof entry) => {
-      isOwn = phone === entry.phone;
+      const isThis = phone === entry.phone;
+      isOwn ||= isThis;
       // To guests the server tells it only when the number comes once more.
-      if (!Global.LOGINDETECTED) return isOwn ? false : undefined;
+      if (!Global.LOGINDETECTED) return isThis ? false : undefined;
       const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
       if (typeof found === 'object') keepRegistration(this.event, found);
       return found && found !== 'none';
