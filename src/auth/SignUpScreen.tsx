@@ -9,6 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
+import { senderDecides } from '@/core/server/sendOnce';
 import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
@@ -182,9 +183,8 @@ export class SignUpScreen extends Screen<object, State> {
       if (contact.length < 6) return this.alertDialog('Alert', 'Phone number is invalid.');
       const fields = { name, contact: contact.replace(/^0/, '') };
       const send = () => this.request({ path: Global.CONTACT_USER, fields });
-      // Whether a request has arrived whose answer was lost shows nowhere: its sender decides.
-      const call = { what: 'ask to be called', entry: fields, changed: 'may follow', send } as const;
-      if (!(await this.sendOnce({ ...call, hasArrived: async () => undefined }))) return;
+      const hasArrived = () => senderDecides(this);
+      if (!(await this.sendOnce({ what: 'ask to be called', entry: fields, changed: 'may follow', send, hasArrived }))) return;
       await this.tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
       this.open('LoginScreen');
     });

@@ -3,7 +3,8 @@ import { Global } from '../Global';
 import { sameWords } from '../helpers/text';
 import { sameId, type Id } from '../records';
 import { readList, storeRecord } from '../storage/store';
-import { fateOf, type Outcome } from './call';
+import { fateOf, type CallingScreen, type Outcome } from './call';
+import { noInternet } from './failures';
 
 /**
  * What must not arrive twice, such as a booking. An attempt without an answer may have arrived all the same: it is
@@ -75,6 +76,11 @@ export async function hasLostArrived<Entry>({ what, hasArrived }: Pick<Once<Entr
     forget([attempt]);
   }
   return false;
+}
+
+/** The look for what the server shows nowhere: whether it has arrived, only its sender can decide. */
+export async function senderDecides(screen: CallingScreen): Promise<undefined> {
+  if (!Global.INTERNET) noInternet(screen);
 }
 
 /** The user has been told that it arrived: the next one under that name is another one. */
