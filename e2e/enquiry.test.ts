@@ -63,6 +63,10 @@ test('whether an enquiry goes out again after a lost answer, its sender decides'
   const submit = () => page.getByText('Submit', { exact: true }).click();
   await submit();
   await reads(app, 'Server cannot be reached.');
+  await app.cutConnection();
+  await submit();
+  await reads(app, 'No internet connection was detected.');
+  await app.cutConnection(false);
   await submit();
   await reads(app, "We couldn't find out whether your last try has arrived.", 'NO');
   await submit();

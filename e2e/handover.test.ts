@@ -205,6 +205,13 @@ for (const brand of brands) {
       await reads(app, 'You have successfully made an appointment.');
       await app.sees('AppointmentViewMoreScreen');
       expect(server.world.appointments).toHaveLength(before + 1);
+
+      // Whoever knows of it may want another one.
+      await app.open('AppointmentScreen', { project_id, unit_id: id, unit_name: name });
+      await chooseTime(app, '14:00');
+      await confirmAlone(app);
+      await reads(app, 'You have successfully made an appointment.');
+      expect(server.world.appointments).toHaveLength(before + 2);
     });
 
     test('what was put right is signed off: one issue accepted, one rejected with two photos', async ({ app, page, server }) => {

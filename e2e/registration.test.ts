@@ -123,7 +123,13 @@ for (const brand of brands) {
       await expect(page.getByText('Phone number is invalid.')).toBeVisible();
       await app.answer('OK');
       await page.getByPlaceholder(/^Contact No/).fill('0123456');
+      server.faults.push({ path: '/owner/auth/contact_user', kind: 'drop reply' });
       await next(app, 'Submit');
+      await app.answer('OK');
+      // It may have arrived: nobody is called twice who doesn't want it.
+      await next(app, 'Submit');
+      await expect(page.getByText('Send it again all the same?')).toBeVisible();
+      await app.answer('YES');
       await expect(page.getByText('Our Customer Support Team will contact you accordingly.')).toBeVisible();
       expect(server.received.at(-1)?.fields).toMatchObject({ name: 'Ari', contact: '123456' });
       await app.answer('OK');

@@ -175,11 +175,12 @@ for (const brand of brands)
   });
 
 const path = '/visitor/addVisitor';
-type Lost = [name: string, fault: Fault, more: { refusesEmpty?: true; registeredByOther?: true }, visits: number];
+type Lost = [name: string, fault: Fault, more: { refusesEmpty?: true; registeredByOther?: true; renamed?: true }, visits: number];
 
-for (const [name, fault, { refusesEmpty, registeredByOther }, visits] of [
+for (const [name, fault, { refusesEmpty, registeredByOther, renamed }, visits] of [
   ['whose answer was lost', { path, kind: 'drop reply' }, {}, 1],
   ['that was stored before the server failed', { path, kind: 'code', late: true }, {}, 1],
+  ['whose visitor was changed after the answer was lost', { path, kind: 'drop reply' }, { renamed: true }, 1],
   [
     'that never arrived, while a joint owner expects the same person',
     { path, kind: 'drop request' },
@@ -217,7 +218,9 @@ for (const [name, fault, { refusesEmpty, registeredByOther }, visits] of [
       world.visits.push({ ...sample!, expected_arrival_date, visitors: [{ ...sample!.visitors[0]!, name: 'Farah Aziz' }] });
       world.visits.at(-1)!.user_name = 'Rahman';
     }
+    if (renamed) await page.getByPlaceholder('Name').fill('Farah Azmi');
     await submit();
+    if (renamed) await reads(app, 'Your first try has arrived, without your later changes.', 'NO');
     await reads(app, 'You have successfully submitted your visitor registration.');
     expect(world.visits).toHaveLength(visits);
   });

@@ -21,7 +21,7 @@ import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { hasLostArrived } from '@/core/server/sendOnce';
+import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { isBookingOf } from './shownBooking';
 import { priceOf, priceText } from './bookingPrice';
@@ -89,6 +89,7 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
     });
 
   private async showBooked(): Promise<void> {
+    forgetLost(this.booking.what);
     if (this.price.isCharged) return this.showPaymentPending();
     await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
     this.openBookings();

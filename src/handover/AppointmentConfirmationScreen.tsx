@@ -7,9 +7,9 @@ import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Fac
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { hasLostArrived } from '@/core/server/sendOnce';
+import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
-import { factsOf } from '@/core/unit/chosen';
+import { factsOf, roleIn } from '@/core/unit/chosen';
 import { fetchData, orKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { isBooking } from './listedAppointments';
@@ -40,7 +40,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   private chosen = 0;
   private page = React.createRef<ScrollView>();
   /** What the user is to the unit. A message may choose another one meanwhile. */
-  private role = Global.USER_ROLE;
+  private role = roleIn(this.info.drawing_plan_id);
   /** What is free after a refusal: somebody else may have been quicker. */
   private slots?: Promise<SlotReply | undefined>;
 
@@ -96,6 +96,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   }
 
   private async showBooked(): Promise<void> {
+    forgetLost(this.booking.what);
     await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
     // The steps close: the next booking begins anew.
     const unit_id = this.info.drawing_plan_id;

@@ -90,7 +90,9 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       if (!unit.CLEARANCE_LETTER) return refuse(unit.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
       if (isHandedOver(this.params.handover_status ?? '')) return open();
       await this.underOverlay(() => orKept<unknown>(Promise.resolve(this.fresh), null));
-      if (hasHandoverAppointment(asList(this.state.arrayAppointmentFull))) return refuse(getLanguage('EXISTING_APPT'));
+      // The state may still wait to be drawn: what has just come is kept already.
+      const { appointment = this.state.arrayAppointmentFull } = keptData('dashboard', this.strUnitID) ?? {};
+      if (hasHandoverAppointment(asList(appointment))) return refuse(getLanguage('EXISTING_APPT'));
       if (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
     });
 

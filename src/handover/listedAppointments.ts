@@ -29,10 +29,11 @@ export function badgeOf({ appointment_type, status }: AppointmentRecord): { stat
 const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
   (readDate(`${start_date} ${start_time}`, 'DD MMM YYYY h:mm a') ?? readDate(start_date, 'DD MMM YYYY'))?.getTime() ?? 0;
 
-/** Whether an appointment of the unit is the one that was to be booked. */
+/** Whether an appointment of the unit is the one that was to be booked. One that is over stands in no other's way. */
 export const isBooking = (each: AppointmentRecord, { appointment_type, start_date, start_time }: Partial<AppointmentInfo>) =>
   toLowerCase(each.status) !== 'cancelled' &&
   toLowerCase(each.appointment_type).replace(' ', '_') === appointment_type &&
+  startOf(each) > Date.now() &&
   startOf(each) === readDate(`${start_date} ${start_time}`)?.getTime();
 
 /** One of today is upcoming until the day is over, whatever its time. */

@@ -2,6 +2,7 @@ import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Field, FieldFrame, Page, PdpaConsent, Select, tellWrong, type WrongField } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { senderDecides } from '@/core/server/sendOnce';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
@@ -84,7 +85,6 @@ export class ContactUsScreen extends Screen<object, State> {
       this.goBack();
     });
 
-  /** Enquiries are shown nowhere: whether one has arrived whose answer was lost, only its sender can decide. */
   private requestAddFeedback(): Promise<boolean> {
     const { strName, strEmail, strPhone, strEnquiryType, strRemarks } = this.state;
     const fields = {
@@ -108,7 +108,8 @@ export class ContactUsScreen extends Screen<object, State> {
         report: 'fields',
         overlay: 'show',
       });
-    return this.sendOnce({ what: 'enquiry', entry: fields, changed: 'may follow', send, hasArrived: async () => undefined });
+    const hasArrived = () => senderDecides(this);
+    return this.sendOnce({ what: 'enquiry', entry: fields, changed: 'may follow', send, hasArrived });
   }
 
   private errorOf(field: keyof Enquiry): string | undefined {

@@ -17,6 +17,7 @@ import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
+import { senderDecides } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
 import { eventKey, keepRegistration, type EventRegistration } from './eventRegistrations';
 import { registeredBefore, requestRegistration } from './findEventRegistration';
@@ -114,9 +115,10 @@ export class EventRegisterScreen extends Screen<Params, State> {
       return outcome;
     };
     const hasArrived = async ({ phone }: typeof entry) => {
-      isOwn = phone === entry.phone;
+      const isThis = phone === entry.phone;
+      isOwn ||= isThis;
       // To guests the server tells it only when the number comes once more.
-      if (!Global.LOGINDETECTED) return isOwn ? false : undefined;
+      if (!Global.LOGINDETECTED) return isThis && Global.INTERNET ? false : senderDecides(this);
       const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
       if (typeof found === 'object') keepRegistration(this.event, found);
       return found && found !== 'none';

@@ -4,7 +4,6 @@ import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { chosenUnit } from '@/core/unit/chosen';
 import { looking, requestFavourites } from './visitorLists';
 import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
@@ -30,7 +29,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
     const once = { what: 'add favourite visitor', entry: visitor, known: () => this.known, changed: 'may follow' } as const;
     if (await this.sendOnce({ ...once, send, hasArrived: this.hasArrived }))
-      this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
+      this.open('FavouriteVisitorListScreen', { refreshing: true });
   }
 
   private hasArrived = async ({ name }: VisitorEntry, known: Id[]): Promise<boolean | undefined> => {
@@ -47,7 +46,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
   }
 
   protected override onBack(): void {
-    this.open('FavouriteVisitorListScreen', chosenUnit());
+    this.open('FavouriteVisitorListScreen');
   }
 
   render() {

@@ -5,7 +5,6 @@ import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { chosenUnit } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
 import { looking, requestFavourites } from './visitorLists';
 import type { FavouriteVisitorRecord } from './records';
@@ -103,7 +102,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
   }
 
   protected override onBack(): void {
-    this.open('FavouriteVisitorListScreen', { refreshing: true, ...chosenUnit() });
+    this.open('FavouriteVisitorListScreen', { refreshing: true });
   }
 
   render() {

@@ -3,7 +3,8 @@ import { Global } from '../Global';
 import { sameWords } from '../helpers/text';
 import { sameId, type Id } from '../records';
 import { readList, storeRecord } from '../storage/store';
-import { fateOf, type Outcome } from './call';
+import { fateOf, type CallingScreen, type Outcome } from './call';
+import { noInternet } from './failures';
 
 /**
  * What must not arrive twice, such as a booking. An attempt without an answer may have arrived all the same: it is
@@ -77,18 +78,27 @@ export async function hasLostArrived<Entry>({ what, hasArrived }: Pick<Once<Entr
   return false;
 }
 
+/** The look for what the server shows nowhere: whether it has arrived, only its sender can decide. */
+export async function senderDecides(screen: CallingScreen): Promise<undefined> {
+  if (!Global.INTERNET) noInternet(screen);
+}
+
+/** The user has been told that it arrived: the next one under that name is another one. */
+export const forgetLost = (what: string): void => forget(attemptsOf(what));
+
 /** True when the server has it. */
 export async function sendOnce<Entry>(asker: Pick<Dialogs, 'tell' | 'askYesNo'>, once: Once<Entry>): Promise<boolean> {
   const { what, entry, form, changed } = once;
-  for (const attempt of attemptsOf(what).reverse()) {
-    const isSame = !changed || sameWords(attempt.entry, entry);
-    if (changed === 'may follow' && !isSame && attempt.form !== form) continue;
+  const isSameEntry = (attempt: Attempt) => !changed || sameWords(attempt.entry, entry);
+  const isMeant = (attempt: Attempt) => changed !== 'may follow' || isSameEntry(attempt) || attempt.form === form;
+  const tries = attemptsOf(what).filter(isMeant).reverse();
+  for (const attempt of tries) {
     const arrived = await once.hasArrived(attempt.entry as Entry, attempt.known);
     if (arrived === undefined && !(await mayGoOutAgain(asker))) return false;
     if (arrived === undefined) break;
-    forget(arrived ? attemptsOf(what) : [attempt]);
+    forget(arrived ? tries : [attempt]);
     if (!arrived) continue;
-    if (isSame) return true;
+    if (isSameEntry(attempt)) return true;
     const news = 'Your first try has arrived, without your later changes.';
     if (changed === 'may follow') {
       if (await asker.askYesNo({ message: `${news}\n\nSend the changed one as well?` })) break;
@@ -100,7 +110,9 @@ export async function sendOnce<Entry>(asker: Pick<Dialogs, 'tell' | 'askYesNo'>,
   // On the phone first: the app may be closed while it is on its way.
   const attempt = note(once);
   const outcome = await once.send();
-  if (fateOf(outcome) !== 'unanswered') forget([attempt]);
+  const fate = fateOf(outcome);
+  // What nobody could tell of the tries before is settled by one that was taken.
+  if (fate !== 'unanswered') forget(fate === 'taken' ? [...tries, attempt] : [attempt]);
   return outcome.ok;
 }
 

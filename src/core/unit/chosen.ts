@@ -107,9 +107,19 @@ export function chooseLastUnit(): void {
   }
 }
 
+function roleOf({ representative, joint_unit_owner: joint_owner, unit_owner: owner }: UnitEntry): string | undefined {
+  const lists = Object.entries({ representative, joint_owner, owner });
+  return lists.find(([, people]) => asList(people).some(({ id }) => sameId(id, Global.USER_ID)))?.[0];
+}
+
 /** Notes what the user is to a unit; a unit that doesn't name the user leaves the relation as it was. */
 function checkUserRole(unit: UnitEntry): void {
-  const lists = { representative: unit.representative, joint_owner: unit.joint_unit_owner, owner: unit.unit_owner };
-  const role = Object.entries(lists).find(([, people]) => asList(people).some(({ id }) => sameId(id, Global.USER_ID)));
-  if (role) Global.USER_ROLE = role[0];
+  Global.USER_ROLE = roleOf(unit) ?? Global.USER_ROLE;
+}
+
+/** What the user is to one of their units; without an id to the chosen one. */
+export function roleIn(unit_id?: Id): string {
+  if (!unit_id || sameId(unit_id, Global.UNIT_ID)) return Global.USER_ROLE;
+  const units = asList(ownProjects()).flatMap(({ unit }) => asList(unit));
+  return roleOf(units.find(({ id }) => sameId(id, unit_id)) ?? {}) ?? '';
 }

@@ -79,3 +79,25 @@ test('two rows of one list are told apart', async () => {
   expect(await visit('', '', taken, { what: 'cancel 1' })).toBe(true);
   expect(server).toHaveLength(count);
 });
+
+test('of two forms without an answer, the one that is found leaves the other to be looked for', async () => {
+  await visit('Ann', 'form', lost);
+  await visit('Ben', 'another form', lost);
+  expect(await visit('Ben', 'another form')).toBe(true);
+  expect(await visit('Ann', 'a third form')).toBe(true);
+  expect(server).toEqual(['Ann', 'Ben']);
+});
+
+test('what the user sent all the same, and the server took, stands in no later one’s way', async () => {
+  const more = { changed: 'stays' } as const;
+  await visit('Monday', 'form', lost, more);
+  isDown = true;
+  const again = visit('Monday', 'form', taken, more);
+  await new Promise(setImmediate);
+  await pressAlert('YES');
+  expect(await again).toBe(true);
+  isDown = false;
+  expect(await visit('Friday', 'form', taken, more)).toBe(true);
+  expect(server.at(-1)).toBe('Friday');
+  expect(takeAlerts()).toEqual([]);
+});
