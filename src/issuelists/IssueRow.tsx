@@ -46,7 +46,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
       <View style={styles.texts}>
         {look.reference ? <AppText bold>{reference}</AppText> : null}
         <AppText bold={!look.reference} numberOfLines={3}>
-          {[category, type, name].filter(Boolean).join(' > ')}
+          {[category, type, name].filter(Boolean).join(look.reference ? ` ${Global.ARROW} ` : ' > ')}
         </AppText>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
           {location_name}

@@ -52,9 +52,13 @@ const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
   fetch: ({ project_id }) => fetchToKeep(kind, project_id, call),
 });
 
+/** Servers refuse lists that are empty: nothing is missing then. With one on the phone it is another refusal. */
+const mayBeEmpty = (kind: DataKind, id: Id): boolean => (kind === 'issues' || kind === 'commonAreas') && !keptData(kind, id);
+
 /** Fails when the phone has no room for what came. */
 async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown>> {
-  const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call });
+  const rules: Partial<Policy> = { ...call?.rules, ...(mayBeEmpty(kind, id) && { refusal: 'empty' }) };
+  const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call, rules });
   // Without a connection "no plan" is something else than "not known".
   const data = outcome.ok && (outcome.data ?? (kind === 'plan' && outcome.reply.Data ? {} : undefined));
   if (data && !keepData(kind, id, data)) throw new Error('The store is full');

@@ -115,6 +115,12 @@ test('units that could not be downloaded are named, and the time of the last suc
   expect(readRecord('DASHBOARD_INFO_9')).toEqual({ pa_count: 2 });
 });
 
+test('a unit whose empty lists the server refuses is there all the same', async () => {
+  server.answer(Global.GET_ISSUES, refusal('No record found.')).answer(Global.GET_COMMONAREA, refusal('No record found.'));
+  server.answer(Global.SYNC_DATA_OFFLINE, success({ file_image: {} }));
+  expect(await download()).toEqual(['Success: Data sync completed.']);
+});
+
 test('what finds no room on the phone is not there', async () => {
   const set = keyValueStore.set.bind(keyValueStore);
   const full = jest.spyOn(keyValueStore, 'set').mockImplementation((key, value) => key !== 'ISSUES_8' && set(key, value));
