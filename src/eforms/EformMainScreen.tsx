@@ -37,6 +37,7 @@ export class EformMainScreen extends Screen<object, State> {
 
   /** A form may have been handed in since: it shows where the server puts it. */
   protected onFocus(): void {
+    this.setState(({ pages }) => ({ pages: this.pages.flat().length ? pages : undefined }));
     void this.reload();
   }
 

@@ -25,6 +25,9 @@ export type Loaded<T> = T[] | 'failed' | undefined;
 export const absent = (outcome: { ok: boolean; why?: string }): [] | 'failed' =>
   outcome.ok || outcome.why === 'refused' ? [] : 'failed';
 
+/** On the way back to a list something may have been added: that it was empty says nothing any more. */
+export const unlessEmpty = <T,>(records: Loaded<T>): Loaded<T> => (records?.length ? records : undefined);
+
 /** The records that pass a test, as soon as there are any. */
 export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
   Array.isArray(records) ? records.filter(test) : records;

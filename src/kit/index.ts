@@ -47,7 +47,7 @@ export { PlaceBar } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
-export { absent, AllDisplayed, CardsToCome, filterLoaded, RecordList, type Loaded } from './RecordList';
+export { absent, AllDisplayed, CardsToCome, filterLoaded, RecordList, unlessEmpty, type Loaded } from './RecordList';
 export { useOpening } from './useOpening';
 export { RedeemedBanner } from './RedeemedBanner';
 export { Scrim } from './Scrim';
