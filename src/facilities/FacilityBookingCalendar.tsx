@@ -127,7 +127,7 @@ export class FacilityBookingCalendar extends BookingStep<BookingWizardParams, St
             mark={(day) => availability && markOf(availability, day, today())}
           />
         </Card>
-        <AvailabilityLegend />
+        <AvailabilityLegend loading={!availability && !isFailed} />
       </WizardPage>
     );
   }

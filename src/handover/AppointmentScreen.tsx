@@ -176,7 +176,7 @@ export class AppointmentScreen extends BookingStep<Params, State> {
             <AvailabilityLegend />
           </>
         ) : (
-          <CardsToCome />
+          <CardsToCome inset />
         )}
       </BookingPage>
     );
