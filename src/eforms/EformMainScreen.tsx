@@ -131,7 +131,7 @@ export class EformMainScreen extends Screen<object, State> {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  number: { flex: 1 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s },
+  number: { flexGrow: 1 },
   line: { height: 1, backgroundColor: colours.line },
 });

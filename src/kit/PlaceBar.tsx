@@ -29,7 +29,7 @@ export function PlaceNames({ names, kind }: { names: (string | undefined)[]; kin
   return (
     <View style={styles.names}>
       {names.filter(Boolean).map((name, index, { length }) => (
-        <AppText key={index} kind={kind} bold style={styles.name}>
+        <AppText key={index} kind={kind} bold snug style={styles.name}>
           {index < length - 1 ? `${name},` : name}
         </AppText>
       ))}
