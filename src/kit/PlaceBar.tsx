@@ -19,17 +19,21 @@ export function PlaceBar({ texts = [Global.PROJECT_NAME, Global.UNIT_NAME] }: Pr
       <View style={styles.icon}>
         <Icon name="building" size={18} colour={accent} />
       </View>
-      <PlaceNames kind="label" names={texts} />
+      <PlaceNames kind="label" bold names={texts} />
     </View>
   );
 }
 
+interface NamesProps extends Pick<React.ComponentProps<typeof AppText>, 'kind' | 'bold' | 'colour' | 'style'> {
+  names: (string | undefined)[];
+}
+
 /** Project and unit in one line, or below each other where there is no room: "A-12-05" doesn't break at its dashes. */
-export function PlaceNames({ names, kind }: { names: (string | undefined)[]; kind?: 'label' }) {
+export function PlaceNames({ names, style, ...look }: NamesProps) {
   return (
     <View style={styles.names}>
       {names.filter(Boolean).map((name, index, { length }) => (
-        <AppText key={index} kind={kind} bold snug style={styles.name}>
+        <AppText key={index} snug {...look} style={[styles.name, style]}>
           {index < length - 1 ? `${name},` : name}
         </AppText>
       ))}

@@ -20,7 +20,7 @@ export function UnitLine({ what, project, unit, onPress }: Props) {
   const name = (
     <>
       <Icon name="building" size={18} colour={brandColours().accent} />
-      <PlaceNames names={[project, unit]} />
+      <PlaceNames bold names={[project, unit]} />
     </>
   );
   return (

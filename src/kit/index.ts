@@ -43,7 +43,7 @@ export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
 export { PictureCard } from './PictureCard';
 export { PicturePages } from './PicturePages';
-export { PlaceBar } from './PlaceBar';
+export { PlaceBar, PlaceNames } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
