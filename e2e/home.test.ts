@@ -185,7 +185,7 @@ for (const brand of brands) {
       await app.startAtHome();
       await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
       await page.getByRole('button', { name: 'Menu' }).click();
-      await expect(page.getByRole('navigation')).toContainText(', A-12-05');
+      await expect(page.getByRole('navigation')).toContainText('A-12-05');
       await page.goBack();
       await tile(app, 'Property Info').click();
       await expect(page.getByRole('heading', { name: 'A-12-05' })).toBeVisible();

@@ -14,6 +14,7 @@ import {
   RecordList,
   space,
   Touchable,
+  unlessEmpty,
   type Loaded,
 } from '@/kit';
 import { sameId, type Id } from '@/core/records';
@@ -53,6 +54,7 @@ export class EusersMainScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     if (!sameId(this.unit_id, Global.UNIT_ID)) this.changeUnit();
+    this.setState(({ arrayEusers }) => ({ arrayEusers: unlessEmpty(arrayEusers) }));
     void this.load('while reading');
   }
 

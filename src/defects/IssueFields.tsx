@@ -44,9 +44,7 @@ export function IssueFields(props: Props) {
   const settled = !isLumo() && !more.length && !!only && only.value === entered.strCategory;
   return (
     <>
-      <AppText kind="small" colour={colours.inkSoft}>
-        Please complete all the compulsory fields* and select “Submit” to file a issue.
-      </AppText>
+      <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to file a issue.</AppText>
       <FieldFrame label={getLanguage('LOCATION')} required>
         <View style={styles.location}>
           <AppText bold numberOfLines={2} style={styles.name}>

@@ -37,6 +37,7 @@ export class EformMainScreen extends Screen<object, State> {
 
   /** A form may have been handed in since: it shows where the server puts it. */
   protected onFocus(): void {
+    this.setState(({ pages }) => ({ pages: this.pages.flat().length ? pages : undefined }));
     void this.reload();
   }
 
@@ -130,7 +131,7 @@ export class EformMainScreen extends Screen<object, State> {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  number: { flex: 1 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.s },
+  number: { flexGrow: 1 },
   line: { height: 1, backgroundColor: colours.line },
 });

@@ -181,7 +181,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private renderForm() {
     const { arrayEForm, strTitle, strDescription } = this.state;
-    if (!arrayEForm) return <CardsToCome />;
+    if (!arrayEForm) return <CardsToCome inset />;
     if (arrayEForm === 'failed') return <NotLoaded text="This form couldn't be loaded." onRetry={this.requestFormDetails} />;
     if (!arrayEForm.length) return <EmptyState icon="form" text={'There is no Submitted eForm\nat this moment.'} />;
     const { accent, accentSoft } = brandColours();

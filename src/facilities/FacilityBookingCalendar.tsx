@@ -97,6 +97,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
 
   render() {
     const { availability, isFailed, strDateSelected, waitingFor } = this.state;
+    const loading = !availability && !isFailed;
     const from = firstDay(availability ?? {}, today());
     return (
       <WizardPage
@@ -117,7 +118,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
           </View>
         }
       >
-        <Card style={styles.month}>
+        <Card style={[styles.month, loading && styles.toCome]}>
           <MonthCalendar
             // Where the first day lies in a later month, the calendar opens there.
             key={from.slice(0, 7)}
@@ -127,10 +128,10 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
             mark={(day) => availability && markOf(availability, day, today())}
           />
         </Card>
-        <AvailabilityLegend />
+        <AvailabilityLegend loading={loading} />
       </WizardPage>
     );
   }
 }
 
-const styles = StyleSheet.create({ month: { padding: space.s }, footer: { gap: space.m } });
+const styles = StyleSheet.create({ month: { padding: space.s }, toCome: { opacity: 0.5 }, footer: { gap: space.m } });

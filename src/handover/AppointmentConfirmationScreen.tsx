@@ -39,6 +39,8 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
+  /** Where the card of the representative begins. */
+  private formTop = 0;
   /** What the user is to the unit. A message may choose another one meanwhile. */
   private role = roleIn(this.info.drawing_plan_id);
   /** What is free after a refusal: somebody else may have been quicker. */
@@ -56,7 +58,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   };
 
   /** What there is to fill in lies above the terms and the button that led here. */
-  private showFields = (): void => this.page.current?.scrollTo({ y: 0 });
+  private showFields = (): void => this.page.current?.scrollTo({ y: this.formTop - space.l });
 
   private changeAttendee = (chosen: number, changes: Partial<Attendee>): void => {
     if (chosen !== this.chosen) return;
@@ -176,7 +178,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
             <Fact icon="clock">{rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')}</Fact>
           </Facts>
         </Card>
-        <Card style={styles.form}>
+        <Card style={styles.form} onLayout={({ nativeEvent }) => void (this.formTop = nativeEvent.layout.y)}>
           <TickLine ticked={!!attendee} onToggle={() => (attendee ? this.setState({ attendee: undefined }) : select())}>
             Representative Attending ?
           </TickLine>

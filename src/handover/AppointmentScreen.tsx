@@ -176,7 +176,7 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
             <AvailabilityLegend />
           </>
         ) : (
-          <CardsToCome />
+          <CardsToCome inset />
         )}
       </BookingPage>
     );

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, type Loaded } from '@/kit';
+import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, unlessEmpty, type Loaded } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
@@ -61,7 +61,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     else if (this.fresh) return;
     // What the phone keeps shows at once, and nobody waits for what has changed since.
     const kept = keptData('dashboard', this.strUnitID);
-    if (kept) this.setState({ arrayAppointmentFull: asList(kept.appointment) });
+    const appointments = kept && asList(kept.appointment);
+    if (kept) this.setState({ arrayAppointmentFull: booked ? unlessEmpty(appointments) : appointments });
     if (!kept || booked) this.load('while reading');
     else if (Global.INTERNET) this.load();
   }

@@ -203,7 +203,8 @@ const iconSize = isSmallPhone ? 38 : 46;
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: space.l, gap: isSmallPhone ? space.s : space.m },
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // As high with the alert as without: nothing moves when it comes.
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   alert: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -48,7 +48,7 @@ export function CodeStep({ kind, sentTo, sentAt, onResend, length, code, onChang
         <AppText centred colour={colours.inkSoft}>
           Please enter the OTP code that have been sent to
         </AppText>
-        <AppText centred bold>
+        <AppText centred bold snug>
           {sentTo}
         </AppText>
       </View>

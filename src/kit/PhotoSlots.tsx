@@ -93,7 +93,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             ]}
           >
             {busy ? <ActivityIndicator color={accent} /> : <Icon name={icon} size={30} colour={ink} />}
-            <AppText kind="label" centred colour={ink}>
+            <AppText kind="label" snug centred colour={ink}>
               {label}
             </AppText>
           </Touchable>
@@ -105,7 +105,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
 
 const styles = StyleSheet.create({
   // An old issue may have more photos than are asked for today: they go on in the next line.
-  row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
+  row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'stretch', gap: space.s },
   cell: { flex: 1, minWidth: '28%', borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.line },
   photo: { flex: 1 },
   number: {

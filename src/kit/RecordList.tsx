@@ -25,6 +25,9 @@ export type Loaded<T> = T[] | 'failed' | undefined;
 export const absent = (outcome: { ok: boolean; why?: string }): [] | 'failed' =>
   outcome.ok || outcome.why === 'refused' ? [] : 'failed';
 
+/** On the way back to a list something may have been added: that it was empty says nothing any more. */
+export const unlessEmpty = <T,>(records: Loaded<T>): Loaded<T> => (records?.length ? records : undefined);
+
 /** The records that pass a test, as soon as there are any. */
 export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolean): Loaded<T> =>
   Array.isArray(records) ? records.filter(test) : records;
@@ -162,12 +165,12 @@ function Nothing<T>({ records, empty, emptyIcon, onRefresh }: Props<T>) {
   return <NotLoaded onRetry={onRefresh} />;
 }
 
-/** The waiting state of a list. */
-export function CardsToCome() {
+/** The waiting state of a list; `inset` where the page around it has its own margins. */
+export function CardsToCome({ inset }: { inset?: boolean }) {
   return (
     <View accessibilityLabel="Loading" accessibilityRole="progressbar">
       {[0.55, 0.7, 0.45].map((width) => (
-        <Card key={width} style={[styles.item, styles.toCome]}>
+        <Card key={width} style={[styles.item, styles.toCome, inset && styles.inset]}>
           <View style={[styles.bar, { width: `${width * 100}%` }]} />
           <View style={[styles.bar, { width: '35%' }]} />
         </Card>
@@ -214,5 +217,6 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   closing: { paddingVertical: space.s },
   toCome: { gap: space.m, opacity: 0.7 },
+  inset: { marginHorizontal: 0 },
   bar: { height: 14, borderRadius: 7, backgroundColor: colours.line },
 });

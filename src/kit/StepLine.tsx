@@ -18,10 +18,12 @@ export function StepLine({ step, of, task }: Props) {
   return (
     <View style={styles.line}>
       <View style={styles.texts}>
-        <AppText kind="small" colour={colours.inkSoft}>
+        <AppText kind="small" snug colour={colours.inkSoft}>
           {`Step ${step} of ${of} :`}
         </AppText>
-        <AppText bold>{task}</AppText>
+        <AppText bold snug>
+          {task}
+        </AppText>
       </View>
       <View style={styles.steps} aria-hidden>
         {Array.from({ length: of }, (_, index) => {

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Touchable } from './Touchable';
-import { brandColours, colours, radius, space } from './theme';
+import { brandColours, colours, radius, space, textScale } from './theme';
 
 interface Props {
   tabs: string[];
@@ -28,7 +28,7 @@ export function Tabs({ tabs, chosen, onChoose, badges }: Props) {
             accessibilityRole="tab"
             aria-selected={isChosen}
             onPress={() => onChoose(index)}
-            style={[styles.tab, isChosen && styles.chosen]}
+            style={[styles.tab, tabs.length > 2 && textScale(true) > 1 && styles.byText, isChosen && styles.chosen]}
           >
             <AppText snug bold colour={isChosen ? accent : colours.inkSoft}>
               {label}
@@ -57,6 +57,8 @@ const styles = StyleSheet.create({
     gap: space.s,
     borderRadius: radius.m - 3,
   },
+  // Large texts have no room in thirds.
+  byText: { flexBasis: 'auto' },
   chosen: { backgroundColor: colours.card, boxShadow: '0px 1px 3px rgba(16, 35, 47, 0.16)' },
   badge: {
     minWidth: 20,

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
+import { PlaceNames } from './PlaceBar';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
 
@@ -19,9 +20,7 @@ export function UnitLine({ what, project, unit, onPress }: Props) {
   const name = (
     <>
       <Icon name="building" size={18} colour={brandColours().accent} />
-      <AppText bold style={styles.name}>
-        {[project, unit].filter(Boolean).join(', ')}
-      </AppText>
+      <PlaceNames bold names={[project, unit]} />
     </>
   );
   return (
@@ -43,5 +42,4 @@ export function UnitLine({ what, project, unit, onPress }: Props) {
 
 const styles = StyleSheet.create({
   unit: { flexDirection: 'row', alignItems: 'center', gap: space.s },
-  name: { flexShrink: 1 },
 });

@@ -1,8 +1,8 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import type { DayMark } from './MonthCalendar';
-import { radius, space } from './theme';
+import { brandColours, radius, space } from './theme';
 
 /** How much of a day is free, as its calendar and the legend below it show. */
 export const availability = {
@@ -17,7 +17,8 @@ export function availabilityOf(free: number, all: number): DayMark {
   return free / all <= 0.5 ? availability.limited : availability.available;
 }
 
-export function AvailabilityLegend() {
+export function AvailabilityLegend({ loading }: { loading?: boolean }) {
+  if (loading) return <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
   return (
     <View style={styles.legend}>
       {Object.values(availability).map(({ label, colour }) => (

@@ -15,6 +15,7 @@ import {
   SearchField,
   space,
   Touchable,
+  unlessEmpty,
   type Loaded,
 } from '@/kit';
 import { searchFor } from '@/core/helpers/search';
@@ -50,6 +51,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
+    this.setState(({ arrFavourite }) => ({ arrFavourite: unlessEmpty(arrFavourite) }));
     void this.requestFavListVisitor();
   }
 

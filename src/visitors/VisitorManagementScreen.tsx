@@ -1,5 +1,5 @@
 import React from 'react';
-import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
+import { Button, ListHead, Page, RecordList, Tabs, unlessEmpty, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
@@ -53,6 +53,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private unit = factsOf(this.params.unit_id);
 
   protected onFocus(): void {
+    this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
     if (this.params.refreshing) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));

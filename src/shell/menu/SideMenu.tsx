@@ -6,7 +6,7 @@ import type { RouteName } from '@/core/navigation/routeTable';
 import { installedVersion } from '@/platform/device';
 import { eventEmitter } from '@/core/eventEmitter';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, brandColours, colours, Icon, onColour, Picture, radius, space, Touchable } from '@/kit';
+import { AppText, brandColours, colours, Icon, onColour, Picture, PlaceNames, radius, space, Touchable } from '@/kit';
 import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import { closeDrawer } from '@/core/navigation/sideMenu';
@@ -86,7 +86,7 @@ export class SideMenu extends React.Component {
     const ink = isLumo() ? colours.ink : colours.white;
     const signedIn = Global.LOGINDETECTED;
     const purchaser = !isLumo() || Global.ROLE_USER === 'Owner';
-    const place = [Global.PROJECT_NAME, Global.UNIT_NAME].filter(Boolean).join(', ');
+    const place = [Global.PROJECT_NAME, Global.UNIT_NAME];
     return (
       <>
         <Touchable hasText onPress={() => leaveFor(signedIn ? 'ProfileScreen' : 'LoginScreen')} style={styles.profile}>
@@ -94,10 +94,8 @@ export class SideMenu extends React.Component {
             <AppText kind="heading" style={!isLumo() && onColour}>
               {signedIn ? Global.SIDEMENU_NAME : 'Account Login'}
             </AppText>
-            {signedIn && purchaser && place ? (
-              <AppText kind="small" colour={colours.inkSoft} style={!isLumo() && onColour}>
-                {place}
-              </AppText>
+            {signedIn && purchaser ? (
+              <PlaceNames kind="small" colour={colours.inkSoft} style={!isLumo() && onColour} names={place} />
             ) : null}
           </View>
           <Icon name="right" size={20} colour={isLumo() ? accent : ink} />
