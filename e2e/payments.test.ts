@@ -72,6 +72,12 @@ for (const [road, chooseBill] of Object.entries(roads))
         const pay = page.getByRole('button', { name: way === 'proof' ? 'Submit' : 'Confirm' });
         server.faults.push({ path, kind, message: 'Not now', milliseconds: 1500 });
         await pay.dblclick();
+        if (kind === 'slow' && way === 'gateway') {
+          // A message that is tapped meanwhile waits for the gateway, and asks there.
+          const data = { type: 'redo', project_id: '101', plan_id: '1001' };
+          await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+          await reads(app, 'Cancel payment session?', 'NO');
+        }
         if (kind !== 'slow') {
           await reads(app, kind === 'refuse' ? 'Not now' : 'Server cannot be reached.');
           await pay.click();

@@ -18,6 +18,9 @@ interface State extends ScreenState {
 export class BillingPaymentScreen extends PaymentScreen<State> {
   state: State = { bln_selectAccountBalance: false, blnModalThanks: false };
 
+  /** Nothing is entered here, but a tapped message waits for a payment that is being sent. */
+  override mayLeave = async (): Promise<boolean> => true;
+
   private requestPayment = () =>
     this.oneAtATime(async () => {
       const payment = await this.makePayment('online', { account_balance: this.state.bln_selectAccountBalance });
