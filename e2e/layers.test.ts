@@ -148,7 +148,7 @@ test('a code is as good as a fingerprint, and lets nobody see the session before
   // A dead line: what shows now is what the phone keeps.
   server.faults.push({ path: '/owner/eusers/listProject', kind: 'code', code: 502, message: 'Bad gateway', times: 9 });
   await page.getByRole('button', { name: 'Log In' }).click();
-  await expect(page.getByRole('button', { name: 'Menu' })).toBeInViewport();
+  await expect(page.getByText('Your units could not be loaded')).toBeVisible();
   expect(await app.phone(({ phone }) => [phone.store.readData('PROJECT_LIST'), phone.Global.UNIT_ID])).toEqual(['', '']);
 });
 
