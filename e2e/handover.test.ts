@@ -216,7 +216,8 @@ for (const brand of brands) {
 
     test('what was put right is signed off: one issue accepted, one rejected with two photos', async ({ app, page, server }) => {
       const unit = await startInUnit(app, 'A-12-05');
-      await app.open('POAScreen', { drawing_plan_id: unit.id });
+      await app.open('DashboardScreen');
+      await page.getByRole('button', { name: 'POA Sign Off' }).click();
       const waiting = server.world.issues.filter(({ status }) => status === 'Pending Owner Acceptance');
       await expect(page.getByText(`0 of ${waiting.length}`)).toBeVisible();
       const [first, second] = waiting;
@@ -274,7 +275,7 @@ for (const brand of brands) {
       expect((sent.signature_owner as Upload).name).toBe('Owner_Submmited_By_Nur Aisyah.jpg');
       expect(server.world.signOffs.at(-1)).toMatchObject({ accepted: 1, rejected: 1, name: 'Nur Aisyah' });
       await app.answer('OK');
-      await app.sees('HomeScreen');
+      await app.sees('DashboardScreen');
 
       await app.open('OwnerAcceptanceScreen', { drawing_plan_id: unit.id });
       await expect(page.getByText('1 Accepted').first()).toBeVisible();

@@ -15,6 +15,8 @@ import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
 interface Params {
   drawing_plan_id: Id;
+  /** Opened from the unit's dashboard, to which it returns. */
+  ofDashboard?: true;
 }
 
 interface State extends ScreenState {
@@ -127,7 +129,8 @@ export class POAScreen extends Screen<Params, State> {
     if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
     const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    this.open('HomeScreen', { refreshing: true });
+    if (this.params.ofDashboard) this.open('DashboardScreen', { reload_page: true });
+    else this.open('HomeScreen', { refreshing: true });
   }
 
   override mayLeave = () => this.askYesNo({ message: 'Cancel pending owner acceptance sign off?' });

@@ -227,7 +227,10 @@ export class DashboardScreen extends Screen<Params, State> {
     const appointments = asList(info.appointment);
     return (
       <>
-        <OwnerTasks info={info} onSignOff={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID })} />
+        <OwnerTasks
+          info={info}
+          onSignOff={() => this.open('POAScreen', { drawing_plan_id: this.strUnitID, ofDashboard: true })}
+        />
         {appointments.length ? (
           <>
             <SectionTitle title="Appointment" onMore={this.viewAppointments} />
