@@ -142,6 +142,21 @@ test('a guest claims in the name that a survey knows, which goes at logout', asy
   expect(await app.phone(({ phone }) => phone.store.readData('REWARD_DATA1'))).toBe('');
 });
 
+test('a survey’s page may tell by itself who answered', async ({ app, page, server }) => {
+  await app.startAtHome('resident');
+  const task = { id: 1, reward_type: 'survey_url', task_url: `${server.origin}/media/rewards/survey.html` };
+  await app.open('RewardsWebviewScreen', { rewardsDetails: task, reward_id: 1, current_step: 1 });
+  await page.frameLocator('iframe').getByRole('link', { name: 'Very much' }).waitFor();
+  await page.frames()[1]!.evaluate(() => {
+    const formData = { Name: 'Ana', 'Email Address': 'ana@example.com', 'Country Code': '+60', 'Phone Number': '123456789' };
+    const { ReactNativeWebView } = window as unknown as { ReactNativeWebView: { postMessage(text: string): void } };
+    ReactNativeWebView.postMessage(JSON.stringify({ type: 'Data', survey_id: '7', formData }));
+  });
+  await app.sees('RewardsMainScreen');
+  const kept = await app.phone(({ phone }) => phone.store.readData('REWARD_DATA1'));
+  expect(JSON.parse(kept)).toMatchObject({ survey_id: '7', name: 'Ana', email: 'ana@example.com', phone: '123456789' });
+});
+
 test('the registration after a survey needs a service that sends codes', async ({ app, page, server }) => {
   await app.startAtHome('resident');
   await app.open('RewardsListScreen');
