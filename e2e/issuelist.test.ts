@@ -113,8 +113,11 @@ for (const brand of brands) {
       await row(app, 'Choked').hover();
       await page.mouse.wheel(0, -1000);
       await group(app, 'Balcony').hover();
-      await app.pull(group(app, 'Balcony'));
-      await expect(row(app, 'Choked')).toContainText('W.I.P');
+      // A pull does nothing while the list still loads.
+      await expect(async () => {
+        await app.pull(group(app, 'Balcony'));
+        await expect(row(app, 'Choked')).toContainText('W.I.P', { timeout: 3000 });
+      }).toPass();
       await page.getByRole('button', { name: 'Back' }).click();
       await app.sees('HomeScreen');
     });

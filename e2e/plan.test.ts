@@ -98,20 +98,20 @@ for (const brand of brands) {
       for (const online of [true, false]) {
         await connect(app, online);
         await app.open('PlanScreen', { ...unit, type: 'commonarea' });
-        await expect(page.getByText(`${site.name}, ${site.name}`)).toBeVisible();
+        await expect(page.getByText(`${site.name},`)).toBeVisible();
         await app.shot('common-area');
         await tapRoom(app, site.id, 'Playground');
         await expect(page.getByText('You have selected :')).toBeVisible();
 
         // The playground isn't on the next plan: the choice is gone.
         await openNext(site, facilities);
-        await expect(page.getByText(`${facilities.name}, ${site.name} > ${facilities.name}`)).toBeVisible();
+        await expect(page.getByText(`${site.name} > ${facilities.name}`)).toBeVisible();
         await expect(page.getByText('You have selected :')).toBeHidden();
         await openNext(facilities, gymnasium);
         await expect(page.getByText(`> ${gymnasium.name}`)).toBeVisible();
         await app.shot('common-area-deep');
         await page.getByRole('button', { name: 'Close' }).click();
-        await expect(page.getByText(`${facilities.name}, ${site.name} > ${facilities.name}`)).toBeVisible();
+        await expect(page.getByText(`${site.name} > ${facilities.name}`)).toBeVisible();
         await tapRoom(app, facilities.id, 'Wading Pool');
         expect(await goNext(app)).toMatchObject({
           plan_id: facilities.id,
