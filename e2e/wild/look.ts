@@ -4,17 +4,6 @@ import { SourceMapConsumer, type RawSourceMap } from 'source-map-js';
 
 /** What the fuzzer and the random user share: they look at the page, press what is on it and say where an exception arose. */
 
-/** Numbers from 0 to 1 that are the same for the same seed. */
-export function chances(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
-
 export interface Control {
   index: number;
   name: string;

@@ -1,6 +1,7 @@
 import type { ConsoleMessage, Page } from '@playwright/test';
 import { App, brands, expect, test } from '../app';
-import { aim, chances, look, placesOf, stayInside, type View } from './look';
+import { chances } from '../../src/testing/chances';
+import { aim, look, placesOf, stayInside, type View } from './look';
 
 /**
  * Replies whose fields are not what they should be, and a user who opens everything. A change hits a field of an

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { App, brands, expect, test } from '../app';
-import { aim, chances, look, placesOf, stayInside } from './look';
+import { chances } from '../../src/testing/chances';
+import { aim, look, placesOf, stayInside } from './look';
 
 /**
  * A random user on a bad line: presses, types, goes back, changes the unit, is called, gets messages and links.

@@ -1,3 +1,4 @@
+import { chances } from '@/testing/chances';
 import { request } from 'node:http';
 import { settings } from '../../../../server/data/matrix';
 import { endpoints } from '../../../../server/endpoints';
@@ -58,17 +59,6 @@ async function exchange(address: string, { body }: RequestInit): Promise<string>
       .on('error', reject)
       .end(content);
   });
-}
-
-/** A repeatable run of chances. */
-function chances(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
 }
 
 type App = typeof import('../syncEngine') &
