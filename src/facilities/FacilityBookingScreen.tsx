@@ -1,11 +1,11 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
-import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
+import { Button, listAfter, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { listAfter, quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
+import { quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
 import { unitOf } from './FacilityBookingStep';
 
 interface Params extends BookingUnit {

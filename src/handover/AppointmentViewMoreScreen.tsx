@@ -1,7 +1,19 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, unlessEmpty, type Loaded } from '@/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  FilterButton,
+  FilterSheet,
+  listAfter,
+  Page,
+  RecordList,
+  space,
+  unlessEmpty,
+  type Loaded,
+} from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
@@ -76,8 +88,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'empty' } });
     const appointments = outcome.ok && outcome.data && isNews() ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    this.setState(({ arrayAppointmentFull = outcome.ok ? [] : 'failed' }) => ({
-      arrayAppointmentFull: appointments ?? arrayAppointmentFull,
+    this.setState(({ arrayAppointmentFull }) => ({
+      arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));
   };
 

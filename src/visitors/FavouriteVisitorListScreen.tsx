@@ -9,6 +9,7 @@ import {
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   ListHead,
   Page,
   RecordList,
@@ -59,9 +60,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
     const isNews = this.asks();
     const outcome = await requestFavourites(this);
     const favourites = outcome.ok && isNews() ? asList(outcome.data?.visitors) : undefined;
-    // Servers refuse lists that are empty.
-    const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ arrFavourite = isEmpty ? [] : 'failed' }) => ({ arrFavourite: favourites ?? arrFavourite }));
+    this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, favourites, arrFavourite) }));
   };
 
   protected override onBack(): void {

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Button, ListHead, Page, RecordList, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { Button, listAfter, ListHead, Page, RecordList, Tabs, unlessEmpty, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
@@ -66,9 +66,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
     const visits = outcome.ok && isNews() ? outcome.data?.[`${tab}_visitors`] : undefined;
     if (visits) storeSoon(tabs[tab].kept, visits);
-    // Servers refuse lists that are empty, and a success that holds no list changes none.
-    const otherwise = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-    this.setState((state) => ({ ...state, [tab]: visits ?? state[tab] ?? otherwise }));
+    this.setState((state) => ({ ...state, [tab]: listAfter(outcome, visits, state[tab]) }));
   }
 
   private clickAddButton = async (): Promise<void> => {
