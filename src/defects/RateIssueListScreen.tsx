@@ -51,9 +51,8 @@ export class RateIssueListScreen extends Screen<Params, State> {
 
   private load = (anew = true) => {
     const isNews = this.asks();
-    const show = (issues: IssueRecord[] | 'failed') =>
-      isNews() && this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) });
-    return loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, { screen: this, anew, show });
+    const show = (arrayIssues: State['arrayIssues']) => isNews() && this.setState({ arrayIssues });
+    return loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, { screen: this, anew, only: awaitsRating, show });
   };
 
   private displayContent() {
