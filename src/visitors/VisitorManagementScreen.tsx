@@ -11,7 +11,7 @@ import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';
 
 interface Params {
-  /** The lists load under the overlay. */
+  /** The lists load under the overlay, once. */
   refreshing: boolean;
   unit_id: Id;
   unit_name: string;
@@ -56,7 +56,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
-    if (this.params.refreshing) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
+    if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
   }
 
   private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];
