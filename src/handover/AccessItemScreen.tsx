@@ -156,7 +156,7 @@ function Transaction({ transaction, onPress }: TransactionProps) {
   );
 }
 
-function transactionIcon(status?: string | null): IconName {
+function transactionIcon(status?: string): IconName {
   if (!status) return 'bell';
   if (/[Ss]ubmit/.test(status)) return 'success';
   return status.includes('Rectification Appointment') ? 'repair' : 'undo';

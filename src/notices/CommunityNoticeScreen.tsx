@@ -48,7 +48,7 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
     const kept = readRecord<Kept>('COMMUNITYNOTICE');
     if (!kept || !sameId(kept.project_id, this.project)) return undefined;
     const notices = asList(kept.project_announcement);
-    return Global.INTERNET ? notices : notices.filter((notice) => notice?.category !== 'events');
+    return Global.INTERNET ? notices : notices.filter(({ category }) => category !== 'events');
   }
 
   private load = async (): Promise<void> => {
