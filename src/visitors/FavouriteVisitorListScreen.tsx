@@ -53,13 +53,16 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     this.setState(({ arrFavourite }) => ({ arrFavourite: unlessEmpty(arrFavourite) }));
+    // An answer from before doesn't know who was added since.
+    this.hasChanged();
     void this.requestFavListVisitor();
   }
 
   private requestFavListVisitor = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await requestFavourites(this);
-    const favourites = outcome.ok && isNews() ? asList(outcome.data?.visitors) : undefined;
+    if ((outcome.ok || outcome.why === 'refused') && !isNews()) return;
+    const favourites = outcome.ok ? asList(outcome.data?.visitors) : undefined;
     this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, favourites, arrFavourite) }));
   };
 

@@ -54,6 +54,8 @@ export class VisitorManagementScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
+    // Answers from before don't know what was registered since.
+    (['upcoming', 'history'] as const).forEach((tab) => this.hasChanged(tab));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
     if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
@@ -64,7 +66,8 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private async requestVisits(tab: Tab): Promise<void> {
     const isNews = this.asks(tab);
     const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
-    const visits = outcome.ok && isNews() ? outcome.data?.[`${tab}_visitors`] : undefined;
+    if ((outcome.ok || outcome.why === 'refused') && !isNews()) return;
+    const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
     if (visits) storeSoon(tabs[tab].kept, visits);
     this.setState((state) => ({ ...state, [tab]: listAfter(outcome, visits, state[tab]) }));
   }
