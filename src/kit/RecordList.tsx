@@ -16,17 +16,25 @@ import { useRun } from './useRun';
 /** Records on their way from the server: missing until the first reply, 'failed' when that brought none. */
 export type Loaded<T> = T[] | 'failed' | undefined;
 
+interface Answer {
+  ok: boolean;
+  why?: string;
+}
+
+/** Whether the server has said what a list holds: it refuses those that are empty. */
+export const tellsList = ({ ok, why }: Answer): boolean => ok || why === 'refused';
+
 /**
  * What a list shows after an answer. One without records leaves those that show; where none do yet, there are none if
- * the server has said so. Servers refuse what is empty, and of all else nobody knows.
+ * the server has said so, and otherwise nobody knows.
  *
  *     const found = outcome.ok ? outcome.data : undefined;
  *     this.setState(({ visits }) => ({ visits: listAfter(outcome, found, visits) }));
  */
-export function listAfter<T>(outcome: { ok: boolean; why?: string }, records: T[] | undefined, before: Loaded<T>): Loaded<T> {
+export function listAfter<T>(answer: Answer, records: T[] | undefined, before: Loaded<T>): Loaded<T> {
   if (records !== undefined) return asList(records);
   if (Array.isArray(before)) return before;
-  return outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+  return tellsList(answer) ? [] : 'failed';
 }
 
 /** On the way back to a list something may have been added: that it was empty says nothing any more. */

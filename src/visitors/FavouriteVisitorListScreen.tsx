@@ -15,6 +15,7 @@ import {
   RecordList,
   SearchField,
   space,
+  tellsList,
   Touchable,
   unlessEmpty,
   type Loaded,
@@ -61,7 +62,7 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   private requestFavListVisitor = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await requestFavourites(this);
-    if ((outcome.ok || outcome.why === 'refused') && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const favourites = outcome.ok ? asList(outcome.data?.visitors) : undefined;
     this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, favourites, arrFavourite) }));
   };

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Button, listAfter, ListHead, Page, RecordList, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
@@ -66,7 +66,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private async requestVisits(tab: Tab): Promise<void> {
     const isNews = this.asks(tab);
     const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
-    if ((outcome.ok || outcome.why === 'refused') && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
     if (visits) storeSoon(tabs[tab].kept, visits);
     this.setState((state) => ({ ...state, [tab]: listAfter(outcome, visits, state[tab]) }));
