@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, listAfter, Page, space, Tabs, type Loaded } from '@/kit';
 import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -203,8 +203,9 @@ export class ProfileScreen extends Screen<Params, State> {
       rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'empty', network: 'silent' },
       overlay,
     });
-    if (!outcome.ok) this.setState(({ listings = 'failed' }) => ({ listings }));
-    else if (isNews()) this.setState(({ listings }) => ({ listings: outcome.data ?? (Array.isArray(listings) ? listings : []) }));
+    if (outcome.ok && !isNews()) return;
+    const found = outcome.ok ? outcome.data : undefined;
+    this.setState(({ listings }) => ({ listings: listAfter(outcome, found, listings) }));
   };
 
   // --- The end of the account, or of the session ---

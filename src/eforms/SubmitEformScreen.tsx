@@ -8,6 +8,7 @@ import {
   colours,
   EmptyState,
   Icon,
+  listAfter,
   NotLoaded,
   Page,
   space,
@@ -85,7 +86,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     const isNews = this.asks();
     const form = await this.fetchForm({ ...loading, overlay: 'while reading' });
     // What brings no form takes none away.
-    if (!form?.fields) return this.setState(({ arrayEForm = form ? [] : 'failed' }) => ({ arrayEForm }));
+    if (!form?.fields)
+      return this.setState(({ arrayEForm }) => ({ arrayEForm: listAfter({ ok: !!form }, undefined, arrayEForm) }));
     if (isNews()) this.showForm(form);
   };
 

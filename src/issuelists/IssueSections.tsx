@@ -3,6 +3,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import {
   AllDisplayed,
   AppText,
+  CardsToCome,
   colours,
   EmptyState,
   Icon,
@@ -109,6 +110,16 @@ export function IssueSections(props: Props) {
   );
 }
 
+/** In place of the issues until they are there, or when they couldn't be loaded. */
+export const IssuesToCome = ({ issues, onRetry }: { issues: 'failed' | undefined; onRetry: () => void }) =>
+  issues ? (
+    <NotLoaded text="The issues couldn't be loaded." onRetry={onRetry} />
+  ) : (
+    <View style={styles.toCome}>
+      <CardsToCome />
+    </View>
+  );
+
 interface HeaderProps {
   title: string;
   colour: string;
@@ -144,6 +155,7 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
+  toCome: { paddingTop: space.l },
   content: { paddingBottom: space.l },
   ground: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.ground },
   header: {
