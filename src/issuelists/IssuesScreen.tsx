@@ -66,7 +66,8 @@ export class IssuesScreen extends Screen<Params, State> {
 
   private displayContent() {
     const { arrayIssues, strFilterAction, strSearchResult } = this.state;
-    if (!Array.isArray(arrayIssues)) return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
+    if (arrayIssues === 'failed') return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
+    const count = arrayIssues?.length ?? 0;
     return (
       <>
         <View style={styles.top}>
@@ -74,14 +75,14 @@ export class IssuesScreen extends Screen<Params, State> {
             <AppText kind="small" colour={colours.inkSoft}>
               {'Displaying item(s): '}
               <AppText kind="small" bold>
-                {arrayIssues.length}
+                {arrayIssues ? count : '-'}
               </AppText>
             </AppText>
             <AppText kind="small" colour={colours.inkSoft}>
               {`By ${strFilterAction}`}
             </AppText>
           </View>
-          {arrayIssues.length >= manyIssues ? (
+          {count >= manyIssues ? (
             <SearchField
               placeholder={getLanguage('SEARCH')}
               value={strSearchResult}
@@ -91,7 +92,7 @@ export class IssuesScreen extends Screen<Params, State> {
         </View>
         <IssueSections
           key={strFilterAction}
-          groups={this.groupsOf(arrayIssues)}
+          groups={arrayIssues && this.groupsOf(arrayIssues)}
           colourOf={rowColour}
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
