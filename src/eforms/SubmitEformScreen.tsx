@@ -147,7 +147,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     });
     if (!sent) return;
     await this.tell('Success', 'You have successfully submitted this form', 'OK');
-    this.open('EformMainScreen');
+    this.open('EformMainScreen', { refreshing: true });
   }
 
   private send(formState: Answers): Promise<Outcome<unknown>> {

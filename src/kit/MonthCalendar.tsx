@@ -31,6 +31,8 @@ interface Props {
   folded?: boolean;
   /** A press on the month leads to other years, for days that lie far away. */
   withYears?: boolean;
+  /** Every month takes the room of six weeks: what stands on the lower edge keeps its arrows under the finger. */
+  steady?: boolean;
 }
 
 interface State {
@@ -92,7 +94,7 @@ export class MonthCalendar extends React.Component<Props, State> {
   });
 
   private renderDays() {
-    const { chosen, onChoose, from = '', mark, folded } = this.props;
+    const { chosen, onChoose, from = '', mark, folded, steady } = this.props;
     const { shown } = this.state;
     const weeks = folded ? weeksBetween(shown, shown) : weeksOf(shown);
     const today = dayText(new Date());
@@ -105,25 +107,27 @@ export class MonthCalendar extends React.Component<Props, State> {
             </AppText>
           ))}
         </View>
-        {weeks.map((week, index) => (
-          <View key={index} style={styles.week}>
-            {week.map((date) => {
-              const day = dayText(date);
-              if (!folded && date.getMonth() !== shown.getMonth()) return <View key={day} style={styles.cell} />;
-              return (
-                <Day
-                  key={day}
-                  date={date}
-                  {...mark?.(day)}
-                  isToday={day === today}
-                  chosen={day === chosen}
-                  disabled={day < from}
-                  onPress={() => onChoose(day)}
-                />
-              );
-            })}
-          </View>
-        ))}
+        <View style={steady && styles.steady}>
+          {weeks.map((week, index) => (
+            <View key={index} style={styles.week}>
+              {week.map((date) => {
+                const day = dayText(date);
+                if (!folded && date.getMonth() !== shown.getMonth()) return <View key={day} style={styles.cell} />;
+                return (
+                  <Day
+                    key={day}
+                    date={date}
+                    {...mark?.(day)}
+                    isToday={day === today}
+                    chosen={day === chosen}
+                    disabled={day < from}
+                    onPress={() => onChoose(day)}
+                  />
+                );
+              })}
+            </View>
+          ))}
+        </View>
       </>
     );
   }
@@ -200,13 +204,16 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
   );
 }
 
+const dayHeight = touchSize + 4;
+
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', marginBottom: space.xs },
   title: { flex: 1 },
   years: { flex: 1, flexDirection: 'row', gap: space.xs, alignItems: 'center', justifyContent: 'center' },
+  steady: { minHeight: 6 * dayHeight },
   week: { flexDirection: 'row' },
   cell: { flex: 1 },
-  day: { minWidth: 0, height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },
+  day: { minWidth: 0, height: dayHeight, alignItems: 'center', justifyContent: 'center' },
   past: { opacity: 0.35 },
   disc: { width: '92%', maxWidth: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   dots: { position: 'absolute', bottom: 5, flexDirection: 'row', gap: 3 },
