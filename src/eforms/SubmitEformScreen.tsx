@@ -8,6 +8,7 @@ import {
   colours,
   EmptyState,
   Icon,
+  LoadingOverlay,
   NotLoaded,
   Page,
   space,
@@ -209,14 +210,17 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   render() {
     const { arrayEForm, bln_Loading } = this.state;
     const canSubmit = this.submission?.amendable !== false && Array.isArray(arrayEForm) && arrayEForm.length > 0;
+    // Until there is something to lose, the way back stays free.
+    const isComing = !!bln_Loading && !Array.isArray(arrayEForm);
     return (
       <Page
         title="eForm Submission"
         left="back"
-        onLeft={this.back}
+        onLeft={isComing ? () => this.goBack() : this.back}
         scroll
         onRefresh={this._onRefresh}
-        loading={bln_Loading}
+        loading={bln_Loading && !isComing}
+        cover={<LoadingOverlay isLoading={isComing} Message={getLanguage('PLEASE_WAIT')} />}
         style={styles.page}
         footer={canSubmit ? <Button title="Submit" onPress={this.handleSubmit} /> : undefined}
       >
