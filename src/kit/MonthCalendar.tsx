@@ -93,42 +93,47 @@ export class MonthCalendar extends React.Component<Props, State> {
     onPanResponderRelease: (_event, { dx }) => this.turn(dx < 0 ? 1 : -1),
   });
 
+  /** The years keep its room, so that nothing moves. */
+  private renderWeekdays() {
+    const { shown, choosesYear } = this.state;
+    return (
+      <View style={[styles.week, choosesYear && styles.unseen]} aria-hidden={!!choosesYear}>
+        {weeksBetween(shown, shown)[0]?.map((date) => (
+          <AppText key={date.getDay()} kind="tiny" snug centred colour={colours.inkSoft} style={styles.cell}>
+            {formatDate(date, 'ddd')}
+          </AppText>
+        ))}
+      </View>
+    );
+  }
+
   private renderDays() {
     const { chosen, onChoose, from = '', mark, folded, steady } = this.props;
     const { shown } = this.state;
     const weeks = folded ? weeksBetween(shown, shown) : weeksOf(shown);
     const today = dayText(new Date());
     return (
-      <>
-        <View style={styles.week}>
-          {weeks[0]?.map((date) => (
-            <AppText key={date.getDay()} kind="tiny" snug centred colour={colours.inkSoft} style={styles.cell}>
-              {formatDate(date, 'ddd')}
-            </AppText>
-          ))}
-        </View>
-        <View style={steady && styles.steady}>
-          {weeks.map((week, index) => (
-            <View key={index} style={styles.week}>
-              {week.map((date) => {
-                const day = dayText(date);
-                if (!folded && date.getMonth() !== shown.getMonth()) return <View key={day} style={styles.cell} />;
-                return (
-                  <Day
-                    key={day}
-                    date={date}
-                    {...mark?.(day)}
-                    isToday={day === today}
-                    chosen={day === chosen}
-                    disabled={day < from}
-                    onPress={() => onChoose(day)}
-                  />
-                );
-              })}
-            </View>
-          ))}
-        </View>
-      </>
+      <View style={steady && styles.steady}>
+        {weeks.map((week, index) => (
+          <View key={index} style={styles.week}>
+            {week.map((date) => {
+              const day = dayText(date);
+              if (!folded && date.getMonth() !== shown.getMonth()) return <View key={day} style={styles.cell} />;
+              return (
+                <Day
+                  key={day}
+                  date={date}
+                  {...mark?.(day)}
+                  isToday={day === today}
+                  chosen={day === chosen}
+                  disabled={day < from}
+                  onPress={() => onChoose(day)}
+                />
+              );
+            })}
+          </View>
+        ))}
+      </View>
     );
   }
 
@@ -142,6 +147,7 @@ export class MonthCalendar extends React.Component<Props, State> {
           {this.renderTitle(formatDate(shown, 'MMM YYYY'))}
           <IconButton icon="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
         </View>
+        {this.renderWeekdays()}
         {choosesYear ? (
           <YearChoice chosen={shown.getFullYear()} from={readDate(from)?.getFullYear()} onChoose={this.chooseYear} />
         ) : (
@@ -212,6 +218,7 @@ const styles = StyleSheet.create({
   years: { flex: 1, flexDirection: 'row', gap: space.xs, alignItems: 'center', justifyContent: 'center' },
   steady: { minHeight: 6 * dayHeight },
   week: { flexDirection: 'row' },
+  unseen: { opacity: 0 },
   cell: { flex: 1 },
   day: { minWidth: 0, height: dayHeight, alignItems: 'center', justifyContent: 'center' },
   past: { opacity: 0.35 },
