@@ -56,7 +56,8 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
-    if (this.params.refreshing) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
+    // Whoever has only looked at a visit comes back to the lists that show.
+    if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
   }
 
   private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];
