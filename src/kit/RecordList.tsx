@@ -112,7 +112,14 @@ export function RecordList<T>(props: Props<T>) {
         {...room}
         refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
         ListEmptyComponent={<Nothing {...props} />}
-        ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
+        ListFooterComponent={
+          known?.length && onEnd ? (
+            // Its room stays: the list would take a change of its length for a new end, and load on and on.
+            <View style={styles.more}>{loadingMore ? <ActivityIndicator color={bar} /> : null}</View>
+          ) : closes ? (
+            <AllDisplayed />
+          ) : null
+        }
         onEndReached={known?.length ? loadMore : undefined}
         onEndReachedThreshold={0.1}
       />
@@ -227,6 +234,7 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   folding: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
+  more: { height: 20 },
   closing: { paddingVertical: space.s },
   toCome: { gap: space.m, opacity: 0.7 },
   inset: { marginHorizontal: 0 },

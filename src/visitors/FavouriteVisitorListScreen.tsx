@@ -32,6 +32,8 @@ interface Params {
   /** "add": a favourite is picked for a visit. Otherwise the favourites are managed. */
   action: string;
   refreshing: boolean;
+  /** One was added, changed or removed: what shows is out of date. */
+  changed: boolean;
   unit_id: Id;
   unit_name: string;
   project_id: Id;
@@ -53,9 +55,10 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
-    this.setState(({ arrFavourite }) => ({ arrFavourite: unlessEmpty(arrFavourite) }));
     // An answer from before doesn't know who was added since.
     this.hasChanged();
+    const isOld = this.takeParam('changed');
+    this.setState(({ arrFavourite }) => ({ arrFavourite: isOld ? undefined : unlessEmpty(arrFavourite) }));
     void this.requestFavListVisitor();
   }
 

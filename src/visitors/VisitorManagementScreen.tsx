@@ -58,6 +58,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     (['upcoming', 'history'] as const).forEach((tab) => this.hasChanged(tab));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
+    // Whoever has only looked at a visit comes back to the lists that show.
     if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
   }
 
