@@ -6,7 +6,7 @@ import { now } from '../helpers/dates';
 import { emergencyInFront, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { saveLatestVersion } from '../appUpdates';
-import { expiryIn, tellExpired } from '../session/expiry';
+import { expiredText, expiryIn, tellExpired } from '../session/expiry';
 import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
 import type { Outcome, Refused, Reply, ServerCall } from './call';
@@ -104,7 +104,7 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     if (expiry === 'logout') endSession(call, session);
-    else tellExpired(teller, call.expired);
+    else tellExpired(teller, expiredText(call.expired));
     return refuse('expired', message);
   }
   if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
@@ -119,9 +119,10 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
 /** Ends the session that a request belonged to; one that began since goes on. */
 function endSession({ token, endsSession, expired }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
+  const text = expiredText(expired);
   if (token !== false || endsSession) requestLogout();
   // The screens of the session take their dialogs with them: this one is told by the app.
-  tellExpired(appDialogs, expired);
+  tellExpired(appDialogs, text);
 }
 
 /** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */

@@ -1,5 +1,6 @@
 import type { Dialogs } from '../dialogs';
 import type { Policy } from '../server/policies';
+import { readData } from '../storage/store';
 
 /** When a session counts as expired: the server says so in one of two ways, and the policy of a call says what follows. */
 
@@ -19,5 +20,11 @@ export function expiryIn(
 /** The same for a request that nobody sees, whose policy lets nothing follow. */
 export const saysExpired = (message: string): boolean => [tokenExpired, userNotFound].includes(message);
 
-export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>, text = 'Session Expired.'): void =>
-  teller.alertDialog('Alert', text);
+/** Kept until the session ends: the user has asked for the account's deletion, and no answer came. */
+export const deletionUnanswered = 'DELETION_UNANSWERED';
+
+/** What the user is told of it, as long as the store has the session's entries. */
+export const expiredText = (text = 'Session Expired.'): string =>
+  readData(deletionUnanswered) ? `${text}\n\nYour request to delete your account seems to have arrived.` : text;
+
+export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>, text: string): void => teller.alertDialog('Alert', text);
