@@ -3,6 +3,7 @@ import { Keyboard, type TextInput } from 'react-native';
 import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
+import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
@@ -166,10 +167,20 @@ export class ClaimAccount extends Screen<object, State> {
     return claimed ? merged : undefined;
   }
 
-  /** Whether the purchase has found its owner, although no answer told; nothing when that couldn't be asked, which was told. */
+  /** Whether the user has become the purchase's owner, although no answer told; nothing when that couldn't be asked, which was told. */
   private isClaimed = async (): Promise<boolean | undefined> => {
-    const outcome = await this.requestPurchaser();
-    return outcome.ok ? false : outcome.why === 'stopped' || undefined;
+    const purchaser = await this.requestPurchaser();
+    if (purchaser.ok) return false;
+    if (purchaser.why !== 'stopped') return undefined;
+    // It has found an owner, who may be somebody else.
+    const own = await this.call<UserProfile>({
+      path: Global.PROFILE,
+      rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
+      overlay: 'show',
+    });
+    if (own.ok) return own.data?.roles?.[0]?.display_name === 'Owner';
+    // The account that asks may have gone into the other one.
+    return own.why === 'refused' || undefined;
   };
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });
