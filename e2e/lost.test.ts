@@ -2,7 +2,7 @@ import { isoDay } from '../server/data/dates';
 import { sampleServices } from '../server/data/marketplace';
 import { sampleNominees } from '../server/data/medical';
 import { clientAnnouncements } from '../server/data/notices';
-import { sampleFavourites, sampleVisits } from '../server/data/visitors';
+import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
 import type { Brand, Fault } from '../server/frame';
 import type { Purchaser, World } from '../server/world';
 import type { RouteName } from '../src/core/navigation/routeTable';
@@ -68,6 +68,13 @@ async function chooseDay(app: App, field: string | RegExp = /^Date/) {
   await press(app, /, 12 \w+ \d{4}/);
 }
 
+function visitOfAnn() {
+  const [visit] = sampleVisits() as [Visit];
+  const today = new Date();
+  const expected_arrival_date = isoDay(new Date(today.getFullYear(), today.getMonth() + 1, 12));
+  return { ...visit, expected_arrival_date, visitors: [{ ...visit.visitors[0]!, name: 'Ann' }] };
+}
+
 /** For what a form takes away or ends: 'gone', once it is. */
 const without = (isThere: boolean) => (isThere ? [] : ['gone']);
 
@@ -126,7 +133,10 @@ const forms: Record<string, Form> = {
   'a visit': {
     path: '/visitor/addVisitor',
     open: async (app) => {
-      app.server.world.visits = [];
+      // The same person is expected already, and shall come twice.
+      app.server.world.visits = [visitOfAnn()];
+      await app.open('VisitorManagementScreen');
+      await app.page.getByText('Ann').waitFor();
       await app.open('RegisterNewVisitorScreen', unit);
       await fill('Name', 'Ann ')(app);
       await chooseDay(app);
@@ -137,12 +147,7 @@ const forms: Record<string, Form> = {
     stored: ({ visits }) => visits.map(({ visitors }) => visitors[0]?.name),
     changed: 'may follow',
     // A joint owner expects the same person on the same day.
-    byAnother: ({ visits }) => {
-      const [visit] = sampleVisits();
-      const today = new Date();
-      const expected_arrival_date = isoDay(new Date(today.getFullYear(), today.getMonth() + 1, 12));
-      visits.push({ ...visit!, expected_arrival_date, user_name: 'Faizal', visitors: [{ ...visit!.visitors[0]!, name: 'Ann' }] });
-    },
+    byAnother: ({ visits }) => visits.push({ ...visitOfAnn(), id: 1, user_name: 'Faizal bin Osman' }),
   },
   'the visit of a favourite': {
     path: '/visitor/addVisitor',
@@ -150,6 +155,9 @@ const forms: Record<string, Form> = {
       const { server } = app;
       server.world.visits = [];
       server.refusesEmpty = true;
+      await app.open('VisitorManagementScreen');
+      await reads(app, 'No record found.');
+      await expect(app.page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
       await app.open('RegisterFromFavouriteScreen', { ...unit, item: { id: 1, name: 'Ann' } });
       await chooseDay(app);
     },
