@@ -8,6 +8,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
+import { hasLostArrived } from '@/core/server/sendOnce';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
 import { masked, newCodeText } from './codeDestinations';
@@ -47,6 +48,10 @@ export class ClaimAccount extends Screen<object, State> {
     return this.state.strID.trim();
   }
 
+  private get claim() {
+    return `claim purchase of ${this.number}`;
+  }
+
   mayLeave = () => this.askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
@@ -55,7 +60,10 @@ export class ClaimAccount extends Screen<object, State> {
       Keyboard.dismiss();
       const outcome = await this.requestPurchaser();
       if (!outcome.ok) {
-        if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        if (outcome.why !== 'stopped') return;
+        const arrived = await hasLostArrived({ what: this.claim, hasArrived: this.isClaimed });
+        if (arrived) return this.finish({});
+        if (arrived === false) this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }
       const purchaser = outcome.data?.user;
@@ -159,7 +167,7 @@ export class ClaimAccount extends Screen<object, State> {
       return outcome;
     };
     const claimed = await this.sendOnce({
-      what: `claim purchase of ${this.number}`,
+      what: this.claim,
       entry: {},
       send,
       hasArrived: this.isClaimed,
