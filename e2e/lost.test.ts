@@ -4,7 +4,7 @@ import { sampleNominees } from '../server/data/medical';
 import { clientAnnouncements } from '../server/data/notices';
 import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
 import type { Brand, Fault } from '../server/frame';
-import type { Purchaser, World } from '../server/world';
+import type { World } from '../server/world';
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
 import { press, reads } from './hand';
@@ -89,6 +89,11 @@ const enterHousemate = (type: 'Resident' | 'Tenant', ic: string) => async (app: 
   await fill('Email', 'ann@example.com')(app);
   await app.page.getByRole('checkbox').click();
 };
+
+function openHousemate(app: App) {
+  const [user] = app.server.world.household;
+  return app.open('EditUserDetailsScreen', { unit_id: 1001, item: { ...user, user_name: user?.name } });
+}
 
 const enterNominee = (name: string) => async (app: App) => {
   await fill('Full Name as per NRIC', name)(app);
@@ -221,12 +226,20 @@ const forms: Record<string, Form> = {
     stored: ({ household }) => household.map(({ name }) => name),
     changed: 'stays',
   },
+  'a change of a household user': {
+    path: '/owner/eusers/updateUser',
+    open: async (app) => {
+      await openHousemate(app);
+      await app.page.getByPlaceholder('Phone No.').fill('125550199');
+    },
+    submit: (app) => press(app, 'Update'),
+    leadsTo: 'EusersMainScreen',
+    stored: ({ household }) => household.map(({ contact }) => contact).filter((contact) => contact === '125550199'),
+    first: '125550199',
+  },
   'the removal of a household user': {
     path: '/owner/eusers/deleteUser',
-    open: (app) => {
-      const [user] = app.server.world.household;
-      return app.open('EditUserDetailsScreen', { unit_id: 1001, item: { ...user, user_name: user?.name } });
-    },
+    open: openHousemate,
     submit: pressSurely('Remove user'),
     leadsTo: 'EusersMainScreen',
     stored: ({ household }) => without(household.length > 1),
@@ -391,8 +404,8 @@ const forms: Record<string, Form> = {
     stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
     first: 'Owner',
     byAnother: (world) => {
-      const [{ ic_passport }] = world.purchasers.splice(1) as [Purchaser];
-      world.user('single').ic_passport = ic_passport;
+      const [purchaser] = world.purchasers.splice(1);
+      world.user('single').ic_passport = purchaser!.ic_passport;
     },
     refused: 'Register failed. User is a valid owner.',
   },
