@@ -495,7 +495,8 @@ for (const [name, form] of Object.entries(forms)) {
         await expect.poll(() => stored(server.world)).toEqual([...before, ...there]);
       });
 
-    test("never arrived, while somebody else's looks the same: it is sent again", async ({ app, server }) => {
+    const meanwhile = byAnother ? ", while somebody else's looks the same" : '';
+    test(`never arrived${meanwhile}: it is sent again`, async ({ app, server }) => {
       const before = await begin(app);
       await failsToAnswer(app, { kind: 'drop request' });
       byAnother?.(server.world);
