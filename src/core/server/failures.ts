@@ -103,8 +103,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
-    if (expiry === 'logout') endSession(call, session);
-    else tellExpired(teller, expiredText(call.expired));
+    const expired = expiredText(call.expired);
+    if (expiry === 'logout') endSession({ ...call, expired }, session);
+    else tellExpired(teller, expired);
     return refuse('expired', message);
   }
   if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
@@ -119,10 +120,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
 /** Ends the session that a request belonged to; one that began since goes on. */
 function endSession({ token, endsSession, expired }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
-  const text = expiredText(expired);
   if (token !== false || endsSession) requestLogout();
   // The screens of the session take their dialogs with them: this one is told by the app.
-  tellExpired(appDialogs, text);
+  tellExpired(appDialogs, expired);
 }
 
 /** The overlay stays up while an alert is being prepared, so that nobody sends the same once more. */

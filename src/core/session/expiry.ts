@@ -6,6 +6,7 @@ import { readData } from '../storage/store';
 
 const tokenExpired = 'Token has expired';
 const userNotFound = 'user_not_found';
+const over = 'Session Expired.';
 
 /** What a refusal or a failure says of the session that asked: it has to end, the user only hears of it, or nothing. */
 export function expiryIn(
@@ -23,8 +24,8 @@ export const saysExpired = (message: string): boolean => [tokenExpired, userNotF
 /** Kept until the session ends: the user has asked for the account's deletion, and no answer came. */
 export const deletionUnanswered = 'DELETION_UNANSWERED';
 
-/** What the user is told of it, as long as the store has the session's entries. */
-export const expiredText = (text = 'Session Expired.'): string =>
+/** What is told to a user whom the server no longer knows. */
+export const expiredText = (text = over): string =>
   readData(deletionUnanswered) ? `${text}\n\nYour request to delete your account seems to have arrived.` : text;
 
-export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>, text: string): void => teller.alertDialog('Alert', text);
+export const tellExpired = (teller: Pick<Dialogs, 'alertDialog'>, text = over): void => teller.alertDialog('Alert', text);
