@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, listAfter, Page, space, Tabs, type Loaded } from '@/kit';
+import { deletionUnanswered } from '@/core/session/expiry';
 import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -12,6 +13,7 @@ import { fateOf, type Outcome } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
+import { storeData } from '@/core/storage/store';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
@@ -229,6 +231,8 @@ export class ProfileScreen extends Screen<Params, State> {
       path: Global.DELETION_ACCOUNT_REQUEST,
       rules: { statusCode: 'alert', versions: 'always', network: 'speed, no log' },
     });
+    // If it has arrived, whatever is asked next finds the session at its end.
+    if (Global.TOKEN && fateOf(outcome) === 'unanswered') storeData(deletionUnanswered, 'YES');
     if (!outcome.ok || !outcome.data) return;
     const { data } = outcome;
     await this.tell(
