@@ -466,8 +466,9 @@ test('what is called off on the plan, after the way back for another location, i
 test('what a location offers comes with the connection when the phone does not have it yet', async ({ app, page, server }) => {
   await startInUnit(app);
   await app.open('PlanScreen', unit);
-  await tapRoom(app, unitId, 'Kitchen');
+  await page.getByTestId('plan').waitFor();
   await connect(app, false);
+  await tapRoom(app, unitId, 'Kitchen');
   await app.phone(({ phone }, id) => phone.store.removeData(`SETTINGS_${id}`), projectId);
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await app.sees('AddIssueScreen');

@@ -59,12 +59,16 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const booked = this.takeParam('refreshing');
     if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
     else if (this.fresh) return;
-    // What the phone keeps shows at once, and nobody waits for what has changed since.
-    const kept = keptData('dashboard', this.strUnitID);
-    const appointments = kept && asList(kept.appointment);
-    if (kept) this.setState({ arrayAppointmentFull: booked ? unlessEmpty(appointments) : appointments });
-    if (!kept || booked) this.load('while reading');
-    else if (Global.INTERNET) this.load();
+    // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it.
+    const { kept } = this;
+    if (kept) this.setState({ arrayAppointmentFull: booked ? undefined : kept });
+    if (!kept) this.load('while reading');
+    else if (booked || Global.INTERNET) this.load();
+  }
+
+  private get kept(): AppointmentRecord[] | undefined {
+    const dashboard = keptData('dashboard', this.strUnitID);
+    return dashboard && asList(dashboard.appointment);
   }
 
   private load(overlay?: 'while reading'): void {
@@ -76,7 +80,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'empty' } });
     const appointments = outcome.ok && outcome.data && isNews() ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    this.setState(({ arrayAppointmentFull = outcome.ok ? [] : 'failed' }) => ({
+    this.setState(({ arrayAppointmentFull = outcome.ok ? [] : (unlessEmpty(this.kept) ?? 'failed') }) => ({
       arrayAppointmentFull: appointments ?? arrayAppointmentFull,
     }));
   };
