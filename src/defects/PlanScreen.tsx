@@ -100,7 +100,7 @@ export class PlanScreen extends Screen<Params, State> {
   /** How many plans were shown here. */
   private plans = 0;
   private arrayCommon: CommonAreaPlans = {};
-  /** What was asked ahead of "Next" for a tapped location. */
+  /** What was asked ahead of "Next" for the selected location. */
   private ahead?: { location: PlanLocation; settings: Promise<Prepared> };
   /** What the form held when the owner came back for another location. */
   private entered?: Entered;
@@ -190,6 +190,7 @@ export class PlanScreen extends Screen<Params, State> {
     const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
     const { location_id, issue_content } = this.opening;
     const selected = this.isEditing ? plan.location.find(({ id }) => sameId(id, location_id)) : undefined;
+    if (selected) this.askAhead(selected);
     this.setState({
       ...nothingSelected,
       objUnitPlan: plan,
@@ -219,7 +220,7 @@ export class PlanScreen extends Screen<Params, State> {
       return this.alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
     const location = selected ?? room ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
     if (!location) return;
-    if (!selected && Global.INTERNET) this.ahead = { location, settings: askAhead(this.placeOf(location)) };
+    if (!selected) this.askAhead(location);
     this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
   };
 
@@ -229,6 +230,10 @@ export class PlanScreen extends Screen<Params, State> {
     this.entered = entered;
     this.setState(nothingSelected);
   };
+
+  private askAhead(location: PlanLocation): void {
+    if (Global.INTERNET) this.ahead = { location, settings: askAhead(this.placeOf(location)) };
+  }
 
   private placeOf(location: PlanLocation): Place {
     const plan_id = this.state.arrayBack.at(-1)?.id ?? this.opening.unit_id ?? '';

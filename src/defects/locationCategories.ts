@@ -31,8 +31,8 @@ const keepSettings = ({ project_id, plan_id, location_id }: Place, tree: DefectM
 export type Prepared = IssueFormParams['defect_matrix'] | undefined;
 
 /**
- * Asks for the settings tree of a location that was just tapped, while the owner still looks at the pin. What goes
- * wrong is left to "Next", which asks again and tells it.
+ * Asks for the settings tree of a location while the owner still looks at the pin. What goes wrong is left to "Next",
+ * which asks again and tells it.
  */
 export async function askAhead(place: Place): Promise<Prepared> {
   const outcome = await fetchSettings(place, undefined, { policy: policies.background });
