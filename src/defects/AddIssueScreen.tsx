@@ -305,7 +305,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async promptSuccess(message: string): Promise<void> {
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    openIssueList(this, this.unit, { refreshing: true });
+    openIssueList(this, this.unit, { refreshing: true, isOutdated: true });
   }
 
   // --- Leaving ---

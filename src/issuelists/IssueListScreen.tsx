@@ -43,6 +43,8 @@ export interface IssueListParams {
   filter: Grouping;
   /** Asks the server for the issues, also where the phone keeps them. */
   refreshing: boolean;
+  /** An issue was just lodged or edited: the list that the phone keeps is the one before. */
+  isOutdated: boolean;
   /** Handed on to the plan. */
   backPage: string;
 }
@@ -145,7 +147,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     void fetchProjectList({ screen: this });
     const kept = keptData('issues', this.strUnitID);
     if (Global.INTERNET && (!kept || this.params.refreshing)) {
-      this.setState({ isRenewing: true });
+      this.setState({ isRenewing: this.takeParam('isOutdated') });
       const renewed = this.requestIssues({ overlay: kept ? undefined : 'while reading' });
       void renewed.finally(() => this.setState({ isRenewing: false }));
     } else if (!kept) noInternet(this);
