@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/kit';
+import { Card, ListRow, Page, ReasonCard, RecordList, space, unlessEmpty, type IconName, type Loaded } from '@/kit';
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
@@ -34,10 +34,12 @@ export class AccessItemScreen extends Screen<Params, State> {
 
   protected pageName = 'AccessItem';
   private strUnitID = this.params.unit_id ?? '';
-  state: State = { entries: entriesOf(keptData('accessItems', this.strUnitID)), bln_Reason: false };
+  private kept = entriesOf(keptData('accessItems', this.strUnitID));
+  // Something may have been handed in since there was nothing.
+  state: State = { entries: unlessEmpty(this.kept), bln_Reason: false };
 
   protected onFocus(): void {
-    void this.requestAccessItem(this.state.entries ? undefined : 'while reading');
+    void this.requestAccessItem(this.kept || this.state.entries ? undefined : 'while reading');
   }
 
   private async requestAccessItem(overlay?: 'while reading'): Promise<void> {
@@ -50,7 +52,7 @@ export class AccessItemScreen extends Screen<Params, State> {
     const fresh = outcome.ok && isNews() ? entriesOf(outcome.data) : undefined;
     // Servers refuse lists that are empty.
     const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ entries = isEmpty ? [] : 'failed' }) => ({ entries: fresh ?? entries }));
+    this.setState(({ entries = isEmpty ? [] : (this.kept ?? 'failed') }) => ({ entries: fresh ?? entries }));
   }
 
   private _onPressItem_Transaction = (objTransaction: AccessItemTransaction): void => {
