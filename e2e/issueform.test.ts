@@ -466,8 +466,9 @@ test('what is called off on the plan, after the way back for another location, i
 test('what a location offers comes with the connection when the phone does not have it yet', async ({ app, page, server }) => {
   await startInUnit(app);
   await app.open('PlanScreen', unit);
-  await tapRoom(app, unitId, 'Kitchen');
+  await page.getByTestId('plan').waitFor();
   await connect(app, false);
+  await tapRoom(app, unitId, 'Kitchen');
   await app.phone(({ phone }, id) => phone.store.removeData(`SETTINGS_${id}`), projectId);
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await app.sees('AddIssueScreen');
@@ -476,4 +477,36 @@ test('what a location offers comes with the connection when the phone does not h
   await expect.poll(() => server.received.some(({ path }) => path === '/issue/getGeneralSettingByLocation')).toBe(true);
   await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await expect(page.getByLabel('Remark(s)')).toHaveValue('Slow since Monday');
+});
+
+test('on a slow line a list never shows what was before: neither none after the first issue, nor one that was deleted', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [settings, issues] = ['/issue/getGeneralSettingByLocation', '/owner/issue/getIssue'];
+  const slowly = () => server.faults.push({ path: issues, kind: 'slow', milliseconds: 2500 });
+  server.world.issues = [];
+  await startInUnit(app);
+  await expect.poll(() => app.phone(({ phone }, id) => phone.store.readData(`ISSUES_${id}`), unitId)).toBeTruthy();
+  await openForm(app, server.world.plan(unitId), 'Kitchen');
+  // The tap had asked for what the room offers.
+  expect(server.received.filter(({ path }) => path === settings)).toHaveLength(1);
+  await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await addPhoto(app);
+  await submit(app, 'Are you sure');
+  slowly();
+  await reads(app, 'Issue created successfully');
+  await app.sees('IssueListScreen');
+  await expect(page.getByText('Showing category(s) : - of -')).toBeVisible();
+  await page.getByRole('button', { name: /^Lodged.*1 Issue/ }).click();
+
+  await page.getByTestId('issue').click();
+  await page.getByRole('button', { name: 'Delete Issue' }).click();
+  await app.answer('YES');
+  await page.getByLabel('Reason').fill('A mistake');
+  await submit(app, 'Confirm to submit?');
+  slowly();
+  await reads(app, 'Issue deleted successfully');
+  await expect(page.getByRole('button', { name: /^VOID.*1 Issue/ })).toBeVisible({ timeout: 1500 });
 });

@@ -128,7 +128,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
     const photos = draft.arrayImage.length;
-    const content = [draft.strIssueDisplay || draft.strTypeDisplay, draft.strComment, photos && `Photos: ${photos}`];
+    const content = [
+      draft.strIssueDisplay || draft.strTypeDisplay || draft.strCategoryDisplay,
+      draft.strComment,
+      photos && `Photos: ${photos}`,
+    ];
     const message = `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`;
     if (await this.askYesNo({ message })) await this.takeUp(draft);
     else giveUp(draft);
@@ -301,7 +305,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async promptSuccess(message: string): Promise<void> {
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    openIssueList(this, this.unit, { refreshing: true });
+    openIssueList(this, this.unit, { refreshing: true, isOutdated: true });
   }
 
   // --- Leaving ---

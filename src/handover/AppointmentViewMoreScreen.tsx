@@ -73,12 +73,16 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     else if (this.fresh) return;
     // An answer from before doesn't know what was booked since.
     this.hasChanged();
-    // What the phone keeps shows at once, and nobody waits for what has changed since.
-    const kept = keptData('dashboard', this.strUnitID);
-    const appointments = kept && asList(kept.appointment);
-    if (kept) this.setState({ arrayAppointmentFull: booked ? unlessEmpty(appointments) : appointments });
-    if (!kept || booked) this.load('while reading');
-    else if (Global.INTERNET) this.load();
+    // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it.
+    const { kept } = this;
+    if (kept) this.setState({ arrayAppointmentFull: booked ? undefined : kept });
+    if (!kept) this.load('while reading');
+    else if (booked || Global.INTERNET) this.load();
+  }
+
+  private get kept(): AppointmentRecord[] | undefined {
+    const dashboard = keptData('dashboard', this.strUnitID);
+    return dashboard && asList(dashboard.appointment);
   }
 
   private load(overlay?: 'while reading'): void {
@@ -91,7 +95,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     if (outcome.ok && !isNews()) return;
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    this.setState(({ arrayAppointmentFull }) => ({
+    const kept = outcome.ok ? undefined : unlessEmpty(this.kept);
+    this.setState(({ arrayAppointmentFull = kept }) => ({
       arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));
   };

@@ -172,7 +172,7 @@ export class POAScreen extends Screen<Params, State> {
             <AppText kind="small" colour={colours.inkSoft}>
               Selected issue(s)
             </AppText>
-            <AppText kind="heading">{`${count} of ${asList(arrayPOAIssues).length}`}</AppText>
+            <AppText kind="heading">{`${count} of ${Array.isArray(arrayPOAIssues) ? arrayPOAIssues.length : '-'}`}</AppText>
           </View>
           {next}
         </ButtonRow>

@@ -33,6 +33,8 @@ interface Props {
   look?: RowLook;
   onIssue: (issue: IssueRecord) => void;
   onRefresh: () => Promise<unknown>;
+  /** A newer list is on its way without a pull. */
+  renewing?: boolean;
   /** What stands there when there is nothing. */
   empty: string;
   /** Asks the server again. Its issues aren't known: what the list shows is only what waits on the phone. */
@@ -49,7 +51,7 @@ const renderNothing = () => null;
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
-  const { groups = [], open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, empty, onRetry } = props;
+  const { groups = [], open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, renewing, empty, onRetry } = props;
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   const list = React.useRef<SectionList<IssueRecord, Section>>(null);
   const frame = React.useRef<View>(null);
@@ -96,7 +98,7 @@ export function IssueSections(props: Props) {
         initialNumToRender={12}
         windowSize={7}
         contentContainerStyle={styles.content}
-        refreshControl={<PullToRefresh onRefresh={onRefresh} />}
+        refreshControl={<PullToRefresh onRefresh={onRefresh} busy={renewing} />}
         ListEmptyComponent={
           !props.groups ? <CardsToCome /> : onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />
         }

@@ -24,7 +24,7 @@ export function LabelValue({ label, value, selectable, onPress, children }: Prop
   );
   return (
     <View style={[styles.row, !!children && styles.picture]}>
-      <AppText kind="small" colour={colours.inkSoft} style={styles.label}>
+      <AppText snug kind="small" colour={colours.inkSoft} style={styles.label}>
         {/* Between two words that a slash joins is room for a break. */}
         {label.replace(/\/(?=\S)/g, '/\u200B')}
       </AppText>
@@ -42,7 +42,7 @@ export function LabelValue({ label, value, selectable, onPress, children }: Prop
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', gap: space.m },
   picture: { alignItems: 'flex-start' },
-  label: { width: '38%' },
+  label: { width: '40%' },
   // Long addresses break instead of pushing the label away.
   value: { flex: 1, minWidth: 0 },
   // The room for the thumb reaches over the rows beside it, which keep their distance.

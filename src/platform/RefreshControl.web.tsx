@@ -1,16 +1,8 @@
 import React from 'react';
-import { ActivityIndicator, View, type RefreshControlProps } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'react-native';
 
 /** So far a finger has to pull, in points. */
 const farEnough = 70;
-
-/** It may turn over a picture. */
-const onPicture = {
-  padding: 6,
-  borderRadius: 20,
-  backgroundColor: '#FFFFFF',
-  boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
-} as const;
 
 /**
  * Browsers can't pull a list to refresh it; this does what the phone's own control does. A scrolling
@@ -72,14 +64,23 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
       <View ref={this.frame} style={[style, { overflow: 'hidden' }]}>
         {children}
         {shown ? (
-          <View
-            style={{ position: 'absolute', alignSelf: 'center', top: shown / 2 - 26, opacity: shown / farEnough }}
-            pointerEvents="none"
-          >
-            <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" style={onPicture} />
+          <View style={[styles.disc, { top: shown / 2 - 26, opacity: shown / farEnough }]} pointerEvents="none">
+            <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" />
           </View>
         ) : null}
       </View>
     );
   }
 }
+
+const styles = StyleSheet.create({
+  // The wheel can be seen over a picture, too.
+  disc: {
+    position: 'absolute',
+    alignSelf: 'center',
+    padding: 6,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
+  },
+});

@@ -83,9 +83,11 @@ test.each([
   signIn(role);
   const screen = await openHome();
   expect(asked.slice(0, 3)).toEqual([Global.CONFIGUREMODULE, list, Global.PROFILE]);
-  const ofUnit = [Global.DASHBOARD_INFO, Global.GET_ISSUES, Global.GET_LOCATION_BY_UNIT].map((path) => `${path} 20`);
+  const ofUnit = [Global.DASHBOARD_INFO, Global.GET_ISSUES, Global.GET_LOCATION_BY_UNIT, Global.GET_INFO].map(
+    (path) => `${path} 20`,
+  );
   expect(asked).toEqual(expect.arrayContaining(ofUnit));
-  expect(asked.filter((path) => !contents.includes(path))).toHaveLength(6);
+  expect(asked.filter((path) => !contents.includes(path))).toHaveLength(7);
   expect(screen.state).toMatchObject({ strPropertyUnitName: 'A-1', intPOACount: 2, refreshing: false });
   expect(Global).toMatchObject({ PROJECT_ID: '2', PROJECT_NAME: 'Cendana', UNIT_ID: 20, MAKEAPPTH: true });
   expect(readRecord('PROFILE')).toMatchObject({ name: 'Aisyah', token: 'token' });
