@@ -298,8 +298,8 @@ export class ProfileScreen extends Screen<Params, State> {
     );
     return selectedIndex ? (
       <Page {...usual} layers={layers}>
-        {head}
         <OwnServiceList
+          head={head}
           listings={listings}
           selectedFilter={selectedFilter}
           onFilter={(filter) => this.setState({ selectedFilter: filter })}

@@ -34,6 +34,8 @@ export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolea
 
 interface Props<T> {
   records: Loaded<T>;
+  /** Stands over the records and scrolls away with them. */
+  head?: React.ReactElement;
   renderItem: (record: T) => React.ReactElement;
   /** What tells the records apart; their `id` when not given. */
   keyOf?: (record: T) => Id;
@@ -54,7 +56,7 @@ interface Props<T> {
 
 /** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
 export function RecordList<T>(props: Props<T>) {
-  const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
+  const { records, head, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
   const room = useRoom(known?.length && onEnd ? known.length : 0, loadMore);
@@ -96,9 +98,10 @@ export function RecordList<T>(props: Props<T>) {
         // As many as fill a screen: each one more would keep the first ones waiting.
         initialNumToRender={8}
         windowSize={7}
-        contentContainerStyle={[styles.content, !known?.length && styles.grow]}
+        contentContainerStyle={[styles.content, !known?.length && styles.grow, !!head && styles.headed]}
         {...room}
         refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+        ListHeaderComponent={head}
         ListEmptyComponent={<Nothing {...props} />}
         ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
         onEndReached={known?.length ? loadMore : undefined}
@@ -211,6 +214,7 @@ export function AllDisplayed() {
 const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   content: { paddingTop: space.m, paddingBottom: space.l },
+  headed: { paddingTop: 0 },
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   folding: { flexDirection: 'row', alignItems: 'center' },
