@@ -234,8 +234,8 @@ export class EditServiesScreen extends Screen<Params, State> {
     const usual = { title: 'Edit Service', left: 'back', onLeft: this.back, loading: bln_Loading } as const;
     if (!service)
       return (
-        <Page {...usual}>
-          <CardsToCome />
+        <Page {...usual} scroll>
+          <CardsToCome inset />
         </Page>
       );
     if (service === 'failed')

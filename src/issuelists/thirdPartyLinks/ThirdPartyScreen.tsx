@@ -16,6 +16,7 @@ import {
   SearchField,
   space,
   Touchable,
+  unlessEmpty,
   type Loaded,
 } from '@/kit';
 import { asList, cameSince, idsOf, type Id } from '@/core/records';
@@ -42,6 +43,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
+    this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: unlessEmpty(arryThirdPartLink) }));
     if (!isLumo()) void this.requestGetThirdPartyList('while reading');
   }
 
@@ -108,7 +110,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
         <Card style={styles.row}>
           <Icon name="link" colour={colour} />
           <View style={styles.texts}>
-            <AppText bold numberOfLines={1}>
+            <AppText bold numberOfLines={2}>
               {item.title}
             </AppText>
             <AppText kind="small" colour={colour}>
