@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
 import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -23,8 +23,10 @@ import { OwnServiceList, type Filter } from './OwnServiceList';
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */
   page: number;
-  /** The own listings have changed. */
+  /** The own listings are loaded again. */
   refreshing: boolean;
+  /** One of them was changed or deleted: what shows is out of date. */
+  changed: boolean;
 }
 
 interface State extends ScreenState {
@@ -65,7 +67,7 @@ export class ProfileScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'PROFILE';
     if (Global.INTERNET) void this.requestProfile();
     if (Number(this.takeParam('page')) === 1) this.setState({ selectedIndex: 1 });
-    if (this.takeParam('refreshing')) void this.requestListingServies('while reading');
+    if (this.takeParam('refreshing')) this.reloadServices(!!this.takeParam('changed'));
   }
 
   mayLeave = async (): Promise<boolean> => {
@@ -193,6 +195,12 @@ export class ProfileScreen extends Screen<Params, State> {
   }
 
   // --- The services ---
+
+  private reloadServices(isOld: boolean): void {
+    if (isOld) this.hasChanged('services');
+    this.setState(({ listings }) => ({ listings: isOld ? undefined : unlessEmpty(listings) }));
+    void this.requestListingServies('while reading');
+  }
 
   requestListingServies = async (overlay?: 'while reading'): Promise<void> => {
     const isNews = this.asks('services');

@@ -26,6 +26,11 @@ import { readData } from '@/core/storage/store';
 import { LinkNameSheet } from './LinkNameSheet';
 import { isOpenLink, requestLinks, type ThirdPartyLink } from './requestLinks';
 
+interface Params {
+  /** One was changed or deleted: what shows is out of date. */
+  changed: boolean;
+}
+
 interface State extends ScreenState {
   arryThirdPartLink?: Loaded<ThirdPartyLink>;
   searchText: string;
@@ -33,7 +38,7 @@ interface State extends ScreenState {
 }
 
 /** The links that the user has given away, each to the issues of one unit. The default brand has them. */
-export class ThirdPartyScreen extends Screen<object, State> {
+export class ThirdPartyScreen extends Screen<Params, State> {
   protected pageName = 'Notification';
   state: State = { searchText: '', showAddModal: false };
 
@@ -43,7 +48,9 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
-    this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: unlessEmpty(arryThirdPartLink) }));
+    const isOld = this.takeParam('changed');
+    if (isOld) this.hasChanged();
+    this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: isOld ? undefined : unlessEmpty(arryThirdPartLink) }));
     if (!isLumo()) void this.requestGetThirdPartyList('while reading');
   }
 
