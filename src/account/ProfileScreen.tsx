@@ -41,6 +41,8 @@ interface State extends ScreenState {
   selectedIndex: number;
   listings?: Loaded<ServiceListing>;
   selectedFilter: Filter;
+  /** The server is asked to end the account. */
+  isDeleting?: boolean;
 }
 
 const language = () => ({ EN: '2', BM: '1' })[Global.LANGUAGE];
@@ -228,7 +230,10 @@ export class ProfileScreen extends Screen<Params, State> {
         'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.';
       const texts = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
       // Red would be the way out, beside the answer that deletes.
-      if (await this.askYesNo({ ...texts, noStyle: 'cancel' })) await this.requestDeleteAccount();
+      if (!(await this.askYesNo({ ...texts, noStyle: 'cancel' }))) return;
+      this.setState({ isDeleting: true });
+      await this.requestDeleteAccount();
+      this.setState({ isDeleting: false });
     });
 
   private async requestDeleteAccount(): Promise<void> {
@@ -254,7 +259,7 @@ export class ProfileScreen extends Screen<Params, State> {
         {isLumo() && Global.ROLE_USER !== 'Owner' ? <ClaimBanner onPress={() => this.open('ClaimAccount')} /> : null}
         <ProfileDetails profile={this.state.profile} onEdit={() => this.setState({ blnEdit: true })} />
         <View style={styles.ends}>
-          <Button kind="plain" title="Request Delete Account" onPress={this.confirmDeleteAccount} />
+          <Button kind="plain" title="Request Delete Account" busy={this.state.isDeleting} onPress={this.confirmDeleteAccount} />
           <Button kind="secondary" icon="logout" title="Log Out" onPress={this.clickLogoutButton} />
           <AppText kind="small" centred colour={colours.inkSoft}>
             {`${isLumo() ? 'version' : 'Version'} ${Global.APP_VERSION}`}
