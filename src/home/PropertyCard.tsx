@@ -104,7 +104,7 @@ function NoUnit({ home, onRetry }: { home: Home; onRetry: () => void }) {
   if (home.state.blnNoUnits)
     return (
       <>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.unknown]}>
           <AppText colour={colours.inkSoft} style={styles.names}>
             No unit is linked to your account yet
           </AppText>

@@ -15,11 +15,14 @@ interface Props {
   children?: React.ReactNode;
 }
 
+/** An e-mail address that is too long goes on in the next line from its "@". What can be copied stays as it is. */
+const breakable = (value: Props['value']) => (typeof value === 'string' ? value.replace('@', '\u200B@') : value);
+
 /** One fact: what it is at the left, and how it stands beside it. */
 export function LabelValue({ label, value, selectable, onPress, children }: Props) {
   const shown = children ?? (
     <AppText kind="small" bold selectable={selectable} colour={onPress && brandColours().accent}>
-      {value}
+      {selectable ? value : breakable(value)}
     </AppText>
   );
   return (

@@ -46,6 +46,8 @@ export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolea
 
 interface Props<T> {
   records: Loaded<T>;
+  /** Stands over the records and scrolls away with them. */
+  head?: React.ReactElement;
   renderItem: (record: T) => React.ReactElement;
   /** What tells the records apart; their `id` when not given. */
   keyOf?: (record: T) => Id;
@@ -66,7 +68,7 @@ interface Props<T> {
 
 /** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
 export function RecordList<T>(props: Props<T>) {
-  const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
+  const { records, head, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
   const room = useRoom(known?.length && onEnd ? known.length : 0, loadMore);
@@ -108,9 +110,10 @@ export function RecordList<T>(props: Props<T>) {
         // As many as fill a screen: each one more would keep the first ones waiting.
         initialNumToRender={8}
         windowSize={7}
-        contentContainerStyle={[styles.content, !known?.length && styles.grow]}
+        contentContainerStyle={[styles.content, !known?.length && styles.grow, !!head && styles.headed]}
         {...room}
         refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+        ListHeaderComponent={head}
         ListEmptyComponent={<Nothing {...props} />}
         ListFooterComponent={
           known?.length && onEnd ? (
@@ -230,6 +233,7 @@ export function AllDisplayed() {
 const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   content: { paddingTop: space.m, paddingBottom: space.l },
+  headed: { paddingTop: 0 },
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   folding: { flexDirection: 'row', alignItems: 'center' },

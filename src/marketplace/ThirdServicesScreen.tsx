@@ -18,6 +18,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
+import { textScale } from '@/kit/theme';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { browse } from './browse';
@@ -123,11 +124,14 @@ const perRow = 3;
 const inRows = (categories: ServiceCategory[]): ServiceCategory[][] =>
   categories.flatMap((_, index) => (index % perRow ? [] : [categories.slice(index, index + perRow)]));
 
+/** "Conditioning" has no room to grow on a small phone. */
+const longWord = /[^\s-]{12}/;
+
 function CategoryTile({ category: { name, cover }, onPress }: { category: ServiceCategory; onPress: () => void }) {
   return (
     <Touchable hasText onPress={onPress} style={styles.tile}>
       <Picture decorative source={cover ?? ''} fit="contain" placeholder="picture" style={styles.icon} />
-      <AppText kind="label" snug centred numberOfLines={2}>
+      <AppText kind={longWord.test(name ?? '') && textScale(true) > 1 ? 'tiny' : 'label'} snug bold centred numberOfLines={2}>
         {name}
       </AppText>
     </Touchable>

@@ -5,7 +5,7 @@ import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { NomineeShareCard } from './NomineeShareCard';
-import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
+import { getYearItems, keptYears, requestNominees, withKept, type NomineeRecord, type YearItem } from './nominees';
 import { NomineeYearCard } from './NomineeYearCard';
 
 interface Params {
@@ -40,7 +40,10 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
-    this.setState({ isCurrent: false });
+    this.setState(({ years }) => ({
+      isCurrent: false,
+      years: Array.isArray(years) ? withKept(years, this.unit.UNIT_ID) : years,
+    }));
     void this.requestMedicalNomineeList();
   }
 

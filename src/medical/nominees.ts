@@ -141,6 +141,19 @@ export const keptYears = (unit: Id): YearItem[] =>
     return nominees.some(Boolean) ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
   });
 
+/** The years as last known, with those who were registered with this phone since: they have their places at once. */
+export function withKept(years: YearItem[], unit: Id): YearItem[] {
+  const isFree = (nominee?: NomineeRecord) => !nominee || nominee.status === 'Available';
+  const kept = new Map(keptYears(unit).map(({ title, nominees }) => [title, nominees]));
+  return years.map((year) => {
+    const nominees = year.nominees.slice();
+    kept.get(year.title)?.forEach((nominee, slot) => {
+      if (nominee && isFree(nominees[slot])) nominees[slot] = nominee;
+    });
+    return { ...year, nominees };
+  });
+}
+
 interface Slot {
   unit_id: Id;
   unit_name: string;

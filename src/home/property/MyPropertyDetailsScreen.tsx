@@ -83,7 +83,11 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
         {isLumo() ? null : <Heading>Unit Owner Info</Heading>}
         <OwnersHeading>Primary Owner</OwnersHeading>
         {asList(unit_owner).map(renderOwner)}
-        {isLumo() || joint.length ? <OwnersHeading>Joint Owner</OwnersHeading> : null}
+        {isLumo() || joint.length ? (
+          <View style={styles.next}>
+            <OwnersHeading>Joint Owner</OwnersHeading>
+          </View>
+        ) : null}
         {joint.map(renderOwner)}
       </Card>
     );
@@ -137,7 +141,7 @@ const OwnersHeading = ({ children }: { children: string }) =>
   );
 
 const renderOwner = ({ name, ic_passport, contact, email }: UnitPerson, index: number) => (
-  <View key={index} style={styles.owner}>
+  <View key={index} style={[styles.owner, index > 0 && styles.next]}>
     <LabelValue label="Name" value={name} />
     <LabelValue label="NRIC/PP/Reg" value={ic_passport} />
     <LabelValue label="Contact No." value={contact} />
@@ -152,5 +156,6 @@ const styles = StyleSheet.create({
   whole: { position: 'absolute', right: space.s, bottom: space.s },
   document: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m, borderRadius: radius.m },
   grow: { flex: 1 },
-  owner: { gap: space.s, paddingBottom: space.m, borderBottomWidth: 1, borderBottomColor: colours.line },
+  owner: { gap: space.s },
+  next: { paddingTop: space.m, borderTopWidth: 1, borderTopColor: colours.line },
 });
