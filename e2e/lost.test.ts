@@ -1,5 +1,6 @@
 import type { Brand, Fault } from '../server/frame';
 import type { World } from '../server/world';
+import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
 import { press, reads } from './hand';
 
@@ -8,6 +9,7 @@ import { press, reads } from './hand';
  * A new form of the app gets an entry here.
  */
 interface Form {
+  /** Empty for nobody: a guest, or who has no account yet. */
   user?: string;
   brand?: Brand;
   /** The request that may lose its answer. */
@@ -18,8 +20,14 @@ interface Form {
   change?: (app: App) => Promise<unknown>;
   /** Presses "Submit", and answers its question. */
   submit: (app: App) => Promise<unknown>;
+  /** What else is asked after a lost answer. */
+  afterLoss?: (app: App) => Promise<unknown>;
   /** What the user reads when the server has it. */
   says?: string;
+  /** What the user reads in its place when it is found to have arrived before. */
+  saysFound?: string;
+  /** Where the app leads then. */
+  leadsTo?: RouteName;
   /** What the server has of it, each by what tells them apart. */
   stored: (world: World) => unknown[];
   first?: unknown;
@@ -43,6 +51,7 @@ const forms: Record<string, Form> = {
     },
     change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Save'),
+    leadsTo: 'FavouriteVisitorListScreen',
     stored: ({ favourites }) => favourites.map(({ name }) => name),
     changed: 'may follow',
     byAnother: ({ favourites }) =>
@@ -51,9 +60,9 @@ const forms: Record<string, Form> = {
 };
 
 for (const [name, form] of Object.entries(forms)) {
-  const { first = 'Ann', second = 'Ben', changed, change, byAnother, stored } = form;
+  const { first = 'Ann', second = 'Ben', changed, change, byAnother, stored, says, saysFound = says } = form;
   const begin = async (app: App) => {
-    await app.startAtHome(form.user);
+    await (form.user === '' ? app.start() : app.startAtHome(form.user));
     await form.open(app);
     return stored(app.server.world);
   };
@@ -61,9 +70,11 @@ for (const [name, form] of Object.entries(forms)) {
     app.server.faults.push({ path: form.path, ...fault });
     await form.submit(app);
     await reads(app, fault.message ?? 'Server cannot be reached');
+    await form.afterLoss?.(app);
   };
-  const succeeds = async (app: App) => {
-    if (form.says) await reads(app, form.says);
+  const succeeds = async (app: App, text = says) => {
+    if (text) await reads(app, text);
+    if (form.leadsTo) await app.sees(form.leadsTo);
   };
 
   test.describe(name, () => {
@@ -77,7 +88,7 @@ for (const [name, form] of Object.entries(forms)) {
         const before = await begin(app);
         await failsToAnswer(app, fault);
         await form.submit(app);
-        await succeeds(app);
+        await succeeds(app, saysFound);
         expect(stored(server.world)).toEqual([...before, first]);
       });
 
