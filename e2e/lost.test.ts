@@ -36,6 +36,8 @@ interface Form {
   changed?: 'stays' | 'may follow' | 'replaced';
   /** Somebody else enters what looks the same. */
   byAnother?: (world: World) => void;
+  /** Theirs leaves no room for this user's own: what is read then. */
+  refused?: string;
 }
 
 const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(label, { exact: true }).fill(text);
@@ -60,7 +62,7 @@ const forms: Record<string, Form> = {
 };
 
 for (const [name, form] of Object.entries(forms)) {
-  const { first = 'Ann', second = 'Ben', changed, change, byAnother, stored, says, saysFound = says } = form;
+  const { first = 'Ann', second = 'Ben', changed, change, byAnother, refused, stored, says, saysFound = says } = form;
   const begin = async (app: App) => {
     await (form.user === '' ? app.start() : app.startAtHome(form.user));
     await form.open(app);
@@ -111,8 +113,9 @@ for (const [name, form] of Object.entries(forms)) {
       byAnother?.(server.world);
       const others = stored(server.world).slice(before.length);
       await form.submit(app);
-      await succeeds(app);
-      await expect.poll(() => stored(server.world)).toEqual([...before, ...others, first]);
+      if (refused) await reads(app, refused);
+      else await succeeds(app);
+      await expect.poll(() => stored(server.world)).toEqual([...before, ...others, ...(refused ? [] : [first])]);
     });
   });
 }
