@@ -1,50 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { day } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
-import { brands, expect, test, type App } from './app';
+import { brands, expect, test } from './app';
 import { press, reads, says } from './hand';
+import { chooseCourt, confirm, slot, startAtBookings, takeSlot, tapDay } from './onFacility';
 
 /** The way of a resident from "tennis on Saturday" to a booked court, and back out of it. */
-
-const slot = ({ page }: App, name: string) => page.getByRole('checkbox', { name, exact: true });
-
-async function startAtBookings(app: App): Promise<void> {
-  await app.startAtHome();
-  const { id: unit_id, name: unit_name, project_id } = app.server.world.unit('A-12-05');
-  const { project_name } = app.server.world.project(project_id);
-  await app.open('FacilityBookingScreen', { unit_id, unit_name, project_id, project_name });
-}
-
-/** Taps a day, in the next month where it lies there. */
-async function tapDay(app: App, date: string): Promise<void> {
-  const shown = new Date(`${date}T00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' });
-  const button = app.page.getByRole('button', { name: new RegExp(`, ${shown}`) });
-  await app.page.getByRole('button', { name: 'Next month' }).waitFor();
-  if (!(await button.count())) await press(app, 'Next month');
-  await button.click();
-}
-
-/** From the bookings to the hours of a tennis court. */
-async function chooseCourt(app: App): Promise<void> {
-  await press(app, 'Book Facility');
-  await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
-  await press(app, 'Next');
-  await tapDay(app, stateHoliday());
-  await press(app, 'Next');
-}
-
-/** Chooses an hour and accepts the terms. */
-async function takeSlot(app: App, name: string): Promise<void> {
-  await slot(app, name).click();
-  await press(app, 'Next');
-  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
-}
-
-/** Answers the last step with yes. */
-async function confirm(app: App): Promise<void> {
-  await press(app, 'Confirm');
-  await reads(app, 'Confirm submit this facility booking request?', 'Yes');
-}
 
 for (const brand of brands)
   test.describe(brand, () => {

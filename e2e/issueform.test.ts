@@ -1,13 +1,8 @@
-import { issueRecord } from '../server/defects';
-import { toJson, type Upload } from '../server/frame';
-import type { Issue } from '../server/world';
-import { brands, expect, test, type App } from './app';
+import type { Upload } from '../server/frame';
+import { brands, expect, test } from './app';
 import { reads, says } from './hand';
-import { addPhoto, choose, openForm, submit } from './onForm';
+import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
-
-/** The issue as the lists hand it to its details. */
-const record = ({ server }: App, issue: Issue) => JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
 
 /** Width and height of a PNG. */
 const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
