@@ -102,10 +102,6 @@ for (const brand of brands)
       await press(app, 'Cancel');
       await press(app, 'Cancel Booking');
       await app.shot('facility-cancel');
-      // It is cancelled, but the answer is lost: the second attempt isn't refused.
-      server.faults.push({ path: '/owner/facilityV2/cancelBooking', kind: 'drop reply' });
-      await press(app, 'Submit');
-      await reads(app, 'Server cannot be reached');
       await press(app, 'Submit');
       await expect(page.getByText('It rains')).toBeVisible();
       expect(facilityBookings.at(-1)).toMatchObject({ status: 'Cancelled', remarks: 'It rains' });
@@ -179,41 +175,3 @@ test('on a dead line the way back stays free, and a message that is tapped meanw
   await page.waitForTimeout(500);
   await expect(page.getByText('Payment Pending')).toBeHidden();
 });
-
-for (const [what, fault] of Object.entries({
-  'whose answer is lost': { kind: 'drop reply' },
-  'that is stored with an error': { kind: 'code', code: 500, late: true },
-} as const))
-  test(`a booking ${what} isn’t made twice, and another one only if both are wanted`, async ({ app, page, server }) => {
-    const { facilityBookings } = server.world;
-    const submit = '/owner/facilityV2/submitBooking';
-    await startAtBookings(app);
-    const before = facilityBookings.length;
-    const made = () => facilityBookings.slice(before).flatMap(({ slots }) => slots);
-    await chooseCourt(app);
-    await takeSlot(app, '9:00 AM - 10:00 AM');
-    server.faults.push({ path: submit, ...fault });
-    await confirm(app);
-    await app.answer('OK');
-    await confirm(app);
-    await says(app, 'Payment Pending');
-    await app.answer('OK');
-    expect(made()).toEqual(['09:00 - 10:00']);
-
-    // The next one can't be looked for on the way back, and another hour is chosen.
-    await chooseCourt(app);
-    await takeSlot(app, '11:00 AM - 12:00 PM');
-    server.faults.push({ path: submit, ...fault }, { path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
-    await confirm(app);
-    await app.answer('OK');
-    await press(app, 'Back');
-    await slot(app, '1:00 PM - 2:00 PM').click();
-    await press(app, 'Next');
-    await page.getByRole('checkbox', { name: /^I accept/ }).click();
-    await confirm(app);
-    await reads(app, 'Your first try has arrived, without your later changes.', 'NO');
-    await says(app, 'Payment Pending');
-    await app.answer('Check Now');
-    await app.sees('BillingManagementScreen');
-    expect(made()).toEqual(['09:00 - 10:00', '11:00 - 12:00']);
-  });

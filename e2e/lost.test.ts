@@ -73,12 +73,6 @@ async function book(app: App, appointment_type: Slot['type'], unit_name: string,
   await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
 }
 
-const sign = async (app: App, box: string) => {
-  await press(app, box);
-  await draw(app, 'Signature', [0.2, 0.2], [0.8, box === 'Signature' ? 0.2 : 0.8]);
-  await press(app, 'Confirm');
-};
-
 const openExtension = (app: App) => app.open('EOTRequestDetailsScreen', { data: app.server.world.eotRequests[0] });
 const extension = ({ eotRequests }: World) =>
   eotRequests.slice(0, 1).flatMap(({ status }) => (status === 'Pending' ? [] : status));
@@ -198,10 +192,15 @@ const forms: Record<string, Form> = {
     first: '09:00 - 10:00',
     second: '13:00 - 14:00',
     changed: 'may follow',
-    byAnother: ({ facilityBookings, user }) => {
+    byAnother: (world) => {
       const [tennisCourt] = facilityGroups(101).flatMap(({ locations }) => locations.filter(({ name }) => name === 'Court 1'));
-      const theirs = { location: tennisCourt!.id, day: stateHoliday(), slots: ['09:00 - 10:00'], user_name: user('joint').name };
-      facilityBookings.push({ ...facilityBookings[0]!, ...theirs });
+      const theirs = {
+        location: tennisCourt!.id,
+        day: stateHoliday(),
+        slots: ['09:00 - 10:00'],
+        user_name: world.user('joint').name,
+      };
+      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...theirs });
     },
     refused: 'The time slot is no longer available.',
   },
@@ -292,12 +291,11 @@ const forms: Record<string, Form> = {
       await press(app, 'Next');
       await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
       await app.page.getByPlaceholder('Name').fill('Ann');
-      await sign(app, 'Sign here');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.2, 0.2], [0.8, 0.8]);
+      await press(app, 'Confirm');
     },
-    change: async (app) => {
-      await app.page.getByPlaceholder('Name').fill('Ben');
-      await sign(app, 'Signature');
-    },
+    change: ({ page }) => page.getByPlaceholder('Name').fill('Ben'),
     submit: async (app) => {
       await press(app, 'Submit');
       await reads(app, 'Confirm to submit 1 issues');

@@ -98,7 +98,7 @@ export async function sendSignOff(
   issues: PoaIssue[],
   signOff: SignOff,
 ): Promise<{ signed?: PoaIssue[]; refusal?: string }> {
-  const { plan_id, signature } = signOff;
+  const { plan_id, name, signature } = signOff;
   let signed = issues;
   let refusal: string | undefined;
   const send = async () => {
@@ -120,6 +120,6 @@ export async function sendSignOff(
     return arrived;
   };
   const what = `sign off unit ${plan_id}`;
-  const isSent = await screen.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived });
+  const isSent = await screen.sendOnce({ what, entry: { issues, name, signature }, changed: 'stays', send, hasArrived });
   return isSent ? { signed } : { refusal };
 }
