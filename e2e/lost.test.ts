@@ -1,6 +1,7 @@
 import type { Brand, Fault } from '../server/frame';
 import { day } from '../server/data/dates';
 import { facilityGroups, stateHoliday } from '../server/data/facilities';
+import { photo } from '../server/data/issues';
 import type { Slot, World } from '../server/world';
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
@@ -387,13 +388,13 @@ const forms: Record<string, Form> = {
     change: fill('Remark(s)', 'Ben'),
     submit: (app) => submit(app, 'Are you sure to edit this issue?'),
     says: 'Issue edited successfully',
+    // By the photos that were added.
     stored: (world) => {
       const { remarks, before } = lodged(world)!;
-      return ['Ann', 'Ben'].includes(remarks) ? [`${remarks}, ${before.length} photos`] : [];
+      return before.slice(2).map(({ id }) => (id === 1 ? 'theirs' : remarks));
     },
-    first: 'Ann, 3 photos',
-    second: 'Ben, 3 photos',
     changed: 'replaced',
+    byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
   },
   'a payment that is cancelled': {
     path: '/bms/cancelPaymentTransaction',
