@@ -370,6 +370,32 @@ test('a time that somebody else took meanwhile is offered no more', async ({ app
   await expect(page.getByRole('radio', { name: '09:30' })).toBeHidden();
 });
 
+test('a sign-off whose answer was lost stands in the way of no other one', async ({ app, page, server }) => {
+  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
+  const signOff = async () => {
+    await app.open('POAScreen', { drawing_plan_id });
+    await page.getByRole('button', { name: 'Accept' }).first().click();
+    await press(app, 'Next');
+    await press(app, 'Next');
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    await press(app, 'Sign here');
+    await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+    await press(app, 'Confirm');
+    await press(app, 'Submit');
+    await reads(app, 'Confirm to submit 1 issues');
+  };
+  const before = server.world.signOffs.length;
+  server.faults.push({ path: '/owner/issue/oaSignOff', kind: 'drop reply' });
+  await signOff();
+  await reads(app, 'Server cannot be reached');
+  await press(app, 'Close');
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  await signOff();
+  await reads(app, 'You have successfully submitted 1 issue(s)');
+  expect(server.world.signOffs).toHaveLength(before + 2);
+});
+
 test('an appointment of another unit is cancelled in its own project', async ({ app, page, server }) => {
   await startInUnit(app, 'A-12-05');
   const { appointments } = server.world;

@@ -51,6 +51,19 @@ const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(
 /** The home screen has chosen its unit. */
 const hasUnit = ({ page }: App) => expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
 
+/** Fills in the form of a removal. */
+async function fillForm(app: App, plate: string): Promise<void> {
+  const { page } = app;
+  await hasUnit(app);
+  await app.open('EformDetails', { eform_config_id: 502 });
+  await page.getByRole('radio', { name: 'Moving in' }).click();
+  await page.getByRole('button', { name: /^Date and Time/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('radio', { name: '05' }).last().click();
+  await press(app, 'Confirm');
+  await fill('Lorry Plate No.:', plate)(app);
+}
+
 function addLink({ links }: World, title: string): void {
   const link = { id: 1, username: 'owner', unit_id: 1001, title, url_code: 'L1', created_at: '09-03-2025' };
   links.push({ ...link, status: 1 });
@@ -84,18 +97,14 @@ const lodged = ({ issues }: World) => issues.find(({ id }) => id === 7001);
 const forms: Record<string, Form> = {
   'a new e-form': {
     path: '/owner/eForm/submitEForm',
-    open: async (app) => {
-      const { page } = app;
-      await hasUnit(app);
-      await app.open('EformDetails', { eform_config_id: 502 });
-      await page.getByRole('radio', { name: 'Moving in' }).click();
-      await page.getByRole('button', { name: /^Date and Time/ }).click();
-      await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
-      await page.getByRole('radio', { name: '05' }).last().click();
-      await press(app, 'Confirm');
-      await fill('Lorry Plate No.:', 'Ann')(app);
+    open: (app) => fillForm(app, 'Ann'),
+    // It is left, and entered anew.
+    change: async (app) => {
+      await press(app, 'Back');
+      await app.answer('YES');
+      await app.sees('HomeScreen');
+      await fillForm(app, 'Ben');
     },
-    change: fill('Lorry Plate No.:', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted this form',
     stored: ({ submissions }) => submissions.map(({ answers }) => answers[3]),

@@ -115,6 +115,8 @@ export async function sendSignOff(
     return outcome;
   };
   const hasArrived = async (sent: { issues: PoaIssue[] }) => {
+    // Other issues are another sign-off, whatever became of that one.
+    if (!among(issues, sent.issues).length) return false;
     const arrived = await isSignedOff(screen, plan_id, sent.issues);
     if (arrived) signed = sent.issues;
     return arrived;
