@@ -32,14 +32,19 @@ interface Form {
   says?: string;
   /** What the user reads in its place when it is found to have arrived before. */
   saysFound?: string;
+  /** A text that stands on the page then. */
+  shows?: string;
   /** Where the app leads then. */
   leadsTo?: RouteName;
   /** What the server has of it, each by what tells them apart. */
   stored: (world: World) => unknown[];
   first?: unknown;
   second?: unknown;
-  /** When the first has arrived and the second is sent: the first `stays` alone; both `may follow`; or it is `replaced`. */
-  changed?: 'stays' | 'may follow' | 'replaced';
+  /**
+   * When the first has arrived and the second is sent: the first `stays` alone; both `may follow`; it is `replaced`;
+   * or the second is `another` thing, about which nothing is asked.
+   */
+  changed?: 'stays' | 'may follow' | 'replaced' | 'another';
   /** Somebody else enters what looks the same. */
   byAnother?: (world: World) => void;
   /** Theirs leaves no room for this user's own: what is read then. */
@@ -496,6 +501,7 @@ for (const [name, form] of Object.entries(forms)) {
   };
   const succeeds = async (app: App, text = says) => {
     if (text) await reads(app, text);
+    if (form.shows) await expect(app.page.getByText(form.shows)).toBeVisible();
     if (form.leadsTo) await app.sees(form.leadsTo);
   };
 
@@ -520,10 +526,10 @@ for (const [name, form] of Object.entries(forms)) {
         await failsToAnswer(app, { kind: 'drop reply' });
         await change(app);
         await form.submit(app);
-        if (changed === 'stays') await reads(app, 'Your first try has arrived, without your later changes.');
+        if (changed === 'stays' && !form.saysFound) await reads(app, 'Your first try has arrived, without your later changes.');
         if (changed === 'may follow') await reads(app, 'Send the changed one as well?', 'YES');
-        await succeeds(app);
-        const there = { stays: [first], 'may follow': [first, second], replaced: [second] }[changed];
+        await succeeds(app, changed === 'stays' ? saysFound : says);
+        const there = { stays: [first], 'may follow': [first, second], replaced: [second], another: [first, second] }[changed];
         await expect.poll(() => stored(server.world)).toEqual([...before, ...there]);
       });
 
