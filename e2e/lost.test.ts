@@ -51,8 +51,6 @@ interface Form {
   refused?: string;
 }
 
-const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(label, { exact: true }).fill(text);
-
 /** The home screen has chosen its unit. */
 const hasUnit = ({ page }: App) => expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
 
@@ -98,6 +96,8 @@ const extension = ({ eotRequests }: World) =>
 
 /** An issue that can still be changed. */
 const lodged = ({ issues }: World) => issues.find(({ id }) => id === 7001);
+
+const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(label, { exact: true }).fill(text);
 
 const forms: Record<string, Form> = {
   'a new e-form': {
@@ -173,7 +173,7 @@ const forms: Record<string, Form> = {
     path: '/third-party/auth/update',
     open: openLink,
     submit: ({ page }) => page.getByRole('switch', { name: 'Link Access' }).click(),
-    leadsTo: 'ThirdPartyDetailsScreen',
+    shows: 'Blocked',
     stored: ({ links }) => links.flatMap(({ status }) => (status ? [] : 'blocked')),
     first: 'blocked',
   },
@@ -362,12 +362,14 @@ const forms: Record<string, Form> = {
       await app.page.getByRole('button', { name: 'Rate' }).first().click();
       for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
     },
+    change: ({ page }) => page.getByRole('radio', { name: '5 stars' }).first().click(),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted your rating.',
     saysFound: 'This issue has been rated, by you or by a joint owner.',
     leadsTo: 'RateIssueListScreen',
     stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
     first: 4,
+    changed: 'stays',
     byAnother: ({ issues }) => {
       for (const issue of issues)
         if (issue.unit_id === 1001 && issue.status === 'Close Internal' && !issue.rated_on)
