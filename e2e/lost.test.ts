@@ -54,7 +54,7 @@ interface Form {
 /** The home screen has chosen its unit. */
 const hasUnit = ({ page }: App) => expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
 
-/** Fills in the form of a removal. */
+/** Fills in the form for moving in. */
 async function fillForm(app: App, plate: string): Promise<void> {
   const { page } = app;
   await hasUnit(app);
@@ -208,14 +208,10 @@ const forms: Record<string, Form> = {
     second: '13:00 - 14:00',
     changed: 'may follow',
     byAnother: (world) => {
-      const [tennisCourt] = facilityGroups(101).flatMap(({ locations }) => locations.filter(({ name }) => name === 'Court 1'));
-      const theirs = {
-        location: tennisCourt!.id,
-        day: stateHoliday(),
-        slots: ['09:00 - 10:00'],
-        user_name: world.user('joint').name,
-      };
-      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...theirs });
+      const [court] = facilityGroups(101).find(({ name }) => name === 'Tennis Court')!.locations;
+      const when = { day: stateHoliday(), slots: ['09:00 - 10:00'] };
+      const user_name = world.user('joint').name;
+      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...when, location: court!.id, user_name });
     },
     refused: 'The time slot is no longer available.',
   },
@@ -223,13 +219,7 @@ const forms: Record<string, Form> = {
     path: '/owner/facilityV2/cancelBooking',
     open: async (app) => {
       const { facilityBookings } = app.server.world;
-      facilityBookings.push({
-        ...facilityBookings[0]!,
-        batch_number: 4711,
-        unit_id: 1001,
-        day: stateHoliday(),
-        status: 'Approved',
-      });
+      facilityBookings.push({ ...facilityBookings[0]!, batch_number: 4711, day: stateHoliday(), status: 'Approved' });
       await openBookings(app);
       await app.page.getByRole('button', { name: /4711/ }).click();
       await press(app, 'Cancel Booking');
@@ -445,8 +435,7 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Submit'),
     says: 'Your proof of payment has been successfully submitted.',
     saysFound: 'Your bills have changed in the meantime.',
-    stored: ({ bills }) =>
-      bills.flatMap(({ invoice_number, status }) => (invoice_number === 'INV-2051' && status !== 'Unpaid' ? status : [])),
+    stored: ({ payments }) => payments.flatMap(({ invoices, status }) => (invoices.includes('INV-2051') ? status : [])),
     first: 'Under Review',
     byAnother: ({ bills }) => (bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!.status = 'Paid'),
     refused: 'Your bills have changed in the meantime.',
