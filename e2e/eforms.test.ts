@@ -141,6 +141,9 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Try again' }).click();
       await expect(page.getByText('#EF-7001')).toBeVisible();
       await app.shot('eforms');
+      // The first try, the list, and the end behind it, which is looked for once.
+      await page.waitForTimeout(300);
+      expect(server.received.filter(({ path }) => path === '/owner/eForm/getSubmissionListV2')).toHaveLength(3);
       await page.getByPlaceholder('Search Form...').fill('service LIFT');
       await expect(page.getByText('#EF-7002')).toBeHidden();
       await page.getByPlaceholder('Search Form...').fill('7002');

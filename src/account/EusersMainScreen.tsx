@@ -55,6 +55,9 @@ export class EusersMainScreen extends Screen<Params, State> {
   protected onFocus(): void {
     if (!sameId(this.unit_id, Global.UNIT_ID)) this.changeUnit();
     this.setState(({ arrayEusers }) => ({ arrayEusers: unlessEmpty(arrayEusers) }));
+    // Answers from before are about another unit, or don't know who was added since.
+    this.hasChanged('users');
+    this.hasChanged('limit');
     void this.load('while reading');
   }
 
@@ -65,8 +68,6 @@ export class EusersMainScreen extends Screen<Params, State> {
   /** Another one was chosen while this screen lay behind. */
   private changeUnit(): void {
     this.unit_id = Global.UNIT_ID;
-    this.hasChanged('users');
-    this.hasChanged('limit');
     this.setState({ arrayEusers: undefined, bln_blockAdd: false });
   }
 

@@ -2,7 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, listAfter, Page, space, Tabs, type Loaded } from '@/kit';
+import { deletionUnanswered } from '@/core/session/expiry';
 import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -12,6 +13,7 @@ import { fateOf, type Outcome } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
+import { storeData } from '@/core/storage/store';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
@@ -203,8 +205,9 @@ export class ProfileScreen extends Screen<Params, State> {
       rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'empty', network: 'silent' },
       overlay,
     });
-    if (!outcome.ok) this.setState(({ listings = 'failed' }) => ({ listings }));
-    else if (isNews()) this.setState(({ listings }) => ({ listings: outcome.data ?? (Array.isArray(listings) ? listings : []) }));
+    if (outcome.ok && !isNews()) return;
+    const found = outcome.ok ? outcome.data : undefined;
+    this.setState(({ listings }) => ({ listings: listAfter(outcome, found, listings) }));
   };
 
   // --- The end of the account, or of the session ---
@@ -228,6 +231,8 @@ export class ProfileScreen extends Screen<Params, State> {
       path: Global.DELETION_ACCOUNT_REQUEST,
       rules: { statusCode: 'alert', versions: 'always', network: 'speed, no log' },
     });
+    // If it has arrived, whatever is asked next finds the session at its end.
+    if (Global.TOKEN && fateOf(outcome) === 'unanswered') storeData(deletionUnanswered, 'YES');
     if (!outcome.ok || !outcome.data) return;
     const { data } = outcome;
     await this.tell(

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
@@ -117,15 +117,16 @@ export class BillingManagementScreen extends Screen<Params, State> {
     if (reply && !isNews()) return;
     const bills = reply?.bills;
     const pending = bills && pendingBills(kind, bills);
+    const answer = { ok: !!reply };
     // Whoever has changed the ticks since then keeps them.
     if (pending)
       this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
     this.setState((state) => {
-      const loaded = { ...state, [kind]: latest(reply, bills, state[kind]) };
+      const loaded = { ...state, [kind]: listAfter(answer, bills, state[kind]) };
       return {
         ...loaded,
         arrInvoices: together(loaded),
-        arrPending: { ...state.arrPending, [kind]: latest(reply, pending, state.arrPending[kind]) },
+        arrPending: { ...state.arrPending, [kind]: listAfter(answer, pending, state.arrPending[kind]) },
         account_balance: reply?.account_balance ?? state.account_balance,
         deposit_total: reply?.floating_deposit ?? state.deposit_total,
         configBilling: reply?.configuration ?? state.configBilling,
@@ -137,7 +138,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const isNews = this.asks('payments');
     const reply = await fetchPayments(this.unit, this, { shown: this.state.arrPayment });
     if (reply && !isNews()) return;
-    this.setState(({ arrPayment }) => ({ arrPayment: latest(reply, reply?.payments, arrPayment) }));
+    this.setState(({ arrPayment }) => ({ arrPayment: listAfter({ ok: !!reply }, reply?.payments, arrPayment) }));
   }
 
   // --- One bill or payment ---
@@ -334,10 +335,6 @@ function billedUnit({ unit_id, project_id }: Partial<Params>): BilledUnit {
   const { UNIT_ID, PROJECT_ID } = factsOf(unit_id, project_id);
   return { unit_id: unit_id ?? UNIT_ID, project_id: project_id ?? PROJECT_ID };
 }
-
-/** A reply that failed, or that says nothing of a list, leaves it as it was. */
-const latest = <T,>(reply: object | undefined, records: T[] | undefined, before: Loaded<T>): Loaded<T> =>
-  records ?? (Array.isArray(before) ? before : reply ? [] : 'failed');
 
 /** Deposits join the invoices as soon as they are there. */
 const together = ({ invoices, deposits }: Pick<Billing, 'invoices' | 'deposits'>): Loaded<InvoiceRecord> =>

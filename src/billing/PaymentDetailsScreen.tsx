@@ -130,7 +130,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
 }
 
 /** How many bills a payment was for, by its description: a label, one colon and their numbers. */
-export function countPaid(description: string | null | undefined): number | undefined {
+export function countPaid(description?: string): number | undefined {
   const [, numbers, more] = words(description).split(':');
   return numbers === undefined || more !== undefined ? undefined : numbers.split(',').length;
 }

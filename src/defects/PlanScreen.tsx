@@ -58,7 +58,7 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  /** There is no plan to show, or it couldn't be loaded. */
+  /** The plan couldn't be loaded. */
   isMissing?: boolean;
   /** The plan that is shown, and how it lies on the screen; a plan without a size has no fit. */
   objUnitPlan?: UnitPlan;
@@ -134,7 +134,7 @@ export class PlanScreen extends Screen<Params, State> {
     const { opening } = this;
     this.setState({ isMissing: false });
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
-    if (opening === this.opening) this.setState({ isMissing: true });
+    if (opening === this.opening) this.setState(({ objUnitPlan }) => ({ isMissing: !objUnitPlan }));
   };
 
   /** The plan that the phone keeps is there at once. A newer one takes its place, unless a location was picked meanwhile. */

@@ -1,11 +1,11 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
-import { Button, ListHead, Page, RecordList, Tabs, type Loaded } from '@/kit';
+import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { listAfter, quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
+import { quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
 import { unitOf } from './FacilityBookingStep';
 
 interface Params extends BookingUnit {
@@ -40,7 +40,7 @@ export class FacilityBookingScreen extends Screen<Params, State> {
   private requestBookingList = async (): Promise<void> => {
     const isNews = this.asks('bookings');
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', { rules: quietOffline });
-    if (outcome.ok && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const { upcoming_bookings, history_bookings } = (outcome.ok && outcome.data) || {};
     this.setState(({ arrUpcoming, arrHistory }) => ({
       arrUpcoming: listAfter(outcome, upcoming_bookings, arrUpcoming),

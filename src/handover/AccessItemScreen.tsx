@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/kit';
+import { Card, listAfter, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/kit';
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
@@ -48,9 +48,7 @@ export class AccessItemScreen extends Screen<Params, State> {
       rules: { offline: 'silent', userNotFound: 'alert' },
     });
     const fresh = outcome.ok && isNews() ? entriesOf(outcome.data) : undefined;
-    // Servers refuse lists that are empty.
-    const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ entries = isEmpty ? [] : 'failed' }) => ({ entries: fresh ?? entries }));
+    this.setState(({ entries }) => ({ entries: listAfter(outcome, fresh, entries) }));
   }
 
   private _onPressItem_Transaction = (objTransaction: AccessItemTransaction): void => {
@@ -158,7 +156,7 @@ function Transaction({ transaction, onPress }: TransactionProps) {
   );
 }
 
-function transactionIcon(status?: string | null): IconName {
+function transactionIcon(status?: string): IconName {
   if (!status) return 'bell';
   if (/[Ss]ubmit/.test(status)) return 'success';
   return status.includes('Rectification Appointment') ? 'repair' : 'undo';

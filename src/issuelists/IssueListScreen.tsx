@@ -7,7 +7,6 @@ import { Global, isLumo } from '@/core/Global';
 import {
   AppText,
   Button,
-  CardsToCome,
   colours,
   FilterButton,
   FilterSheet,
@@ -230,14 +229,13 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private displayContent(arrayIssues_Header: IssueGroup[]) {
     const { selectedIndex, arrayIssues, notKnown, openGroups, arrayDefectOffline } = this.state;
-    if (!arrayIssues) return <CardsToCome />;
     const usual = { onRefresh: () => this.requestIssues(), onIssue: this.clickOn_Issues };
     if (selectedIndex)
       return (
         <IssueSections
           key="All"
           {...usual}
-          groups={arrayIssues_Header}
+          groups={arrayIssues && arrayIssues_Header}
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
@@ -251,7 +249,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         key="Pending"
         {...usual}
         colourOf={({ status_external }) => getStatusColor(status_external)}
-        groups={arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : []}
+        groups={arrayIssues && (arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : [])}
         empty={'There is no issue for offline\nat this moment.'}
       />
     );

@@ -25,7 +25,8 @@ export function LabelValue({ label, value, selectable, onPress, children }: Prop
   return (
     <View style={[styles.row, !!children && styles.picture]}>
       <AppText kind="small" colour={colours.inkSoft} style={styles.label}>
-        {label}
+        {/* Between two words that a slash joins is room for a break. */}
+        {label.replace(/\/(?=\S)/g, '/\u200B')}
       </AppText>
       {onPress ? (
         <Touchable hasText accessibilityRole="link" onPress={onPress} style={[styles.value, styles.link]}>

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { groupBy } from '@/core/helpers/groups';
 import {
-  absent,
   AppText,
   colours,
   filterLoaded,
+  listAfter,
   ListHead,
   Page,
   Picture,
@@ -19,7 +19,6 @@ import {
   type Loaded,
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { browse } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -48,13 +47,13 @@ export class ThirdServicesScreen extends Screen<object, State> {
   private async requestService(): Promise<void> {
     const outcome = await requestCategories(this);
     const received = outcome.ok ? outcome.data : undefined;
-    this.setState(({ categories = absent(outcome) }) => ({ categories: received ?? categories }));
+    this.setState(({ categories }) => ({ categories: listAfter(outcome, received, categories) }));
   }
 
   private async requestServiceList(): Promise<void> {
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
-    this.setState(({ services = absent(outcome) }) => ({ services: received ? asList(received) : services }));
+    this.setState(({ services }) => ({ services: listAfter(outcome, received, services) }));
   }
 
   private renderCategories() {

@@ -136,7 +136,7 @@ const keptIn = (unit: Id): NomineeLocalCache['years'] => readPlain<NomineeLocalC
 export const keptYears = (unit: Id): YearItem[] =>
   Object.entries(keptIn(unit)).flatMap(([title, year]) => {
     const nominees = asList(year.nominees).map((kept) =>
-      kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
+      kept.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
     );
     return nominees.some(Boolean) ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
   });

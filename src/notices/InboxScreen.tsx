@@ -5,12 +5,12 @@ import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import {
-  absent,
   AppText,
   Card,
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   Page,
   radius,
   RecordList,
@@ -61,7 +61,7 @@ export class InboxScreen extends Screen<object, State> {
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
     const list = outcome.ok ? asList(outcome.data) : undefined;
     if (list && !isNews()) return;
-    this.setState(({ strNotification = absent(outcome) }) => ({ strNotification: list ?? strNotification }));
+    this.setState(({ strNotification }) => ({ strNotification: listAfter(outcome, list, strNotification) }));
     if (!list) return;
     reloadMenuBadge(list.length);
     if (list.length) storeSoon('NOTIFICATION', list);

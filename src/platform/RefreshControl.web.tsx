@@ -4,6 +4,14 @@ import { ActivityIndicator, View, type RefreshControlProps } from 'react-native'
 /** So far a finger has to pull, in points. */
 const farEnough = 70;
 
+/** It may turn over a picture. */
+const onPicture = {
+  padding: 6,
+  borderRadius: 20,
+  backgroundColor: '#FFFFFF',
+  boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
+} as const;
+
 /**
  * Browsers can't pull a list to refresh it; this does what the phone's own control does. A scrolling
  * view given it as `refreshControl` becomes its child.
@@ -65,10 +73,10 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
         {children}
         {shown ? (
           <View
-            style={{ position: 'absolute', alignSelf: 'center', top: shown / 2 - 20, opacity: shown / farEnough }}
+            style={{ position: 'absolute', alignSelf: 'center', top: shown / 2 - 26, opacity: shown / farEnough }}
             pointerEvents="none"
           >
-            <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" />
+            <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" style={onPicture} />
           </View>
         ) : null}
       </View>

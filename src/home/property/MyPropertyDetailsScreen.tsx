@@ -43,7 +43,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
           Layout Image
         </AppText>
         <Touchable label="Layout Image" onPress={() => viewImage(info.image)} style={styles.picture}>
-          <Picture decorative source={info.image ?? ''} fit="contain" style={styles.layout} />
+          <Picture decorative source={info.image ?? ''} fit="contain" placeholder="plan" style={styles.layout} />
           <View style={styles.whole}>
             <Icon name="enlarge" size={18} colour={colours.inkSoft} />
           </View>

@@ -10,6 +10,7 @@ import {
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   ListHead,
   Page,
   RecordList,
@@ -54,10 +55,8 @@ export class ThirdPartyScreen extends Screen<object, State> {
     const outcome = await requestLinks({ screen: this, overlay });
     if (!isNews()) return;
     const links = outcome.ok ? outcome.data : undefined;
-    // Servers refuse a list that is empty.
-    const unknown = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-    this.setState(({ arryThirdPartLink = unknown, searchText }) => ({
-      arryThirdPartLink: links ?? arryThirdPartLink,
+    this.setState(({ arryThirdPartLink, searchText }) => ({
+      arryThirdPartLink: listAfter(outcome, links, arryThirdPartLink),
       searchText: links ? '' : searchText,
     }));
   };

@@ -57,6 +57,16 @@ test.each<[string, first: Outcome<unknown>, entry: string, form: string, answer:
   expect(takeAlerts()).toEqual([]);
 });
 
+test('a changed one that was wanted as well, and got no answer either, is there once', async () => {
+  await visit('Ann', 'form', lost);
+  const second = visit('Anna', 'form', lost);
+  await new Promise(setImmediate);
+  await pressAlert('YES');
+  expect(await second).toBe(false);
+  expect(await visit('Anna', 'form')).toBe(true);
+  expect(server).toEqual(['Ann', 'Anna']);
+});
+
 test('what never arrived goes out again; where nobody can tell, the user decides; another user is not concerned', async () => {
   await visit('Ann', 'form', lost);
   server = [];
