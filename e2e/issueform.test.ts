@@ -1,13 +1,8 @@
-import { issueRecord } from '../server/defects';
-import { toJson, type Upload } from '../server/frame';
-import type { Issue } from '../server/world';
-import { brands, expect, test, type App } from './app';
+import type { Upload } from '../server/frame';
+import { brands, expect, test } from './app';
 import { reads, says } from './hand';
-import { addPhoto, choose, openForm, submit } from './onForm';
+import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
-
-/** The issue as the lists hand it to its details. */
-const record = ({ server }: App, issue: Issue) => JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
 
 /** Width and height of a PNG. */
 const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
@@ -113,9 +108,6 @@ for (const brand of brands) {
       await reads(app, 'Please fill up the required fields before submitting.');
       await page.getByLabel('Reason').fill('Mended by myself');
       await app.shot('delete');
-      server.faults.push({ path: '/owner/issue/deleteIssue', kind: 'drop reply' });
-      await submit(app, 'Confirm to submit?');
-      await reads(app, 'Server cannot be reached.');
       await submit(app, 'Confirm to submit?');
       await says(app, 'Issue deleted successfully');
       expect(world.issues).not.toContain(issue);
@@ -317,25 +309,6 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   await openForm(app, plan, 'Kitchen');
   await page.waitForTimeout(500);
   await expect(page.getByRole('alertdialog')).toBeHidden();
-});
-
-test('an edit whose answer was lost adds its photo once, and what was changed since', async ({ app, page, server }) => {
-  const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
-  const photos = issue.before.length;
-  await startInUnit(app);
-  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
-  await app.open('IssueDetailsScreen', { data: record(app, issue) });
-  await page.getByRole('button', { name: 'Edit Issue' }).click();
-  await page.getByRole('button', { name: 'Next', exact: true }).click();
-  await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos);
-  await addPhoto(app);
-  server.faults.push({ path: '/owner/issue/updateIssue', kind: 'unreadable', late: true });
-  await submit(app, 'Are you sure');
-  await reads(app, 'Server cannot be reached.');
-  await page.getByLabel('Remark(s)').fill('Wider now');
-  await submit(app, 'Are you sure');
-  await says(app, 'Issue edited successfully');
-  expect([issue.remarks, issue.before.length]).toEqual(['Wider now', photos + 1]);
 });
 
 test('an edit that waits is no longer open to another, and goes out before a form that was', async ({ app, page, server }) => {

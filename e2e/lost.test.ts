@@ -1,13 +1,18 @@
-import { isoDay } from '../server/data/dates';
+import { day, isoDay } from '../server/data/dates';
+import { facilityGroups, stateHoliday } from '../server/data/facilities';
+import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
 import { sampleNominees } from '../server/data/medical';
 import { clientAnnouncements } from '../server/data/notices';
 import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
 import type { Brand, Fault } from '../server/frame';
-import type { World } from '../server/world';
+import type { Slot, World } from '../server/world';
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
 import { press, reads } from './hand';
+import { chooseCourt, confirm, openBookings, takeSlot } from './onFacility';
+import { addPhoto, record, submit } from './onForm';
+import { addPicture, draw } from './pictures';
 
 /**
  * Every form on a line that loses answers: what it sends is on the server once, and its user reads what is so.
@@ -49,6 +54,52 @@ interface Form {
   /** Theirs leaves no room for this user's own: what is read then. */
   refused?: string;
 }
+
+/** The home screen has chosen its unit. */
+const hasUnit = ({ page }: App) => expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+
+/** Fills in the form for moving in. */
+async function fillForm(app: App, plate: string): Promise<void> {
+  const { page } = app;
+  await hasUnit(app);
+  await app.open('EformDetails', { eform_config_id: 502 });
+  await page.getByRole('radio', { name: 'Moving in' }).click();
+  await page.getByRole('button', { name: /^Date and Time/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('radio', { name: '05' }).last().click();
+  await press(app, 'Confirm');
+  await fill('Lorry Plate No.:', plate)(app);
+}
+
+function addLink({ links }: World, title: string): void {
+  const link = { id: 1, username: 'owner', unit_id: 1001, title, url_code: 'L1', created_at: '09-03-2025' };
+  links.push({ ...link, status: 1 });
+}
+
+async function openLink(app: App): Promise<void> {
+  const { world, origin } = app.server;
+  addLink(world, 'Painter');
+  await app.open('ThirdPartyDetailsScreen', { item: { ...world.links[0], path: `${origin}/defects` } });
+}
+
+/** Opens the last step of a booking, and accepts its terms. */
+async function book(app: App, appointment_type: Slot['type'], unit_name: string, start_time: string, names: string[] = []) {
+  const { world } = app.server;
+  const { id: drawing_plan_id, project_id } = world.unit(unit_name);
+  const isFree = (each: Slot) => each.type === appointment_type && each.start_time === start_time && each.taken < each.created;
+  const { id: slot_id, day: start_date } = world.slots.find(isFree)!;
+  const representative_list = names.map((name) => world.user(name));
+  const appointment = { project_id, drawing_plan_id, unit_name, appointment_type, slot_id, start_date, start_time };
+  await app.open('AppointmentConfirmationScreen', { appointment_info: { ...appointment, representative_list } });
+  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+}
+
+const openExtension = (app: App) => app.open('EOTRequestDetailsScreen', { data: app.server.world.eotRequests[0] });
+const extension = ({ eotRequests }: World) =>
+  eotRequests.slice(0, 1).flatMap(({ status }) => (status === 'Pending' ? [] : status));
+
+/** An issue that can still be changed. */
+const lodged = ({ issues }: World) => issues.find(({ id }) => id === 7001);
 
 const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(label, { exact: true }).fill(text);
 
@@ -118,6 +169,359 @@ const enterUsername = (name: string) => (app: App) => app.page.getByPlaceholder(
 const ownService = ({ server }: App) => server.world.services.find((each) => each.username === 'owner')?.id;
 
 const forms: Record<string, Form> = {
+  'a new e-form': {
+    path: '/owner/eForm/submitEForm',
+    open: (app) => fillForm(app, 'Ann'),
+    // It is left, and entered anew.
+    change: async (app) => {
+      await press(app, 'Back');
+      await app.answer('YES');
+      await app.sees('HomeScreen');
+      await fillForm(app, 'Ben');
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted this form',
+    stored: ({ submissions }) => submissions.map(({ answers }) => answers[3]),
+    changed: 'may follow',
+    byAnother: ({ submissions }) =>
+      submissions.push({ ...submissions[0]!, id: 7300, applied_by: 'resident', answers: { 3: 'Ann' } }),
+  },
+  'an amendment of an e-form': {
+    path: '/owner/eForm/updateEForm',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('EformMainScreen');
+      await app.page.getByText('#EF-7003').click();
+      await fill('Contractor Company:', 'Ann')(app);
+    },
+    change: fill('Contractor Company:', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted this form',
+    stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
+    changed: 'stays',
+    byAnother: ({ submissions }) => {
+      const submission = submissions.find(({ id }) => id === 7003)!;
+      const answers = { ...submission.answers, 31: 'Cem' };
+      Object.assign(submission, { answers, status: 'Resubmitted', category: 'further_action_complete_statuses' });
+    },
+    refused: 'This form can no longer be changed.',
+  },
+  'an access link': {
+    path: '/third-party/auth/generateCode',
+    open: async (app) => {
+      // Another one of that name is wanted.
+      addLink(app.server.world, 'Ann');
+      await hasUnit(app);
+      await app.phone(({ phone }) => phone.store.storeData('HAS_SEEN_3RD_PARTY_TUTORIAL', '1'));
+      await app.open('ThirdPartyScreen');
+      await app.page.getByText('Ann', { exact: true }).waitFor();
+      await press(app, 'Add');
+      await app.page.getByPlaceholder('Enter Link Name').fill('Ann');
+    },
+    change: ({ page }) => page.getByPlaceholder('Enter Link Name').fill('Ben'),
+    submit: (app) => press(app, 'Create'),
+    says: '3rd party link has been successfully created.',
+    // The newest is the first.
+    stored: ({ links }) => links.map(({ title }) => title).reverse(),
+    changed: 'may follow',
+  },
+  'the name of an access link': {
+    path: '/third-party/auth/update',
+    open: async (app) => {
+      await openLink(app);
+      await press(app, 'Change Link Name');
+      await app.page.getByPlaceholder('Enter Link Name').fill('Ann');
+    },
+    change: ({ page }) => page.getByPlaceholder('Enter Link Name').fill('Ben'),
+    submit: (app) => press(app, 'Update'),
+    says: '3rd party link name has been successfully updated.',
+    stored: ({ links }) => links.flatMap(({ title }) => (title === 'Painter' ? [] : title)),
+    changed: 'replaced',
+  },
+  'an access link that is blocked': {
+    path: '/third-party/auth/update',
+    open: openLink,
+    submit: ({ page }) => page.getByRole('switch', { name: 'Link Access' }).click(),
+    shows: 'Blocked',
+    stored: ({ links }) => links.flatMap(({ status }) => (status ? [] : 'blocked')),
+    first: 'blocked',
+  },
+  'an access link that is deleted': {
+    path: '/third-party/auth/update',
+    open: openLink,
+    submit: pressSurely('Delete Link', 'Confirm'),
+    leadsTo: 'HomeScreen',
+    stored: ({ links }) => without(links.length > 0),
+    first: 'gone',
+  },
+  'a facility booking': {
+    path: '/owner/facilityV2/submitBooking',
+    open: async (app) => {
+      await openBookings(app);
+      await chooseCourt(app);
+      await takeSlot(app, '9:00 AM - 10:00 AM');
+    },
+    // The first can't be looked for on the way back.
+    change: async (app) => {
+      app.server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
+      await press(app, 'Back');
+      await takeSlot(app, '1:00 PM - 2:00 PM');
+    },
+    submit: confirm,
+    says: 'Payment Pending',
+    stored: ({ facilityBookings }) => facilityBookings.map(({ slots }) => slots.join()),
+    first: '09:00 - 10:00',
+    second: '13:00 - 14:00',
+    changed: 'may follow',
+    byAnother: (world) => {
+      const [court] = facilityGroups(101).find(({ name }) => name === 'Tennis Court')!.locations;
+      const when = { day: stateHoliday(), slots: ['09:00 - 10:00'] };
+      const user_name = world.user('joint').name;
+      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...when, location: court!.id, user_name });
+    },
+    refused: 'The time slot is no longer available.',
+  },
+  'the cancellation of a facility booking': {
+    path: '/owner/facilityV2/cancelBooking',
+    open: async (app) => {
+      const { facilityBookings } = app.server.world;
+      facilityBookings.push({ ...facilityBookings[0]!, batch_number: 4711, day: stateHoliday(), status: 'Approved' });
+      await openBookings(app);
+      await app.page.getByRole('button', { name: /4711/ }).click();
+      await press(app, 'Cancel Booking');
+      await app.page.getByPlaceholder('Cancellation reason...').fill('Ann');
+    },
+    submit: (app) => press(app, 'Submit'),
+    leadsTo: 'FacilityBookingScreen',
+    stored: ({ facilityBookings }) => facilityBookings.flatMap(({ status, remarks }) => (status === 'Cancelled' ? remarks : [])),
+  },
+  'a handover appointment': {
+    path: '/owner/appointment/makeAppointment',
+    open: async (app) => {
+      await book(app, 'handover', 'A-15-08', '11:00:00', ['agent', 'joint']);
+      await app.page.getByText('Representative Attending ?').click();
+      await press(app, app.server.world.user('agent').name);
+    },
+    change: async (app) => {
+      await press(app, 'Reselect');
+      await press(app, app.server.world.user('joint').name);
+    },
+    submit: async (app) => {
+      await press(app, 'Confirm');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+    },
+    says: 'You have successfully made an appointment.',
+    stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
+    first: 'Handover 11:00 AM',
+    changed: 'stays',
+    byAnother: ({ appointments }) =>
+      appointments.push({ ...appointments[0]!, id: 899, unit_id: 1002, day: day(9), from: '02:00 PM', status: 'Active' }),
+    refused: 'This unit already have existing appointment.',
+  },
+  'a joint inspection': {
+    path: '/owner/appointment/makeAppointment',
+    open: (app) => book(app, 'joint_inspection', 'A-12-05', '11:00:00'),
+    // It is left by the cross, and booked anew.
+    change: async (app) => {
+      await press(app, 'Close');
+      await reads(app, 'Cancel make appointment?', 'YES');
+      await app.sees('HomeScreen');
+      await book(app, 'joint_inspection', 'A-12-05', '14:00:00');
+    },
+    submit: async (app) => {
+      await press(app, 'Confirm');
+      await reads(app, 'Do you have any representative attending?', 'NO');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+    },
+    says: 'You have successfully made an appointment.',
+    leadsTo: 'AppointmentViewMoreScreen',
+    stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
+    first: 'Joint Inspection 11:00 AM',
+    changed: 'stays',
+    byAnother: ({ appointments }) => appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899 }),
+  },
+  'the cancellation of an appointment': {
+    path: '/owner/appointment/cancelAppointment',
+    open: async (app) => {
+      await app.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
+      await app.page.getByText('02:00 PM').click();
+      await press(app, 'Cancel Appointment');
+      await app.answer('YES');
+      await app.page.getByPlaceholder('Reason').fill('Ann');
+    },
+    submit: (app) => press(app, 'OK'),
+    says: 'Appointment has been cancelled.',
+    stored: ({ appointments }) => appointments.flatMap(({ id, reason }) => (id === 803 && reason) || []),
+  },
+  'the sign-off of what was put right': {
+    path: '/owner/issue/oaSignOff',
+    open: async (app) => {
+      await app.open('POAScreen', { drawing_plan_id: 1001 });
+      await app.page.getByRole('button', { name: 'Accept' }).first().click();
+      await press(app, 'Next');
+      await press(app, 'Next');
+      await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await app.page.getByPlaceholder('Name').fill('Ann');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.2, 0.2], [0.8, 0.8]);
+      await press(app, 'Confirm');
+    },
+    change: ({ page }) => page.getByPlaceholder('Name').fill('Ben'),
+    submit: async (app) => {
+      await press(app, 'Submit');
+      await reads(app, 'Confirm to submit 1 issues');
+    },
+    says: 'You have successfully submitted 1 issue(s)',
+    stored: ({ signOffs }) => signOffs.map(({ name }) => name),
+    changed: 'stays',
+    byAnother: ({ issues }) => (issues.find(({ status }) => status === 'Pending Owner Acceptance')!.status = 'Redo'),
+    refused: 'Signed off already',
+  },
+  'an extension of time that is accepted': {
+    path: '/owner/eot/acceptEOTRequest',
+    open: async (app) => {
+      await openExtension(app);
+      await press(app, 'Accept');
+      await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
+    },
+    submit: async (app) => {
+      await press(app, 'Submit');
+      await app.answer('YES');
+    },
+    says: 'You have successfully accepted this extension of time request.',
+    stored: extension,
+    first: 'Accepted',
+    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Rejected'),
+    refused: 'This extension of time request was rejected already.',
+  },
+  'an extension of time that is refused': {
+    path: '/owner/eot/rejectEOTRequest',
+    open: async (app) => {
+      await openExtension(app);
+      await press(app, 'Reject');
+      await app.answer('YES');
+      await app.page.getByPlaceholder('Reason').fill('We move in that week');
+    },
+    submit: (app) => press(app, 'OK'),
+    says: 'Extension of time request has been rejected.',
+    stored: extension,
+    first: 'Rejected',
+    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Accepted'),
+    refused: 'This extension of time request was accepted already.',
+  },
+  'a rating': {
+    brand: 'lumo',
+    path: '/owner/issue/submitRating',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('RateIssueListScreen', { refreshing: true });
+      await app.page.getByRole('button', { name: 'Rate' }).first().click();
+      for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
+    },
+    change: ({ page }) => page.getByRole('radio', { name: '5 stars' }).first().click(),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted your rating.',
+    saysFound: 'This issue has been rated, by you or by a joint owner.',
+    leadsTo: 'RateIssueListScreen',
+    stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
+    first: 4,
+    changed: 'stays',
+    byAnother: ({ issues }) => {
+      for (const issue of issues)
+        if (issue.unit_id === 1001 && issue.status === 'Close Internal' && !issue.rated_on)
+          Object.assign(issue, { rated_on: day(0), answers: [{ stars: 1, remarks: 'Late' }] });
+    },
+    refused: 'This issue has been rated, by you or by a joint owner.',
+  },
+  'an issue that is deleted': {
+    path: '/owner/issue/deleteIssue',
+    open: async (app) => {
+      const { id: issue_id, plan_id } = lodged(app.server.world)!;
+      await app.open('VoidIssueScreen', { issue_id, plan_id, unit_name: 'A-12-05' });
+      await app.page.getByLabel('Reason').fill('Mended by myself');
+    },
+    submit: (app) => submit(app, 'Confirm to submit?'),
+    says: 'Issue deleted successfully',
+    stored: (world) => without(!!lodged(world)),
+    first: 'gone',
+  },
+  'an edit of an issue': {
+    path: '/owner/issue/updateIssue',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+      await app.open('IssueDetailsScreen', { data: record(app, lodged(app.server.world)!) });
+      await press(app, 'Edit Issue');
+      await press(app, 'Next');
+      await app.page.getByRole('button', { name: 'Photo 1' }).waitFor();
+      await addPhoto(app);
+      await fill('Remark(s)', 'Ann')(app);
+    },
+    change: fill('Remark(s)', 'Ben'),
+    submit: (app) => submit(app, 'Are you sure to edit this issue?'),
+    says: 'Issue edited successfully',
+    // By the photos that were added.
+    stored: (world) => {
+      const { remarks, before } = lodged(world)!;
+      return before.slice(2).map(({ id }) => (id === 1 ? 'theirs' : remarks));
+    },
+    changed: 'replaced',
+    byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
+  },
+  'a payment that is cancelled': {
+    path: '/bms/cancelPaymentTransaction',
+    open: async (app) => {
+      await app.open('BillingManagementScreen', unit);
+      await app.page.getByRole('tab', { name: 'Payment' }).click();
+      await app.page.getByRole('button', { name: /PAY-1203/ }).click();
+      await press(app, 'Cancel Payment');
+      await app.page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'Your payment has been successfully cancelled.',
+    stored: ({ payments }) =>
+      payments.flatMap(({ reference_number, status }) =>
+        reference_number === 'PAY-1203' && status === 'Cancelled' ? status : [],
+      ),
+    first: 'Cancelled',
+  },
+  'a proof of payment': {
+    path: '/bms/makePaymentTransaction',
+    open: async (app) => {
+      await app.open('BillingManagementScreen', unit);
+      await press(app, 'Deselect All');
+      await app.page.getByRole('checkbox', { name: 'Pay #INV-2051' }).click();
+      await press(app, 'Payment');
+      await press(app, 'Manual Payment');
+      await app.page.getByRole('button', { name: /^Payment Type/ }).click();
+      await app.page.getByText('Cheque').click();
+      await addPicture(app, 'Upload Image', 'Choose From Library');
+      await app.page.getByRole('button', { name: 'Replace' }).waitFor();
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'Your proof of payment has been successfully submitted.',
+    saysFound: 'Your bills have changed in the meantime.',
+    stored: ({ payments }) => payments.flatMap(({ invoices, status }) => (invoices.includes('INV-2051') ? status : [])),
+    first: 'Under Review',
+    byAnother: ({ bills }) => (bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!.status = 'Paid'),
+    refused: 'Your bills have changed in the meantime.',
+  },
+  'the arrival of help': {
+    path: '/panic/panicHelp',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('PanicButtonScreen');
+      await press(app, 'Panic Button');
+      // A locked phone sends the alert at once.
+      await app.phone(({ phone }) => phone.changeAppState('background'));
+      await app.page.getByRole('button', { name: 'Confirm Arrival' }).waitFor();
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+    },
+    submit: pressSurely('Confirm Arrival'),
+    leadsTo: 'HomeScreen',
+    stored: ({ panics }) => panics.flatMap(({ id, guard_name }) => (id > 90_000 && guard_name ? 'arrived' : [])),
+    first: 'arrived',
+  },
   'a favourite visitor': {
     path: '/visitor/addFavouriteVisitor',
     open: async (app) => {

@@ -72,11 +72,14 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
     const issue = { id: serverId(data), plan_id: data.plan_id };
-    const hasRating = () => changeHasArrived(this, issue, isRated);
-    const rating = { what: `rate issue ${serverId(data)}`, entry: this.state.answers, changed: 'stays' } as const;
-    if (!(await this.sendOnce({ ...rating, send: this.send, hasArrived: hasRating }))) return;
+    let wasRated: boolean | undefined;
+    const hasArrived = async () => (wasRated = await changeHasArrived(this, issue, isRated));
+    if (!(await this.sendOnce({ what: `rate issue ${issue.id}`, entry: {}, send: this.send, hasArrived }))) return;
     noteChange(issue, { rating: { ...data.rating, question_submitted_date: now('YYYY-MM-DD') } });
-    await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    // The server doesn't tell whose rating it has.
+    if (wasRated) await this.tell('Alert', 'This issue has been rated, by you or by a joint owner.', getLanguage('OK'));
+    else
+      await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }
 

@@ -143,6 +143,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     const sent = await this.sendOnce({
       what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit.UNIT_ID}`,
       entry: formState,
+      // Whoever fills it in anew has other pictures of the same: only they know whether it is another form.
+      form: 'form',
       known: () => this.known,
       changed: this.submission ? 'stays' : 'may follow',
       send: () => this.send(formState),

@@ -98,7 +98,7 @@ export async function sendSignOff(
   issues: PoaIssue[],
   signOff: SignOff,
 ): Promise<{ signed?: PoaIssue[]; refusal?: string }> {
-  const { plan_id, signature } = signOff;
+  const { plan_id, name, signature } = signOff;
   let signed = issues;
   let refusal: string | undefined;
   const send = async () => {
@@ -115,11 +115,13 @@ export async function sendSignOff(
     return outcome;
   };
   const hasArrived = async (sent: { issues: PoaIssue[] }) => {
+    // Other issues are another sign-off, whatever became of that one.
+    if (!among(issues, sent.issues).length) return false;
     const arrived = await isSignedOff(screen, plan_id, sent.issues);
     if (arrived) signed = sent.issues;
     return arrived;
   };
   const what = `sign off unit ${plan_id}`;
-  const isSent = await screen.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived });
+  const isSent = await screen.sendOnce({ what, entry: { issues, name, signature }, changed: 'stays', send, hasArrived });
   return isSent ? { signed } : { refusal };
 }
