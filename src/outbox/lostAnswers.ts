@@ -4,6 +4,7 @@ import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
+import { keptData } from '@/core/unit/data';
 import { ownUnits } from '@/core/unit/ownUnits';
 
 /**
@@ -23,6 +24,9 @@ export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> 
   photos: string[];
   issue_id?: Id;
   image_remove?: Id[];
+  /** How many photos came with it, and which ones the issue had before: somebody else may add some too. */
+  added?: number;
+  there?: Id[];
   /** When it went out, by the phone's clock. */
   at?: number;
   /** How often nobody could say since whether it has arrived. */
@@ -48,25 +52,44 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
 }
 
 /** One more try: those before it are remembered until the server's issue is known. */
-export function nextTry(issue: IssueToSend, before?: SentIssue): SentIssue {
+export function nextTry(issue: IssueToSend, added: number, before?: SentIssue, present?: IssueRecord): SentIssue {
   const sent = asSent(issue);
+  if (sent.issue_id) Object.assign(sent, { added, there: (!present && before?.there) || photosBefore(sent, issue, present) });
   const { earlier = [], ...last } = before ?? {};
   const isOther = (one: SentIssue) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
   const others = before ? [last as SentIssue, ...earlier].filter(isOther) : [];
   return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
 }
 
-/** Gives a unit's issues, or nothing when they can't be had. */
-export type IssuesOf = (unit: Id) => Promise<IssueRecord[] | undefined>;
+/** The photos of an edit's issue before it goes out, by the last list that the phone has. */
+function photosBefore(sent: SentIssue, { change }: IssueToSend, present = keptIssue(sent)): Id[] {
+  return [...(change?.image_keep ?? []), ...(change?.image_remove ?? []), ...asList(present?.first).map(nameOf)];
+}
 
-/** Asks for the issues of each unit once. */
+const keptIssue = (sent: SentIssue): IssueRecord | undefined =>
+  unitsWith(sent)
+    .flatMap((unit) => keptData('issues', unit) ?? [])
+    .find((issue) => sameId(serverId(issue), sent.issue_id));
+
+const nameOf = ({ id, image }: PhotoRecord): Id => id ?? image ?? '';
+
+/** So long a slow server may take to store what its lists don't show yet. */
+export const aMinute = 60_000;
+
+/** Gives a unit's issues, to look for what went out at that time, or nothing when they can't be had. */
+export type IssuesOf = (unit: Id, at?: number) => Promise<IssueRecord[] | undefined>;
+
+/** Asks for the issues of each unit once, and again where the list is too early to tell that something is missing. */
 export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcome<IssueRecord[]>) => void): IssuesOf {
-  const lists = new Map<string, IssueRecord[] | undefined>();
+  const lists = new Map<string, { issues?: IssueRecord[]; asked: number }>();
   let failed = false;
-  return async (unit) => {
+  return async (unit, at = 0) => {
     const key = String(unit);
+    const list = lists.get(key);
+    const asked = Date.now();
+    const isEarly = !!list && list.asked < at + aMinute && asked >= at + aMinute;
     // Whoever waits on a screen is told of one failure, and kept no longer.
-    if (lists.has(key) || (failed && call.screen)) return lists.get(key);
+    if ((list && !isEarly) || (failed && call.screen)) return list?.issues;
     const outcome = await callServer<IssueRecord[]>({
       path: Global.GET_ISSUES,
       lists: 'Data',
@@ -74,9 +97,10 @@ export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcom
       ...call,
     });
     judge?.(outcome);
-    lists.set(key, issuesIn(outcome));
-    failed ||= !lists.get(key);
-    return lists.get(key);
+    const issues = issuesIn(outcome);
+    lists.set(key, { issues, asked });
+    failed ||= !issues;
+    return issues;
   };
 }
 
@@ -94,8 +118,8 @@ export interface Arrival {
   state: 'arrived' | 'changed' | 'missing' | 'unknown';
   /** The issue as the server has it. */
   issue?: IssueRecord;
-  /** It is as one of the tries has made it. Otherwise somebody else has changed it, or none has arrived. */
-  isOurs?: boolean;
+  /** Its photos that came with a try. Nobody knows them where somebody else has changed it too. */
+  ours?: PhotoRecord[];
   /** What is known now of what went out. */
   sent: SentIssue;
 }
@@ -117,13 +141,16 @@ export async function lookFor(
   const isSure = !!sent.issue_id || !unanswered.some((other) => tellsTheSame(other, sent) && !isSame(other, sent));
   let answered = true;
   for (const unit of unitsWith(sent)) {
-    const issues = await issuesOf(unit);
+    const issues = await issuesOf(unit, sent.at);
     answered &&= !!issues;
     for (const one of tries) {
       const issue = issues?.find(isIt(one));
       if (!issue) continue;
-      const isOurs = tries.some((each) => isAlike(issue, each));
-      const found = { issue, isOurs, sent: { ...sent, issue_id: serverId(issue), photos: isSure ? sent.photos : [] } };
+      const found = {
+        issue,
+        ours: photosOfTries(tries, issue),
+        sent: { ...sent, issue_id: serverId(issue), added: addedBy(sent), photos: isSure ? sent.photos : [] },
+      };
       if (one !== sent || !isAlike(issue, sent)) return { state: 'missing', ...found };
       return { state: isSame(found.sent, now) ? 'arrived' : 'changed', ...found };
     }
@@ -141,30 +168,39 @@ function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
 const tellsTheSame = (a: SentIssue, b: SentIssue): boolean => told.every((name) => String(a[name]) === String(b[name]));
 const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.photos.join() === b.photos.join();
 
+/** The photos that an issue has got since a try went out. */
+const photosSince = ({ there = [] }: SentIssue, { first }: IssueRecord): PhotoRecord[] =>
+  asList(first).filter((photo) => !there.some((each) => sameId(each, nameOf(photo))));
+
+const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length;
+
+function photosOfTries(tries: SentIssue[], issue: IssueRecord): PhotoRecord[] {
+  const arrived = tries.find((each) => isAlike(issue, each));
+  const photos = arrived ? photosSince(arrived, issue) : [];
+  return arrived && photos.length <= addedBy(arrived) ? photos : [];
+}
+
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
 
 /** A pin is where a finger was, to a fraction of a pixel. */
-const isAlike = ({ issue_id, pos_x, pos_y, remarks, first }: IssueRecord, sent: SentIssue): boolean =>
-  sameId(issue_id, sent.issue_setting_id) &&
-  near(pos_x, sent.position_x) &&
-  near(pos_y, sent.position_y) &&
-  words(remarks) === words(sent.comment) &&
+const isAlike = (issue: IssueRecord, sent: SentIssue): boolean =>
+  sameId(issue.issue_id, sent.issue_setting_id) &&
+  near(issue.pos_x, sent.position_x) &&
+  near(issue.pos_y, sent.position_y) &&
+  words(issue.remarks) === words(sent.comment) &&
   (!sent.image_remove ||
-    (asList(first).length === sent.photos.length &&
-      !asList(first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
+    (photosSince(sent, issue).length >= addedBy(sent) &&
+      !asList(issue.first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
 
 /**
- * The same as an edit of what the server has already. Where a try whose answer was lost shows there, the photos that
- * this phone doesn't know came with it: those that it has now take their place. Somebody else's stay.
+ * The same as an edit of what the server has already. The photos that came there with a try whose answer was lost give
+ * way to those that this phone has now. Somebody else's stay.
  */
-export function asEdit(issue: IssueToSend, known: IssueRecord, isOurs?: boolean): IssueToSend {
+export function asEdit(issue: IssueToSend, known: IssueRecord, ours: PhotoRecord[] = []): IssueToSend {
   const { photos, change = { image_remove: [], image_keep: [], image_add: photos } } = issue;
   const { image_remove, image_keep, image_add } = change;
-  const isStrange = ({ id }: PhotoRecord) =>
-    isOurs && id != null && !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, id));
-  const strange = asList(known.first)
-    .filter(isStrange)
-    .map(({ id }) => id ?? '');
+  const isStrange = (photo: Id) => !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, photo));
+  const strange = ours.flatMap(({ id }) => id ?? []).filter(isStrange);
   return {
     ...issue,
     action: 'Edit_Issue',

@@ -1,7 +1,17 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
 import { fileName } from '@/platform/fileNames';
-import { asEdit, asSent, lookFor, nextTry, type Arrival, type IssuesOf, type IssueToSend, type SentIssue } from './lostAnswers';
+import {
+  aMinute,
+  asEdit,
+  asSent,
+  lookFor,
+  nextTry,
+  type Arrival,
+  type IssuesOf,
+  type IssueToSend,
+  type SentIssue,
+} from './lostAnswers';
 import { deleteUnlessQueued, findNewPhotos, mostPhotos, newPhotos } from './issuePhotos';
 import { noteSent, pendingRows, readTraces, updateServerID, updateServerID_Fail, wasRefused, type QueuedRow } from './queue';
 import { requestFor } from './issueRequest';
@@ -64,7 +74,6 @@ export interface Sending {
 }
 
 const patience = 3;
-const aMinute = 60_000;
 
 /** Whether the next look is the last one: whatever it tells, the issue goes out then. */
 export const isLastLook = (sent?: SentIssue): boolean => (sent?.looks ?? 0) >= patience;
@@ -119,10 +128,10 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
     return { fate: 'waits' };
   }
 
-  const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue, arrival.isOurs) : entry.issue;
+  const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue, arrival.ours) : entry.issue;
   const photos = await findNewPhotos(issue);
   await sender.pause?.();
-  if ((await entry.note(nextTry(issue, known))) === 'GONE') return { fate: 'taken' };
+  if ((await entry.note(nextTry(issue, photos.length, known, arrival?.issue))) === 'GONE') return { fate: 'taken' };
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   const fate = fateOf(outcome);

@@ -360,6 +360,49 @@ test('what a slow server stores later than its list tells is not sent again', as
   ]);
 });
 
+test('a list that was asked for too early does not tell that something is missing', async () => {
+  const issues: object[] = [];
+  server.answer(Global.GET_ISSUES, () => success([...issues])).answer(Global.ADDISSUE, new Error('Lost'));
+  await lodge('yesterday, 1');
+  await lodge('yesterday, 2');
+  await submit();
+  jest.setSystemTime(Date.now() + 24 * 60 * 60_000);
+  await lodge('today');
+  server.answer(Global.ADDISSUE, async ({ data }) => {
+    const comment = data['data[comment]'] as string;
+    await new Promise((resolve) => setTimeout(resolve, comment === 'today' ? 55_000 : 30_000));
+    return success({ issue_id: issues.push(stored(600 + issues.length, comment)) + 599 });
+  });
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE).slice(2)).toEqual(['today', 'yesterday, 1', 'yesterday, 2']);
+});
+
+const mine = 'found/a.jpg as issue.jpg';
+const adds = (photos: string[]) => [...photos, 'theirs'];
+const removes = (photos: string[]) => photos.filter((photo) => photo !== 'old');
+test.each([
+  { what: 'added one before it went out in vain', before: adds, there: ['old', 'theirs', mine] },
+  { what: 'added one after it had arrived', arrives: true, after: adds, there: ['old', mine, 'theirs'] },
+  { what: 'removed one after it had arrived', arrives: true, after: removes, there: [mine] },
+])('a photo without an answer is neither lost nor doubled when a joint owner $what', async (each) => {
+  const { before = (photos: string[]) => photos, after = before, arrives, there } = each;
+  let photos = before(['old']);
+  const issues = () => [stored(77, 'words', photos)];
+  storeRecord('ISSUES_7', issues());
+  server
+    .answer(Global.GET_ISSUES, () => success(issues()))
+    .answer(Global.UPDATEISSUE, ({ data }) => {
+      const isFirst = server.to(Global.UPDATEISSUE).length === 1;
+      if (arrives || !isFirst) photos.push(data['data[new][0]'] as string);
+      if (isFirst && arrives) photos = after(photos);
+      return isFirst ? new Error('Lost') : success();
+    });
+  await edit('words', 77, { image_remove: [], image_add: ['a.jpg'], image_full: ['old', 'a.jpg'], image_keep: ['old'] });
+  await submit();
+  await submitLater();
+  expect([photos, await states()]).toEqual([there, [1]]);
+});
+
 test('an edit that the server refuses gives way to the next one, which takes its photos along', async () => {
   const change = (photo: string) => ({ image_remove: [], image_add: [photo], image_full: ['https://x/9.jpg', photo] });
   await edit('old words', 77, change('b.jpg'));
