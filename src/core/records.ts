@@ -267,6 +267,8 @@ export interface IssueRecord {
   /** Photos before and after rectification. */
   first?: PhotoRecord[];
   last?: PhotoRecord[];
+  /** How many photos this phone has added since the server sent this record. */
+  photos_added?: number;
   rating?: { question_submitted_date?: string };
   /** "unit" for an issue on a unit's plan, another text for a common area. */
   plan_type?: string;

@@ -4,8 +4,7 @@ import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
-import { keptData } from '@/core/unit/data';
-import { ownUnits } from '@/core/unit/ownUnits';
+import { photosSince, photosThere, unitsWith, type PhotosThere } from './keptIssues';
 
 /**
  * An issue may reach the server although no answer comes back. Here stands what the phone notes of each try,
@@ -24,9 +23,10 @@ export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> 
   photos: string[];
   issue_id?: Id;
   image_remove?: Id[];
-  /** How many photos came with it, and which ones the issue had before: somebody else may add some too. */
+  /** How many photos came with it. */
   added?: number;
-  there?: Id[];
+  /** What an edit found there. */
+  there?: PhotosThere;
   /** When it went out, by the phone's clock. */
   at?: number;
   /** How often nobody could say since whether it has arrived. */
@@ -54,24 +54,12 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
 /** One more try: those before it are remembered until the server's issue is known. */
 export function nextTry(issue: IssueToSend, added: number, before?: SentIssue, present?: IssueRecord): SentIssue {
   const sent = asSent(issue);
-  if (sent.issue_id) Object.assign(sent, { added, there: (!present && before?.there) || photosBefore(sent, issue, present) });
+  if (sent.issue_id) Object.assign(sent, { added, there: (!present && before?.there) || photosThere(sent, issue, present) });
   const { earlier = [], ...last } = before ?? {};
   const isOther = (one: SentIssue) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
   const others = before ? [last as SentIssue, ...earlier].filter(isOther) : [];
   return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
 }
-
-/** The photos of an edit's issue before it goes out, by the last list that the phone has. */
-function photosBefore(sent: SentIssue, { change }: IssueToSend, present = keptIssue(sent)): Id[] {
-  return [...(change?.image_keep ?? []), ...(change?.image_remove ?? []), ...asList(present?.first).map(nameOf)];
-}
-
-const keptIssue = (sent: SentIssue): IssueRecord | undefined =>
-  unitsWith(sent)
-    .flatMap((unit) => keptData('issues', unit) ?? [])
-    .find((issue) => sameId(serverId(issue), sent.issue_id));
-
-const nameOf = ({ id, image }: PhotoRecord): Id => id ?? image ?? '';
 
 /** So long a slow server may take to store what its lists don't show yet. */
 export const aMinute = 60_000;
@@ -158,26 +146,16 @@ export async function lookFor(
   return { state: answered ? 'missing' : 'unknown', sent };
 }
 
-/** In whose lists an issue can stand: in its unit's, or that of a common area in those of the user's units there. */
-function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
-  const units = ownUnits(project_id);
-  if (units.some((id) => sameId(id, plan_id))) return [plan_id];
-  return units.length ? units : [...new Set([plan_id, Global.UNIT_ID].map(String))].filter(Boolean);
-}
-
 const tellsTheSame = (a: SentIssue, b: SentIssue): boolean => told.every((name) => String(a[name]) === String(b[name]));
 const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.photos.join() === b.photos.join();
 
-/** The photos that an issue has got since a try went out. */
-const photosSince = ({ there = [] }: SentIssue, { first }: IssueRecord): PhotoRecord[] =>
-  asList(first).filter((photo) => !there.some((each) => sameId(each, nameOf(photo))));
-
 const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length;
 
+/** The photos that came there with the tries; none where some of them may be others. */
 function photosOfTries(tries: SentIssue[], issue: IssueRecord): PhotoRecord[] {
   const arrived = tries.find((each) => isAlike(issue, each));
-  const photos = arrived ? photosSince(arrived, issue) : [];
-  return arrived && photos.length <= addedBy(arrived) ? photos : [];
+  const photos = arrived ? photosSince(arrived.there, issue) : [];
+  return arrived && !arrived.there?.added && photos.length <= addedBy(arrived) ? photos : [];
 }
 
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
@@ -189,7 +167,7 @@ const isAlike = (issue: IssueRecord, sent: SentIssue): boolean =>
   near(issue.pos_y, sent.position_y) &&
   words(issue.remarks) === words(sent.comment) &&
   (!sent.image_remove ||
-    (photosSince(sent, issue).length >= addedBy(sent) &&
+    (photosSince(sent.there, issue).length >= addedBy(sent) + (sent.there?.added ?? 0) &&
       !asList(issue.first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
 
 /**

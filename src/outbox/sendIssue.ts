@@ -15,6 +15,7 @@ import {
 import { deleteUnlessQueued, findNewPhotos, mostPhotos, newPhotos } from './issuePhotos';
 import { noteSent, pendingRows, readTraces, updateServerID, updateServerID_Fail, wasRefused, type QueuedRow } from './queue';
 import { requestFor } from './issueRequest';
+import { noteEdited } from './keptIssues';
 import { mustSucceed } from './syncRun';
 
 /**
@@ -131,14 +132,18 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue, arrival.ours) : entry.issue;
   const photos = await findNewPhotos(issue);
   await sender.pause?.();
-  if ((await entry.note(nextTry(issue, photos.length, known, arrival?.issue))) === 'GONE') return { fate: 'taken' };
+  const sent = nextTry(issue, photos.length, known, arrival?.issue);
+  if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   const fate = fateOf(outcome);
-  if (fate === 'taken')
+  if (fate === 'taken') {
+    noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');
-  // What was known before it went out still holds.
-  else if (fate !== 'unanswered') await entry.note(known);
+  } else if (fate !== 'unanswered') {
+    // What was known before it went out still holds.
+    await entry.note(known);
+  }
   if (fate === 'refused') await entry.refused?.();
   return { fate, outcome, incomplete: photos.length < newPhotos(issue).length };
 }
@@ -151,7 +156,10 @@ export async function settle(entry: Entry, issuesOf: IssuesOf): Promise<Arrival 
   if (issue.action === 'Add_Info') return { state: 'missing', sent: unanswered };
   const traces = await readTraces().catch(() => ({ ids: new Set<string>(), unanswered: [] }));
   const arrival = await lookFor(unanswered, asSent(issue), traces, issuesOf);
-  if (arrival.state === 'arrived') await entry.taken(arrival.sent.issue_id);
+  if (arrival.state === 'arrived') {
+    noteEdited(arrival.sent, arrival.issue);
+    await entry.taken(arrival.sent.issue_id);
+  }
   // From now on it goes by its id, and lists show it once.
   else if (arrival.issue && !unanswered.issue_id) await entry.note(arrival.sent);
   return arrival;

@@ -377,30 +377,32 @@ test('a list that was asked for too early does not tell that something is missin
   expect(comments(Global.ADDISSUE).slice(2)).toEqual(['today', 'yesterday, 1', 'yesterday, 2']);
 });
 
-const mine = 'found/a.jpg as issue.jpg';
 const adds = (photos: string[]) => [...photos, 'theirs'];
 const removes = (photos: string[]) => photos.filter((photo) => photo !== 'old');
 test.each([
-  { what: 'added one before it went out in vain', before: adds, there: ['old', 'theirs', mine] },
-  { what: 'added one after it had arrived', arrives: true, after: adds, there: ['old', mine, 'theirs'] },
-  { what: 'removed one after it had arrived', arrives: true, after: removes, there: [mine] },
-])('a photo without an answer is neither lost nor doubled when a joint owner $what', async (each) => {
-  const { before = (photos: string[]) => photos, after = before, arrives, there } = each;
-  let photos = before(['old']);
+  { what: 'a joint owner had added one', before: adds, fates: ['lost'], there: ['old', 'theirs', 'a.jpg'] },
+  { what: 'a joint owner adds one then', after: adds, fates: ['arrived'], there: ['old', 'a.jpg', 'theirs'] },
+  { what: 'a joint owner removes one then', after: removes, fates: ['arrived'], there: ['a.jpg'] },
+  { what: 'the edit before it has brought one', fates: ['answered', 'lost'], there: ['old', 'a.jpg', 'b.jpg'] },
+])('a photo without an answer is neither lost nor doubled when $what', async ({ before, after, fates, there }) => {
+  let photos = ['old'];
   const issues = () => [stored(77, 'words', photos)];
+  if (before) photos = before(photos);
   storeRecord('ISSUES_7', issues());
   server
     .answer(Global.GET_ISSUES, () => success(issues()))
     .answer(Global.UPDATEISSUE, ({ data }) => {
-      const isFirst = server.to(Global.UPDATEISSUE).length === 1;
-      if (arrives || !isFirst) photos.push(data['data[new][0]'] as string);
-      if (isFirst && arrives) photos = after(photos);
-      return isFirst ? new Error('Lost') : success();
+      const fate = fates[server.to(Global.UPDATEISSUE).length - 1] ?? 'answered';
+      if (fate !== 'lost') photos = [...photos, /\w\.jpg/.exec(String(data['data[new][0]']))![0]];
+      if (fate === 'answered') return success();
+      if (after) photos = after(photos);
+      return new Error('Lost');
     });
-  await edit('words', 77, { image_remove: [], image_add: ['a.jpg'], image_full: ['old', 'a.jpg'], image_keep: ['old'] });
+  for (const photo of ['a.jpg', 'b.jpg'].slice(0, fates.length))
+    await edit('words', 77, { image_remove: [], image_add: [photo], image_full: ['old', photo], image_keep: ['old'] });
   await submit();
   await submitLater();
-  expect([photos, await states()]).toEqual([there, [1]]);
+  expect([photos, await states()]).toEqual([there, fates.map(() => 1)]);
 });
 
 test('an edit that the server refuses gives way to the next one, which takes its photos along', async () => {
