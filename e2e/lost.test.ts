@@ -250,7 +250,8 @@ const forms: Record<string, Form> = {
     path: '/third-party/auth/update',
     open: openLink,
     submit: pressSurely('Delete Link', 'Confirm'),
-    leadsTo: 'HomeScreen',
+    // The list of the others begins with it.
+    leadsTo: 'ThirdPartyTutorialScreen',
     stored: ({ links }) => without(links.length > 0),
     first: 'gone',
   },
