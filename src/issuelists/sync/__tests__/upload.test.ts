@@ -337,6 +337,22 @@ test('what was changed after it had arrived without an answer goes out as an edi
   expect([server.to(Global.UPDATEISSUE).length, comments(Global.ADDISSUE)]).toEqual([2, ['two\nlines']]);
 });
 
+test('what a list has shown once is not lodged anew when the server can not be asked any more', async () => {
+  server
+    .answer(Global.ADDISSUE, new Error('Lost'))
+    .answer(Global.UPDATEISSUE, new Error('Lost'))
+    .answer(Global.GET_ISSUES, success([]));
+  await lodge('first');
+  await submit();
+  const [row] = await queue.pendingRows();
+  await queue.editIssue_Offline('', row?.reference ?? '', defect('changed'), true, ['a.jpg']);
+  server.answer(Global.GET_ISSUES, success([stored(501, 'first')]));
+  await submit();
+  server.answer(Global.GET_ISSUES, new Error('Lost')).answer(Global.UPDATEISSUE, success());
+  for (let run = 0; run < 4; run++) await submitLater();
+  expect([comments(Global.ADDISSUE), comments(Global.UPDATEISSUE)]).toEqual([['first'], ['changed', 'changed']]);
+});
+
 test('what a slow server stores later than its list tells is not sent again', async () => {
   const issues: object[] = [];
   server.answer(Global.GET_ISSUES, () => success(issues)).answer(Global.ADDISSUE, new Error('Lost'));
