@@ -126,7 +126,9 @@ export async function lookFor(
   const isIt = (one: SentIssue) => (issue: IssueRecord) =>
     one.issue_id ? sameId(serverId(issue), one.issue_id) : isAlike(issue, one) && !ids.has(String(serverId(issue)));
   const tries = [sent, ...(sent.earlier ?? [])];
-  const isSure = !!sent.issue_id || !unanswered.some((other) => tellsTheSame(other, sent) && !isSame(other, sent));
+  const looksLikeIt = (other: SentIssue) =>
+    tellsTheSame(other, sent) && !isSame(other, sent) && other.there?.ids.join() === sent.there?.ids.join();
+  const isSure = ![...tries, ...(sent.issue_id ? [] : unanswered)].some(looksLikeIt);
   let answered = true;
   for (const unit of unitsWith(sent)) {
     const issues = await issuesOf(unit, sent.at);
@@ -153,9 +155,9 @@ const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length
 
 /** The photos that came there with the tries; none where some of them may be others. */
 function photosOfTries(tries: SentIssue[], issue: IssueRecord): PhotoRecord[] {
-  const arrived = tries.find((each) => isAlike(issue, each));
-  const photos = arrived ? photosSince(arrived.there, issue) : [];
-  return arrived && !arrived.there?.added && photos.length <= addedBy(arrived) ? photos : [];
+  const isWhole = (each: SentIssue) => !each.there?.added && photosSince(each.there, issue).length <= addedBy(each);
+  const arrived = tries.find((each) => isAlike(issue, each) && isWhole(each));
+  return arrived ? photosSince(arrived.there, issue) : [];
 }
 
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;

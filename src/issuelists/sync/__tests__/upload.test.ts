@@ -271,19 +271,22 @@ test('what may have arrived waits while the server can not be asked, but not for
   expect(comments(Global.ADDISSUE)).toEqual(['first', 'first']);
 });
 
+/** A form that is submitted again and again. */
+function openForm(photos: string[]) {
+  const issue: Entry['issue'] = { action: 'Add_Issue', project_id: 12, issue_id: 0, data: defect('first'), photos };
+  const entry: Entry = { issue, note: (sent) => void (entry.unanswered = sent), taken: jest.fn() };
+  const press = async () => (await sendIssue(entry, formSender(callingScreen(true), false, false))).fate;
+  return { entry, press };
+}
+
 test('a form waits no longer than three such looks, and its next try waits for no minute', async () => {
   const failure = { status_code: 500, message: 'Out of order' };
   server.answer(Global.GET_ISSUES, failure).answer(Global.ADDISSUE, failure);
-  const issue: Entry['issue'] = { action: 'Add_Issue', project_id: 12, issue_id: 0, data: defect('first'), photos: [] };
-  const entry: Entry = { issue, note: (sent) => void (entry.unanswered = sent), taken: jest.fn() };
+  const { press } = openForm([]);
   const fates: string[] = [];
-  const press = async () => {
-    const sender = formSender(callingScreen(true), false, false);
-    fates.push((await sendIssue(entry, sender)).fate);
-  };
-  for (let time = 0; time < 5; time++) await press();
+  for (let time = 0; time < 5; time++) fates.push(await press());
   server.answer(Global.GET_ISSUES, refusal('No issues')).answer(Global.ADDISSUE, success({ issue_id: 501 }));
-  await press();
+  fates.push(await press());
   expect(fates).toEqual(['unanswered', 'waits', 'waits', 'waits', 'unanswered', 'taken']);
 });
 
@@ -295,6 +298,20 @@ const stored = (id: number, remarks: string, photos = [`https://x/${id}.jpg`]) =
   pos_x: 100.5,
   pos_y: 200,
   first: photos.map((image) => ({ id: image, image })),
+});
+
+test('the photo of an earlier try is not taken for that of the last one', async () => {
+  server.answer(Global.GET_ISSUES, new Error('Lost')).answer(Global.ADDISSUE, new Error('Lost'));
+  const { entry, press } = openForm(['a.jpg']);
+  for (let time = 0; time < 4; time++) await press();
+  entry.issue = { ...entry.issue, photos: ['b.jpg'] };
+  await press();
+  server.answer(Global.GET_ISSUES, success([stored(501, 'first')]));
+  expect(await press()).toBe('taken');
+  expect(server.to(Global.UPDATEISSUE)[0]?.data).toMatchObject({
+    'data[remove][0]': 'https://x/501.jpg',
+    'data[image][0]': 'found/b.jpg as issue.jpg',
+  });
 });
 
 test('of two defects of one kind on one spot, both arrive', async () => {
