@@ -1,7 +1,7 @@
 import { fileName } from '@/platform/fileNames';
 import { Global } from '@/core/Global';
 import { words } from '@/core/helpers/text';
-import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { photosSince, photosThere, unitsWith, type PhotosThere } from './keptIssues';
@@ -27,6 +27,8 @@ export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> 
   added?: number;
   /** What an edit found there. */
   there?: PhotosThere;
+  /** The photos there that came with a try, by the last list. Nobody knows them where somebody else has added some too. */
+  ours?: Id[];
   /** When it went out, by the phone's clock. */
   at?: number;
   /** How often nobody could say since whether it has arrived. */
@@ -54,7 +56,8 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
 /** One more try: those before it are remembered until the server's issue is known. */
 export function nextTry(issue: IssueToSend, added: number, before?: SentIssue, present?: IssueRecord): SentIssue {
   const sent = asSent(issue);
-  if (sent.issue_id) Object.assign(sent, { added, there: (!present && before?.there) || photosThere(sent, issue, present) });
+  if (sent.issue_id)
+    Object.assign(sent, { added, ours: before?.ours, there: (!present && before?.there) || photosThere(sent, issue, present) });
   const { earlier = [], ...last } = before ?? {};
   const isOther = (one: SentIssue) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
   const others = before ? [last as SentIssue, ...earlier].filter(isOther) : [];
@@ -106,8 +109,6 @@ export interface Arrival {
   state: 'arrived' | 'changed' | 'missing' | 'unknown';
   /** The issue as the server has it. */
   issue?: IssueRecord;
-  /** Its photos that came with a try. Nobody knows them where somebody else has changed it too. */
-  ours?: PhotoRecord[];
   /** What is known now of what went out. */
   sent: SentIssue;
 }
@@ -138,8 +139,13 @@ export async function lookFor(
       if (!issue) continue;
       const found = {
         issue,
-        ours: photosOfTries(tries, issue),
-        sent: { ...sent, issue_id: serverId(issue), added: addedBy(sent), photos: isSure ? sent.photos : [] },
+        sent: {
+          ...sent,
+          issue_id: serverId(issue),
+          added: addedBy(sent),
+          ours: photosOfTries(tries, issue),
+          photos: isSure ? sent.photos : [],
+        },
       };
       if (one !== sent || !isAlike(issue, sent)) return { state: 'missing', ...found };
       return { state: isSame(found.sent, now) ? 'arrived' : 'changed', ...found };
@@ -153,11 +159,10 @@ const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.
 
 const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length;
 
-/** The photos that came there with the tries; none where some of them may be others. */
-function photosOfTries(tries: SentIssue[], issue: IssueRecord): PhotoRecord[] {
+function photosOfTries(tries: SentIssue[], issue: IssueRecord): Id[] {
   const isWhole = (each: SentIssue) => !each.there?.added && photosSince(each.there, issue).length <= addedBy(each);
   const arrived = tries.find((each) => isAlike(issue, each) && isWhole(each));
-  return arrived ? photosSince(arrived.there, issue) : [];
+  return arrived ? photosSince(arrived.there, issue).flatMap(({ id }) => id ?? []) : [];
 }
 
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
@@ -176,15 +181,14 @@ const isAlike = (issue: IssueRecord, sent: SentIssue): boolean =>
  * The same as an edit of what the server has already. The photos that came there with a try whose answer was lost give
  * way to those that this phone has now. Somebody else's stay.
  */
-export function asEdit(issue: IssueToSend, known: IssueRecord, ours: PhotoRecord[] = []): IssueToSend {
+export function asEdit(issue: IssueToSend, issue_id: Id, ours: Id[] = []): IssueToSend {
   const { photos, change = { image_remove: [], image_keep: [], image_add: photos } } = issue;
   const { image_remove, image_keep, image_add } = change;
   const isStrange = (photo: Id) => !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, photo));
-  const strange = ours.flatMap(({ id }) => id ?? []).filter(isStrange);
   return {
     ...issue,
     action: 'Edit_Issue',
-    issue_id: serverId(known),
-    change: { image_remove: [...image_remove, ...strange], image_add, image_full: photos, image_keep },
+    issue_id,
+    change: { image_remove: [...image_remove, ...ours.filter(isStrange)], image_add, image_full: photos, image_keep },
   };
 }

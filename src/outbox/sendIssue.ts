@@ -130,8 +130,8 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   }
 
   // Once a list has shown it, it is never lodged anew because the next one can't be had.
-  const present = arrival?.issue ?? (arrival?.state === 'unknown' && known?.issue_id ? { id: known.issue_id } : undefined);
-  const issue = present ? asEdit(entry.issue, present, arrival?.ours) : entry.issue;
+  const isThere = arrival?.issue || arrival?.state === 'unknown';
+  const issue = isThere && known?.issue_id ? asEdit(entry.issue, known.issue_id, known.ours) : entry.issue;
   const photos = await findNewPhotos(issue);
   await sender.pause?.();
   const sent = nextTry(issue, photos.length, known, arrival?.issue);

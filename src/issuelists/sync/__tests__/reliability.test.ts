@@ -173,7 +173,7 @@ async function uploadAll(server: StandIn, seed: number) {
 
   const told: string[] = [];
   const honest: string[] = [];
-  while ((await app.pendingRows()).length && told.length < defects.length) {
+  while ((await app.pendingRows()).length && told.length < 4 * defects.length) {
     let running = true;
     app.Global.INTERNET = true;
     void app.syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
