@@ -137,24 +137,15 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.load(run, 0, endOverlay);
   }
 
-  private refresh(tellsOffline: boolean): void {
+  private refresh(tellsOffline: boolean, ...more: Request[]): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
-    const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit(), requestProfile] : [];
+    const ofUser = Global.LOGINDETECTED ? [...more, requestProjectList, ...ofUnit(), requestProfile] : [];
     this.load(() => this.ask(...ofUser, ...contents));
   }
 
-  /** The pull-to-refresh of the scrolling body: one request after another. */
+  /** The pull-to-refresh of the scrolling body. */
   _onRefresh = (): void => {
-    const forLumo = isLumo() ? [requestRewards, requestPromo] : [];
-    const requests = Global.LOGINDETECTED
-      ? [...forLumo, requestAnnouncement, requestBanner, requestConfigModule, requestProjectList, ...ofUnit()]
-      : contents;
-    const session = sessionMark();
-    this.load(async () => {
-      if (Global.LOGINDETECTED) void this.ask(requestProfile);
-      // After a logout the server would only say that the session has expired.
-      for (const request of requests) if (session === sessionMark()) await this.ask(request);
-    });
+    this.refresh(false, requestConfigModule);
     this.setState({ blnPulled: true });
   };
 
