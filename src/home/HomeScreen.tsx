@@ -125,8 +125,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
     else Global.LINK_TO_SYNC = false;
     if (!Global.INTERNET) return this.tellOffline();
-    if (Global.LOGINDETECTED)
-      return this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
+    if (Global.LOGINDETECTED) return this.load(this.askAll, 0);
     // Guests have nothing to look at until the first reply is there.
     const endOverlay = this.showBriefly();
     const run = async () => {
@@ -136,6 +135,15 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     };
     this.load(run, 0, endOverlay);
   }
+
+  /** Phones have only a few requests under way at a time: nothing is asked for in vain, and the unit comes first. */
+  private askAll = async (): Promise<void> => {
+    // Without a project their answers would be out of date as soon as one is chosen.
+    const ofProject = [requestAnnouncement, requestRewards];
+    const known = Global.PROJECT_ID ? [requestDashboardInfo, ...ofProject] : [];
+    await this.ask(requestConfigModule, requestProjectList, requestProfile, ...known, requestPromo, requestBanner);
+    await this.ask(...ofProject);
+  };
 
   private refresh(tellsOffline: boolean, ...more: Request[]): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
