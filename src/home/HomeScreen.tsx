@@ -19,7 +19,7 @@ import { HomeLayout } from './HomeLayout';
 import { followStartLink, handleDeepLink } from './deepLinks';
 import { hasUnits, processProject, requestProfile, requestProjectList } from './unitSelection';
 import { initialState, type Home, type HomeState, type Request } from './homeState';
-import { requestDashboardInfo, requestIssues } from './unitFigures';
+import { requestDashboardInfo, requestIssues, showSettled } from './unitFigures';
 
 interface HomeParams {
   /** Asks for new data, once. */
@@ -79,7 +79,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (this.session !== currentSession()) return this.start();
     // Another screen has chosen another unit.
     if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
-    if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
+    if (this.takeParam('refreshing')) {
+      this.showStored();
+      showSettled(this);
+      return this.refresh(!Global.LOGINDETECTED);
+    }
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
