@@ -77,10 +77,10 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.bln_Run = true;
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
-    // Another screen has chosen another unit.
-    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
-    if (this.takeParam('refreshing')) {
-      this.showStored();
+    const refreshes = this.takeParam('refreshing');
+    // Another screen has chosen another unit, or has settled what was due.
+    if (refreshes || !sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
+    if (refreshes) {
       showSettled(this);
       return this.refresh(!Global.LOGINDETECTED);
     }

@@ -38,8 +38,8 @@ const early = 1000;
 const calm = 2500;
 
 /**
- * On a slow line reminders arrive when the user is about to press a tile, and would push it away. Then they wait until
- * the page is out of sight or has been there for a while. What is settled goes at once.
+ * On a slow line reminders arrive when the user is about to press a tile, and would push it away. Then they wait a
+ * while, or until the page is out of sight. What is settled goes at once.
  */
 function useCalmly(due: Row[]): Row[] {
   const inFront = useIsFocused();
