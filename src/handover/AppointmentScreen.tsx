@@ -63,8 +63,11 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
     await loaded;
   };
 
+  /** Which of the slots count, the unit's information says: both are asked for at once. */
   private load = async (): Promise<void> => {
-    const slots = (await this.requestGeneralInfo()) ? await this.requestAppointment() : undefined;
+    const { project_id, unit_id } = this.params;
+    const offered = project_id && unit_id ? this.requestAppointment() : undefined;
+    const slots = (await this.requestGeneralInfo()) ? await offered : undefined;
     this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
   };
 
