@@ -50,6 +50,8 @@ interface More {
   /** What shows by now. */
   shown?: unknown;
   overlay?: ServerCall['overlay'];
+  /** Nobody has asked for it: a failure is no news. */
+  quiet?: true;
 }
 
 /** Servers refuse what is empty. Where records show already, a refusal says something else, which is told. */
@@ -58,12 +60,12 @@ const refusalBeside = (shown: unknown): Partial<Policy> => ({
 });
 
 /** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay, quiet }: More = {}) {
   const [path, member] =
     kind === 'invoices'
       ? ([Global.BILLINGS_GETINVOICE, 'invoices'] as const)
       : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
-  const rules = refusalBeside(kind === 'invoices' && shown);
+  const rules = { ...(quiet && policies.background), ...refusalBeside(kind === 'invoices' && shown) };
   const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules, overlay });
   return reply && { ...reply, bills: readRecords(reply[member], numberOf) };
 }
