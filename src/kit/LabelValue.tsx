@@ -19,7 +19,8 @@ interface Props {
 export function LabelValue({ label, value, selectable, onPress, children }: Props) {
   const shown = children ?? (
     <AppText kind="small" bold selectable={selectable} colour={onPress && brandColours().accent}>
-      {value}
+      {/* An e-mail address breaks before its domain. What is copied stays as it is. */}
+      {typeof value === 'string' && !selectable ? value.replace('@', '\u200B@') : value}
     </AppText>
   );
   return (
