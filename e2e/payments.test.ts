@@ -1,5 +1,5 @@
 import { type App, expect, test } from './app';
-import { press, reads, says } from './hand';
+import { press, reads } from './hand';
 import { addPicture } from './pictures';
 
 /** Nothing is paid twice: each way to a payment and each way to pay, on a line that loses, delays and refuses answers. */
@@ -130,12 +130,16 @@ test('only what was ticked at the press is paid, as far as it is still owed', as
   await expect(page.getByText('Select Payment Method')).toBeVisible();
   await page.waitForTimeout(2500);
   await press(app, 'Online Payment');
-  await says(app, 'Some of the bills that you chose have changed in the meantime, and are left out.');
-
-  // Called off before the payment goes out.
-  statusOf('INV-2051', 'Cancelled');
-  await app.answer('OK');
+  await reads(app, 'Some of the bills that you chose have changed in the meantime, and are left out.');
   await expect(page.getByText('Confirm to pay RM 320.00 for 1 selected invoice(s)?')).toBeVisible();
+
+  // Called off before the payment goes out, while the owner was busy with something else.
+  await page.waitForLoadState('networkidle');
+  statusOf('INV-2051', 'Cancelled');
+  await app.phone(() => {
+    const { now } = Date;
+    Date.now = () => now() + 10_000;
+  });
   await press(app, 'Confirm');
   await reads(app, 'Your bills have changed in the meantime.');
   await expect(tick('INV-2051')).not.toBeChecked();
