@@ -26,6 +26,8 @@ const config: ExpoConfig = {
   android: {
     package: identifier,
     allowBackup: false,
+    // An app that asks for this is refused the photos when the user allows some of them; others get those.
+    blockedPermissions: ['android.permission.READ_MEDIA_VISUAL_USER_SELECTED'],
     googleServicesFile: process.env.GOOGLE_SERVICES_ANDROID ?? `./config/${brand}/google-services.json`,
     adaptiveIcon: {
       foregroundImage: `${art}/icon-foreground.png`,

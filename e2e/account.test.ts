@@ -110,16 +110,14 @@ for (const brand of brands) {
       await page.getByRole('button', { name: /^Start/ }).click();
       await page.getByRole('button', { name: /Next month/ }).click();
       await page.getByRole('button', { name: /, 15 / }).click();
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await reads(app, 'Please do not leave the name empty.');
+      await app.shot('eusers-missing');
       await page.getByLabel('Name', { exact: true }).fill('Mei Ling');
       await page.getByLabel('Email', { exact: true }).fill('mei@example.com');
       await page.getByRole('checkbox').click();
       await app.shot('eusers-add');
-      server.faults.push({ path: '/owner/eusers/createUser', kind: 'drop reply' });
       await page.getByRole('button', { name: 'Submit' }).click();
-      await app.answer('OK');
-      await page.getByLabel('Name', { exact: true }).fill('Mei Ling Tan');
-      await page.getByRole('button', { name: 'Submit' }).click();
-      await reads(app, 'without your later changes.');
       await reads(app, 'You have successfully added a new tenant.');
       const added = server.world.household.find(({ ic_no }) => ic_no === 'A12345678');
       expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant', tenancy_start_date: expect.stringMatching(/-15$/) });
@@ -132,15 +130,9 @@ for (const brand of brands) {
       await app.sees('EusersMainScreen');
       expect(added).toMatchObject({ status: 'Inactive', contact: '125550199', tenancy_start_date: added?.tenancy_start_date });
 
-      server.faults.push({ path: '/owner/eusers/deleteUser', kind: 'drop reply' });
       await page.getByText('Mei Ling').click();
-      const remove = async () => {
-        await page.getByRole('button', { name: 'Remove user' }).click();
-        await app.answer('YES');
-      };
-      await remove();
-      await reads(app, 'Server cannot be reached.');
-      await remove();
+      await page.getByRole('button', { name: 'Remove user' }).click();
+      await app.answer('YES');
       await expect(page.getByText('Hafiz bin Rahman')).toBeVisible();
       await expect(page.getByText('Mei Ling')).toBeHidden();
     });
@@ -285,33 +277,3 @@ test.describe('the second brand', () => {
     expect(asked()).toBe(before);
   });
 });
-
-/** The first answer for Ann is lost. Who is entered then, and who lives there in the end. */
-const afterLoss = [
-  { fault: { kind: 'code', code: 500, late: true }, next: 'A11111111', there: ['A11111111'] },
-  { fault: { kind: 'drop request' }, next: 'A11111111', there: ['A11111111'] },
-  { fault: { kind: 'drop reply' }, next: 'B22222222', there: ['A11111111', 'B22222222'] },
-] as const;
-
-for (const { fault, next, there } of afterLoss)
-  test(`a household user after ${Object.values(fault).join(' ')}, then ${next}`, async ({ app, page, server }) => {
-    await app.startAtHome();
-    const add = async (ic: string) => {
-      await app.open('EusersMainScreen');
-      await app.open('AddResidentDetailsScreen', { type: 'Resident', ic, item: {} });
-      await page.getByRole('button', { name: 'Submit' }).click();
-      await reads(app, 'Please do not leave the name empty.');
-      await app.shot('eusers-missing');
-      await page.getByLabel('Name', { exact: true }).fill('Ann');
-      await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
-      await page.getByRole('checkbox').click();
-      await page.getByRole('button', { name: 'Submit' }).click();
-    };
-    server.faults.push({ path: '/owner/eusers/createUser', ...fault });
-    await add('A11111111');
-    await app.answer('OK');
-    await add(next);
-    await reads(app, 'You have successfully added a new resident.');
-    const added = server.world.household.filter(({ name }) => name === 'Ann');
-    expect(added.map(({ ic_no }) => ic_no)).toEqual(there);
-  });

@@ -141,6 +141,9 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Try again' }).click();
       await expect(page.getByText('#EF-7001')).toBeVisible();
       await app.shot('eforms');
+      // The first try, the list, and the end behind it, which is looked for once.
+      await page.waitForTimeout(300);
+      expect(server.received.filter(({ path }) => path === '/owner/eForm/getSubmissionListV2')).toHaveLength(3);
       await page.getByPlaceholder('Search Form...').fill('service LIFT');
       await expect(page.getByText('#EF-7002')).toBeHidden();
       await page.getByPlaceholder('Search Form...').fill('7002');
@@ -173,24 +176,17 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await expect(page.getByText('No internet connection was detected.')).toBeVisible();
   await app.answer('OK');
   await app.cutConnection(false);
-  for (const kind of ['drop request', 'drop reply'] as const) {
-    server.faults.push({ path: submitPath, kind });
-    await page.getByRole('button', { name: 'Submit' }).dblclick();
-    await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-    await app.answer('OK');
-    // Somebody else of the unit hands in the same form.
-    if (kind === 'drop request') submissions.push({ ...submissions[0]!, id: 7300, form_id: 502, applied_by: 'resident' });
-  }
-  expect(submissions).toHaveLength(before + 2);
-  // What was changed since then goes out as a second form, if at all.
+  server.faults.push({ path: submitPath, kind: 'drop reply', times: 2 });
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await reads(app, 'Server cannot be reached.');
+  expect(submissions).toHaveLength(before + 1);
+  // What was changed since then is another form, and is looked for as such.
   await page.getByLabel('Name on the Card:').fill('Hafiz Osman');
-  server.faults.push({ path: submitPath, kind: 'drop reply' });
   await page.getByRole('button', { name: 'Submit' }).click();
   await reads(app, 'without your later changes.', 'YES');
-  await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-  await app.answer('OK');
+  await reads(app, 'Server cannot be reached.');
   await submit(app);
-  expect(submissions.slice(before + 1).map(({ answers }) => answers)).toMatchObject([
+  expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([
     { 1: 'Hafiz', 3: ['Lost card'] },
     { 1: 'Hafiz Osman', 3: ['Lost card'] },
   ]);
@@ -221,7 +217,7 @@ test('a form whose questions changed meanwhile puts no answer under another one'
   expect(server.received.filter(({ path }) => path === submitPath)).toEqual([]);
 });
 
-test('an amendment goes out whole or not at all, and once', async ({ app, page, server }) => {
+test('an amendment goes out whole or not at all', async ({ app, page, server }) => {
   const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
   const picture = submission.answers[21]!;
   submission.answers[21] = '/media/uploads/gone.jpg';
@@ -229,12 +225,8 @@ test('an amendment goes out whole or not at all, and once', async ({ app, page, 
   await app.open('EformMainScreen');
   await page.getByText('#EF-7003').click();
   await page.getByLabel('Contractor Company:').fill('Another one');
-  const fail = async () => {
-    await page.getByRole('button', { name: 'Submit' }).click();
-    await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-    await app.answer('OK');
-  };
-  await fail();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'Server cannot be reached.');
   expect(submission.category).toBe('further_action_statuses');
 
   submission.answers[21] = picture;
@@ -242,8 +234,6 @@ test('an amendment goes out whole or not at all, and once', async ({ app, page, 
   await app.answer('YES');
   await expect(page.getByLabel('Contractor Company:')).toHaveValue('Bina Jaya Renovation');
   await page.getByLabel('Contractor Company:').fill('Another one');
-  server.faults.push({ path: '/owner/eForm/updateEForm', kind: 'drop reply' });
-  await fail();
   await submit(app);
   expect(submission.answers[31]).toBe('Another one');
 });

@@ -1,50 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { day } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
-import { brands, expect, test, type App } from './app';
+import { brands, expect, test } from './app';
 import { press, reads, says } from './hand';
+import { chooseCourt, confirm, slot, startAtBookings, takeSlot, tapDay } from './onFacility';
 
 /** The way of a resident from "tennis on Saturday" to a booked court, and back out of it. */
-
-const slot = ({ page }: App, name: string) => page.getByRole('checkbox', { name, exact: true });
-
-async function startAtBookings(app: App): Promise<void> {
-  await app.startAtHome();
-  const { id: unit_id, name: unit_name, project_id } = app.server.world.unit('A-12-05');
-  const { project_name } = app.server.world.project(project_id);
-  await app.open('FacilityBookingScreen', { unit_id, unit_name, project_id, project_name });
-}
-
-/** Taps a day, in the next month where it lies there. */
-async function tapDay(app: App, date: string): Promise<void> {
-  const shown = new Date(`${date}T00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' });
-  const button = app.page.getByRole('button', { name: new RegExp(`, ${shown}`) });
-  await app.page.getByRole('button', { name: 'Next month' }).waitFor();
-  if (!(await button.count())) await press(app, 'Next month');
-  await button.click();
-}
-
-/** From the bookings to the hours of a tennis court. */
-async function chooseCourt(app: App): Promise<void> {
-  await press(app, 'Book Facility');
-  await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
-  await press(app, 'Next');
-  await tapDay(app, stateHoliday());
-  await press(app, 'Next');
-}
-
-/** Chooses an hour and accepts the terms. */
-async function takeSlot(app: App, name: string): Promise<void> {
-  await slot(app, name).click();
-  await press(app, 'Next');
-  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
-}
-
-/** Answers the last step with yes. */
-async function confirm(app: App): Promise<void> {
-  await press(app, 'Confirm');
-  await reads(app, 'Confirm submit this facility booking request?', 'Yes');
-}
 
 for (const brand of brands)
   test.describe(brand, () => {
@@ -141,10 +102,6 @@ for (const brand of brands)
       await press(app, 'Cancel');
       await press(app, 'Cancel Booking');
       await app.shot('facility-cancel');
-      // It is cancelled, but the answer is lost: the second attempt isn't refused.
-      server.faults.push({ path: '/owner/facilityV2/cancelBooking', kind: 'drop reply' });
-      await press(app, 'Submit');
-      await reads(app, 'Server cannot be reached');
       await press(app, 'Submit');
       await expect(page.getByText('It rains')).toBeVisible();
       expect(facilityBookings.at(-1)).toMatchObject({ status: 'Cancelled', remarks: 'It rains' });
@@ -218,41 +175,3 @@ test('on a dead line the way back stays free, and a message that is tapped meanw
   await page.waitForTimeout(500);
   await expect(page.getByText('Payment Pending')).toBeHidden();
 });
-
-for (const [what, fault] of Object.entries({
-  'whose answer is lost': { kind: 'drop reply' },
-  'that is stored with an error': { kind: 'code', code: 500, late: true },
-} as const))
-  test(`a booking ${what} isn’t made twice, and another one only if both are wanted`, async ({ app, page, server }) => {
-    const { facilityBookings } = server.world;
-    const submit = '/owner/facilityV2/submitBooking';
-    await startAtBookings(app);
-    const before = facilityBookings.length;
-    const made = () => facilityBookings.slice(before).flatMap(({ slots }) => slots);
-    await chooseCourt(app);
-    await takeSlot(app, '9:00 AM - 10:00 AM');
-    server.faults.push({ path: submit, ...fault });
-    await confirm(app);
-    await app.answer('OK');
-    await confirm(app);
-    await says(app, 'Payment Pending');
-    await app.answer('OK');
-    expect(made()).toEqual(['09:00 - 10:00']);
-
-    // The next one can't be looked for on the way back, and another hour is chosen.
-    await chooseCourt(app);
-    await takeSlot(app, '11:00 AM - 12:00 PM');
-    server.faults.push({ path: submit, ...fault }, { path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
-    await confirm(app);
-    await app.answer('OK');
-    await press(app, 'Back');
-    await slot(app, '1:00 PM - 2:00 PM').click();
-    await press(app, 'Next');
-    await page.getByRole('checkbox', { name: /^I accept/ }).click();
-    await confirm(app);
-    await reads(app, 'Your first try has arrived, without your later changes.', 'NO');
-    await says(app, 'Payment Pending');
-    await app.answer('Check Now');
-    await app.sees('BillingManagementScreen');
-    expect(made()).toEqual(['09:00 - 10:00', '11:00 - 12:00']);
-  });

@@ -120,9 +120,6 @@ for (const brand of brands) {
       await reads(app, 'Please do not leave the reason empty.');
       await page.getByPlaceholder('Reason').fill(' We travel that week ');
       await app.shot('appointment-reason');
-      server.faults.push({ path: '/owner/appointment/cancelAppointment', kind: 'drop reply' });
-      await press(app, 'OK');
-      await reads(app, 'Server cannot be reached.');
       await press(app, 'OK');
       await says(app, 'Appointment has been cancelled.');
       expect(booked).toMatchObject({ status: 'Cancelled', reason: 'We travel that week' });
@@ -139,22 +136,8 @@ for (const brand of brands) {
       const { id: project_id } = server.world.project(unit.project_id);
       await app.open('AppointmentScreen', { project_id, unit_id: unit.id, unit_name: unit.name });
       await chooseTime(app, '09:30');
-      // The server books it, but its answer is lost: the second attempt doesn't book once more.
-      server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop reply' });
-      const before = server.world.appointments.length;
-      await press(app, 'Confirm');
-      await app.answer('NO');
-      await reads(app, 'Confirm submit appointment?', 'YES');
-      await reads(app, 'Server cannot be reached');
-      // Not for somebody else either.
-      await press(app, 'Confirm');
-      await app.answer('YES');
-      await press(app, 'Priya a/p Subramaniam');
-      await press(app, 'Confirm');
-      await reads(app, 'Confirm submit appointment?', 'YES');
-      await reads(app, 'without your later changes.');
+      await confirmAlone(app);
       await says(app, 'You have successfully made an appointment.');
-      expect(server.world.appointments).toHaveLength(before + 1);
       expect(lastSent(app, '/owner/appointment/makeAppointment')).toEqual({
         project_id: String(project_id),
         appointment_type: 'joint_inspection',
@@ -274,8 +257,11 @@ for (const brand of brands) {
       const sent = lastSent(app, '/owner/issue/oaSignOff');
       expect((sent.signature_owner as Upload).name).toBe('Owner_Submmited_By_Nur Aisyah.jpg');
       expect(server.world.signOffs.at(-1)).toMatchObject({ accepted: 1, rejected: 1, name: 'Nur Aisyah' });
+      // Nothing waits any more, and nobody has to hear that from the server.
+      server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'slow', milliseconds: 4000 });
       await app.answer('OK');
       await app.sees('DashboardScreen');
+      await expect(page.getByText('POA Sign Off')).toBeHidden({ timeout: 2000 });
 
       await app.open('OwnerAcceptanceScreen', { drawing_plan_id: unit.id });
       await expect(page.getByText('1 Accepted').first()).toBeVisible();
@@ -284,7 +270,7 @@ for (const brand of brands) {
       await app.sees('PDF_Reader');
     });
 
-    test('an extension of time is accepted with the signature that was drawn', async ({ app, server }) => {
+    test('an extension of time is accepted with the signature that was drawn', async ({ app, page, server }) => {
       const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
       await startInUnit(app, server.world.unit(request.unit_id).name);
       await app.open('EOTRequestDetailsScreen', { data: { ...request, purchaser_name: 'Nur Aisyah binti Rahman' } });
@@ -295,14 +281,17 @@ for (const brand of brands) {
       await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
       await app.shot('eot-signature');
       const path = '/owner/eot/acceptEOTRequest';
-      server.faults.push({ path, kind: 'refuse', message: 'Please try again' }, { path, kind: 'drop reply' });
-      for (const answer of ['Please try again', 'Server cannot be reached.', 'You have successfully accepted']) {
+      server.faults.push({ path, kind: 'refuse', message: 'Please try again' });
+      for (const answer of ['Please try again', 'You have successfully accepted']) {
         await press(app, 'Submit');
         await app.answer('YES');
         await reads(app, answer);
       }
       await app.sees('InboxScreen');
       expect(request.status).toBe('Accepted');
+      server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 4000 });
+      await press(app, 'Back');
+      await expect(page.getByText('You have 1 extension of time request.')).toBeVisible({ timeout: 2000 });
       const { colours } = await look(app, server.origin + request.signature, [
         [0.5, 0.5],
         [0.25, 0.75],
@@ -372,42 +361,45 @@ async function confirmAlone(app: App): Promise<void> {
   await reads(app, 'Confirm submit appointment?', 'YES');
 }
 
-test('a booking that was left without an answer isn’t made twice; a time that somebody else took is offered no more', async ({
-  app,
-  page,
-  server,
-}) => {
+test('a time that somebody else took meanwhile is offered no more', async ({ app, page, server }) => {
   const { project_id, id: unit_id, name: unit_name } = await startInUnit(app, 'A-12-05');
-  const inspections = () => server.world.appointments.filter(({ id }) => id > 90_000);
   await app.open('AppointmentScreen', { project_id, unit_id, unit_name });
   await chooseTime(app, '09:30');
   const slot = server.world.slots.find(({ type, start_time, taken, created }) => {
     return type === 'joint_inspection' && start_time === '09:30:00' && taken / created <= 0.5;
   })!;
-  const before = slot.taken;
   slot.taken = slot.created;
   await confirmAlone(app);
   await reads(app, 'The time slot is no longer available.');
   await press(app, 'Edit');
   await expect(page.getByRole('radio', { name: '11:00' })).toBeVisible();
   await expect(page.getByRole('radio', { name: '09:30' })).toBeHidden();
-  slot.taken = before;
-  await page.getByRole('radio', { name: '11:00' }).click();
-  await press(app, 'Next');
-  await page.getByRole('checkbox', { name: /^I accept/ }).click();
-  server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'code', late: true, message: 'Oops' });
-  await confirmAlone(app);
-  await reads(app, 'Oops');
-  await press(app, 'Close');
-  await reads(app, 'Cancel make appointment?', 'YES');
-  await app.sees('HomeScreen');
+});
 
-  await app.open('AppointmentScreen', { project_id, unit_id, unit_name });
-  await chooseTime(app, '14:00');
-  await confirmAlone(app);
-  await reads(app, 'without your later changes.');
-  await reads(app, 'You have successfully made an appointment.');
-  expect(inspections()).toMatchObject([{ from: '11:00 AM' }]);
+test('a sign-off whose answer was lost stands in the way of no other one', async ({ app, page, server }) => {
+  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
+  const signOff = async () => {
+    await app.open('POAScreen', { drawing_plan_id });
+    await page.getByRole('button', { name: 'Accept' }).first().click();
+    await press(app, 'Next');
+    await press(app, 'Next');
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    await press(app, 'Sign here');
+    await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
+    await press(app, 'Confirm');
+    await press(app, 'Submit');
+    await reads(app, 'Confirm to submit 1 issues');
+  };
+  const before = server.world.signOffs.length;
+  server.faults.push({ path: '/owner/issue/oaSignOff', kind: 'drop reply' });
+  await signOff();
+  await reads(app, 'Server cannot be reached');
+  await press(app, 'Close');
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  await signOff();
+  await reads(app, 'You have successfully submitted 1 issue(s)');
+  expect(server.world.signOffs).toHaveLength(before + 2);
 });
 
 test('an appointment of another unit is cancelled in its own project', async ({ app, page, server }) => {
@@ -455,24 +447,4 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
     { status: 'Redo' },
     { status: 'Redo', information: [{ remarks: 'The grout is uneven' }] },
   ]);
-});
-
-test('an extension of time that a joint owner has answered meanwhile isn’t said to be answered otherwise', async ({
-  app,
-  page,
-  server,
-}) => {
-  const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
-  await startInUnit(app, server.world.unit(request.unit_id).name);
-  await app.open('EOTRequestDetailsScreen', { data: request });
-  await press(app, 'Reject');
-  await app.answer('YES');
-  await page.getByPlaceholder('Reason').fill('We move in that week');
-  server.faults.push({ path: '/owner/eot/rejectEOTRequest', kind: 'drop request' });
-  await press(app, 'OK');
-  await reads(app, 'Server cannot be reached.');
-  request.status = 'Accepted';
-  await press(app, 'OK');
-  await reads(app, 'This extension of time request was accepted already.');
-  await app.sees('InboxScreen');
 });

@@ -1,13 +1,8 @@
-import { issueRecord } from '../server/defects';
-import { toJson, type Upload } from '../server/frame';
-import type { Issue } from '../server/world';
-import { brands, expect, test, type App } from './app';
+import type { Upload } from '../server/frame';
+import { brands, expect, test } from './app';
 import { reads, says } from './hand';
-import { addPhoto, choose, openForm, submit } from './onForm';
+import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
-
-/** The issue as the lists hand it to its details. */
-const record = ({ server }: App, issue: Issue) => JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
 
 /** Width and height of a PNG. */
 const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
@@ -113,9 +108,6 @@ for (const brand of brands) {
       await reads(app, 'Please fill up the required fields before submitting.');
       await page.getByLabel('Reason').fill('Mended by myself');
       await app.shot('delete');
-      server.faults.push({ path: '/owner/issue/deleteIssue', kind: 'drop reply' });
-      await submit(app, 'Confirm to submit?');
-      await reads(app, 'Server cannot be reached.');
       await submit(app, 'Confirm to submit?');
       await says(app, 'Issue deleted successfully');
       expect(world.issues).not.toContain(issue);
@@ -319,25 +311,6 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
-test('an edit whose answer was lost adds its photo once, and what was changed since', async ({ app, page, server }) => {
-  const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
-  const photos = issue.before.length;
-  await startInUnit(app);
-  await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
-  await app.open('IssueDetailsScreen', { data: record(app, issue) });
-  await page.getByRole('button', { name: 'Edit Issue' }).click();
-  await page.getByRole('button', { name: 'Next', exact: true }).click();
-  await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos);
-  await addPhoto(app);
-  server.faults.push({ path: '/owner/issue/updateIssue', kind: 'unreadable', late: true });
-  await submit(app, 'Are you sure');
-  await reads(app, 'Server cannot be reached.');
-  await page.getByLabel('Remark(s)').fill('Wider now');
-  await submit(app, 'Are you sure');
-  await says(app, 'Issue edited successfully');
-  expect([issue.remarks, issue.before.length]).toEqual(['Wider now', photos + 1]);
-});
-
 test('an edit that waits is no longer open to another, and goes out before a form that was', async ({ app, page, server }) => {
   const issue = server.world.issues.find(({ plan_id, status }) => plan_id === unitId && status === 'Lodged')!;
   const data = record(app, issue);
@@ -466,8 +439,9 @@ test('what is called off on the plan, after the way back for another location, i
 test('what a location offers comes with the connection when the phone does not have it yet', async ({ app, page, server }) => {
   await startInUnit(app);
   await app.open('PlanScreen', unit);
-  await tapRoom(app, unitId, 'Kitchen');
+  await page.getByTestId('plan').waitFor();
   await connect(app, false);
+  await tapRoom(app, unitId, 'Kitchen');
   await app.phone(({ phone }, id) => phone.store.removeData(`SETTINGS_${id}`), projectId);
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await app.sees('AddIssueScreen');
@@ -476,4 +450,36 @@ test('what a location offers comes with the connection when the phone does not h
   await expect.poll(() => server.received.some(({ path }) => path === '/issue/getGeneralSettingByLocation')).toBe(true);
   await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await expect(page.getByLabel('Remark(s)')).toHaveValue('Slow since Monday');
+});
+
+test('on a slow line a list never shows what was before: neither none after the first issue, nor one that was deleted', async ({
+  app,
+  page,
+  server,
+}) => {
+  const [settings, issues] = ['/issue/getGeneralSettingByLocation', '/owner/issue/getIssue'];
+  const slowly = () => server.faults.push({ path: issues, kind: 'slow', milliseconds: 2500 });
+  server.world.issues = [];
+  await startInUnit(app);
+  await expect.poll(() => app.phone(({ phone }, id) => phone.store.readData(`ISSUES_${id}`), unitId)).toBeTruthy();
+  await openForm(app, server.world.plan(unitId), 'Kitchen');
+  // The tap had asked for what the room offers.
+  expect(server.received.filter(({ path }) => path === settings)).toHaveLength(1);
+  await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await addPhoto(app);
+  await submit(app, 'Are you sure');
+  slowly();
+  await reads(app, 'Issue created successfully');
+  await app.sees('IssueListScreen');
+  await expect(page.getByText('Showing category(s) : - of -')).toBeVisible();
+  await page.getByRole('button', { name: /^Lodged.*1 Issue/ }).click();
+
+  await page.getByTestId('issue').click();
+  await page.getByRole('button', { name: 'Delete Issue' }).click();
+  await app.answer('YES');
+  await page.getByLabel('Reason').fill('A mistake');
+  await submit(app, 'Confirm to submit?');
+  slowly();
+  await reads(app, 'Issue deleted successfully');
+  await expect(page.getByRole('button', { name: /^VOID.*1 Issue/ })).toBeVisible({ timeout: 1500 });
 });

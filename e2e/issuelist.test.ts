@@ -109,11 +109,8 @@ for (const brand of brands) {
       await expect(row(app, 'Choked')).toBeVisible();
       await expect(page.getByText('Not submitted yet')).toBeHidden();
       issues.at(-1)!.status = 'W.I.P';
-      // Opening the group may have moved the list: it is pulled from its top.
-      await row(app, 'Choked').hover();
-      await page.mouse.wheel(0, -1000);
+      // Opening the group may have moved the list: the first pull then only brings it back to its top.
       await group(app, 'Balcony').hover();
-      // A pull does nothing while the list still loads.
       await expect(async () => {
         await app.pull(group(app, 'Balcony'));
         await expect(row(app, 'Choked')).toContainText('W.I.P', { timeout: 3000 });

@@ -61,7 +61,7 @@ test('a form that is being sent is out of reach, and the wait is said', async ({
   await app.open('ChangePasswordScreen');
   const fields = page.locator('input');
   for (const field of await fields.all()) await field.fill('Secret-2027');
-  server.faults.push({ kind: 'slow' });
+  server.faults.push({ path: '/owner/auth/changePassword', kind: 'slow' });
   await page.getByRole('button', { name: 'Save' }).press('Enter');
   await expect(page.getByRole('progressbar', { name: 'Please Wait' })).toBeFocused();
   await page.keyboard.press('Tab');

@@ -1,5 +1,5 @@
 import { expect, test } from './app';
-import { press, says } from './hand';
+import { press, reads, says } from './hand';
 
 /** What comes late changes only what it belongs to. */
 
@@ -24,6 +24,29 @@ test('an older list never replaces a newer one', async ({ app, page, server }) =
   await page.waitForLoadState('networkidle');
   await expect(page.getByText('The newest word')).toBeVisible();
   await expect(page.getByText(message)).toHaveCount(0);
+});
+
+test('an answer from before a visit was registered never says that there is none', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const visits = server.world.visits.splice(0);
+  server.refusesEmpty = true;
+  const releases: (() => void)[] = [];
+  await page.route(/\/visitor\/upcomingVisitor/, async (route) => {
+    const response = await route.fetch();
+    await new Promise<void>((resolve) => releases.push(resolve));
+    await route.fulfill({ response });
+  });
+  await app.open('VisitorManagementScreen');
+  await expect.poll(() => releases.length).toBe(1);
+  await app.open('ContactUsScreen');
+  server.world.visits.push(...visits);
+  await app.open('VisitorManagementScreen', { refreshing: true });
+  await expect.poll(() => releases.length).toBe(2);
+  releases[0]!();
+  await reads(app, 'No record found.');
+  await expect(page.getByText('There are no upcoming visitor at this moment')).toHaveCount(0);
+  releases[1]!();
+  await expect(page.getByText('Tan Mei Ling')).toBeVisible();
 });
 
 test('a session takes its alerts along, and the form behind them', async ({ app, page }) => {

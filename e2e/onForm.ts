@@ -1,3 +1,6 @@
+import { issueRecord } from '../server/defects';
+import { toJson } from '../server/frame';
+import type { Issue } from '../server/world';
 import { expect, type App } from './app';
 import { reads } from './hand';
 import { tapRoom, unit } from './onPlan';
@@ -5,6 +8,10 @@ import { tapRoom, unit } from './onPlan';
 /** A hand on the issue form. */
 
 const picture = 'server/media/plans/type-a.png';
+
+/** The issue as the lists hand it to its details. */
+export const record = ({ server }: App, issue: Issue) =>
+  JSON.parse(toJson(issueRecord(server.world, issue), server.origin)) as object;
 
 /** Opens the form for a room of a plan. */
 export async function openForm(app: App, plan: { id: number }, room: string, params: object = unit) {

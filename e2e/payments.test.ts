@@ -75,8 +75,14 @@ for (const [road, chooseBill] of Object.entries(roads))
         if (kind === 'slow' && way === 'gateway') {
           // A message that is tapped meanwhile waits for the gateway, and asks there.
           const data = { type: 'redo', project_id: '101', plan_id: '1001' };
-          await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+          const tap = () => app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+          await tap();
           await reads(app, 'Cancel payment session?', 'NO');
+          // The way back and the message wait for one answer.
+          await press(app, 'Back');
+          await tap();
+          await reads(app, 'Cancel payment session?', 'NO');
+          await expect(page.getByRole('alertdialog')).toBeHidden();
         }
         if (kind !== 'slow') {
           await reads(app, kind === 'refuse' ? 'Not now' : 'Server cannot be reached.');
@@ -89,6 +95,9 @@ for (const [road, chooseBill] of Object.entries(roads))
         else if (way === 'proof') await reads(app, 'Your proof of payment has been successfully submitted.');
         else await expect(page.getByText('Thank you. Your Payment is successful')).toBeVisible();
         await app.sees(road === 'inbox' && way === 'gateway' ? 'InboxScreen' : 'BillingManagementScreen');
+        // Not into the pages of the gateway.
+        await page.goBack();
+        await app.sees('HomeScreen');
 
         expect(bill.status).toBe(way === 'proof' ? 'Under Review' : 'Paid');
         const counted = world.payments.filter(({ invoices, status }) => invoices.includes(number) && status === bill.status);
@@ -124,8 +133,13 @@ test('only what was ticked at the press is paid, as far as it is still owed', as
   await reads(app, 'Some of the bills that you chose have changed in the meantime, and are left out.');
   await expect(page.getByText('Confirm to pay RM 320.00 for 1 selected invoice(s)?')).toBeVisible();
 
-  // Called off before the payment goes out.
+  // Called off before the payment goes out, while the owner was busy with something else.
+  await page.waitForLoadState('networkidle');
   statusOf('INV-2051', 'Cancelled');
+  await app.phone(() => {
+    const { now } = Date;
+    Date.now = () => now() + 10_000;
+  });
   await press(app, 'Confirm');
   await reads(app, 'Your bills have changed in the meantime.');
   await expect(tick('INV-2051')).not.toBeChecked();

@@ -205,6 +205,8 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await app.answer('OK');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByTestId('plan')).toBeVisible();
+  // Both taps ask ahead: what is refused then, only "Next" tells.
+  server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.', times: 3 });
   // On a bad line the plan that the phone keeps will do, and nobody waits long for a better one.
   for (const [kind, room] of [
     ['drop request', 'Kitchen'],
@@ -215,7 +217,6 @@ test('what the server withholds never traps the owner on the plan', async ({ app
     await tapRoom(app, unitId, room);
   }
 
-  server.faults.push({ path: settingsPath, kind: 'refuse', message: 'This unit is locked.' });
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await expect(page.getByText('This unit is locked.')).toBeVisible();
   await app.answer('OK');

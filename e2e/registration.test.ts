@@ -1,5 +1,5 @@
 import { brands, expect, test, type App } from './app';
-import { says } from './hand';
+import { reads, says } from './hand';
 
 /** A purchaser of the sample data who has no account yet. */
 const purchaser = { number: '920318105533', username: 'MeiLing88' };
@@ -136,6 +136,28 @@ for (const brand of brands) {
       await app.sees('LoginScreen');
     });
 
+    test('an account whose answer was lost is no missing record to who begins anew', async ({ app, page, server }) => {
+      const begin = async () => {
+        await app.start();
+        await app.open('SignUpScreen');
+        if (brand === 'lumo') await page.getByRole('switch').click();
+        await page.getByPlaceholder(/^e\.g\./).fill(purchaser.number);
+        await next(app);
+      };
+      await begin();
+      await expect.poll(() => server.world.codes.get(purchaser.number)).toBeTruthy();
+      await code(app).fill(server.world.codes.get(purchaser.number)!);
+      await next(app);
+      await page.getByPlaceholder('e.g. EliVance123').fill(purchaser.username);
+      server.faults.push({ path: '/owner/auth/assign_username', kind: 'drop reply' });
+      await next(app, 'Confirm');
+      if (brand === 'lumo') await app.answer('Yes');
+      await reads(app, 'Server cannot be reached.');
+      await begin();
+      await reads(app, `The username ${purchaser.username} is registered. Please log in with it.`);
+      await app.sees('LoginOTPScreen');
+    });
+
     test('a registration without a token is none', async ({ app, page, server }) => {
       server.world.signIn = () => '';
       await app.start();
@@ -256,5 +278,24 @@ test.describe('the public', () => {
     await next(app, 'Log In');
     await app.sees('HomeScreen');
     await expect(page.getByText('A-18-09').first()).toBeVisible();
+  });
+
+  test('claims a purchase whose answer was lost by beginning anew', async ({ app, page, server }) => {
+    await app.startAtHome('public');
+    await app.open('ClaimAccount');
+    const enter = async () => {
+      await page.getByPlaceholder(/^e\.g\./).fill('K1234567X');
+      await next(app);
+    };
+    await enter();
+    await reads(app, 'has been sent to your email address.');
+    await code(app).fill(server.world.codes.get('K1234567X')!);
+    server.faults.push({ path: '/owner/auth/validate_and_merge', kind: 'drop reply' });
+    await next(app);
+    await reads(app, 'Server cannot be reached.');
+    await next(app, 'Back');
+    await enter();
+    await reads(app, 'You have successfully registered as purchaser.');
+    await app.sees('LoginScreen');
   });
 });

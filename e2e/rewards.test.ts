@@ -64,6 +64,7 @@ test('a challenge of four steps ends in a voucher, which is redeemed later', asy
   // The voucher: refused first.
   server.faults.push({ path: '/owner/rewards/registerRewardParticipantV2', kind: 'refuse', message: 'Come back at noon' });
   const claim = page.getByRole('button', { name: 'Claim Now' });
+  await expect(claim).toBeInViewport({ ratio: 1 });
   await claim.click();
   await reads(app, 'Come back at noon');
   await claim.click();

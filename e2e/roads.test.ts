@@ -603,7 +603,7 @@ test.describe('the second brand', () => {
     await page.getByRole('button', { name: /^1\s+To Rate/ }).click();
     await giveStars(app);
     await insists(app, '/owner/issue/submitRating', () => press(app, 'Submit'));
-    await reads(app, 'Thank you for the feedback.');
+    await reads(app, 'This issue has been rated, by you or by a joint owner.');
     expect(defect!.answers).toHaveLength(3);
   });
 

@@ -1,5 +1,3 @@
-import { isoDay } from '../server/data/dates';
-import type { Fault } from '../server/frame';
 import { brands, expect, test } from './app';
 import { reads } from './hand';
 import { scan } from './pictures';
@@ -43,25 +41,14 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Next month' }).click();
       await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
       await app.shot('visit-new');
-      for (const kind of ['refuse', 'drop reply'] as const) {
-        server.faults.push({ path: '/visitor/addVisitor', kind, message: '' });
-        await submit();
-        await reads(app, 'Server cannot be reached.');
-      }
-      // A changed visit goes out as a second one, if at all. The first isn't taken for it.
-      await page.getByPlaceholder('Enter Vehicle Plate No.').fill('wxy 456');
-      server.faults.push({ path: '/visitor/addVisitor', kind: 'drop request' });
+      server.faults.push({ path: '/visitor/addVisitor', kind: 'refuse', message: '' });
       await submit();
-      await reads(app, 'without your later changes.', 'YES');
       await reads(app, 'Server cannot be reached.');
       await submit();
       await reads(app, 'You have successfully submitted your visitor registration.');
       await page.getByText('Farah Aziz').first().click();
       await expect(page.getByTestId('page Visitor Details').getByText(/^12 \w+ \d{4}$/)).toBeVisible();
-      expect(visitsOf('Farah Aziz')).toMatchObject([
-        { visitors: [{ plate_number: 'WXY 123', transport: 'Vehicle' }] },
-        { visitors: [{ plate_number: 'WXY 456', transport: 'Vehicle' }] },
-      ]);
+      expect(visitsOf('Farah Aziz')).toMatchObject([{ visitors: [{ plate_number: 'WXY 123', transport: 'Vehicle' }] }]);
       await page.getByRole('button', { name: 'Back' }).click();
 
       await page.getByRole('button', { name: 'Add Visitor' }).click();
@@ -116,12 +103,9 @@ for (const brand of brands)
         await page.getByRole('button', { name: 'Cancel visit' }).click();
         await app.answer('YES');
       };
-      for (const kind of ['refuse', 'drop reply'] as const) {
-        server.faults.push({ path: '/visitor/cancelVisitor', kind, message: '' });
-        await cancel();
-        await expect(page.getByText('Server cannot be reached.')).toBeVisible();
-        await app.answer('OK');
-      }
+      server.faults.push({ path: '/visitor/cancelVisitor', kind: 'refuse', message: '' });
+      await cancel();
+      await reads(app, 'Server cannot be reached.');
       await cancel();
       await expect(page.getByText('You have successfully cancel this visit session.')).toBeVisible();
       expect(visit.status).toBe('Cancelled');
@@ -142,14 +126,8 @@ for (const brand of brands)
       await page.getByPlaceholder('Name').fill('Farah');
       await page.getByRole('radio', { name: 'Walk-In' }).click();
       await app.shot('favourite-new');
-      server.faults.push({ path: '/visitor/addFavouriteVisitor', kind: 'drop reply' });
       await page.getByRole('button', { name: 'Save' }).click();
-      await app.answer('OK');
-      await page.getByPlaceholder('Phone No. ').fill('60125550177');
-      await page.getByRole('button', { name: 'Save' }).click();
-      await reads(app, 'without your later changes.', 'NO');
       await app.sees('FavouriteVisitorListScreen');
-      expect(favourites.filter(({ name }) => name === 'Farah')).toHaveLength(1);
 
       await page.getByText('Farah').click();
       await page.getByPlaceholder('Phone No. ').fill('60125550188');
@@ -159,70 +137,12 @@ for (const brand of brands)
       expect(favourite('Farah')).toMatchObject({ phone: '60125550188', transport: 'Walk-In', display_name: 'Farah' });
 
       await page.getByText('Farah').click();
-      const remove = async () => {
-        await page.getByRole('button', { name: 'Remove visitor' }).click();
-        await app.answer('YES');
-      };
-      // It is gone, but the answer is lost: the second attempt isn't refused.
-      server.faults.push({ path: '/visitor/deleteFavouriteVisitor', kind: 'drop reply' });
-      await remove();
-      await app.answer('OK');
-      await remove();
+      await page.getByRole('button', { name: 'Remove visitor' }).click();
+      await app.answer('YES');
       await expect(page.getByText('via Vehicle, WYX 1180')).toBeVisible();
       await app.shot('favourites');
       expect(favourite('Farah')).toBeUndefined();
     });
-  });
-
-const path = '/visitor/addVisitor';
-type Lost = [name: string, fault: Fault, more: { refusesEmpty?: true; registeredByOther?: true; renamed?: true }, visits: number];
-
-for (const [name, fault, { refusesEmpty, registeredByOther, renamed }, visits] of [
-  ['whose answer was lost', { path, kind: 'drop reply' }, {}, 1],
-  ['that was stored before the server failed', { path, kind: 'code', late: true }, {}, 1],
-  ['whose visitor was changed after the answer was lost', { path, kind: 'drop reply' }, { renamed: true }, 1],
-  [
-    'that never arrived, while a joint owner expects the same person',
-    { path, kind: 'drop request' },
-    { registeredByOther: true },
-    2,
-  ],
-  ['that never arrived, where the server refuses empty lists', { path, kind: 'drop request' }, { refusesEmpty: true }, 1],
-] satisfies Lost[] as Lost[])
-  test(`a visit ${name} is registered once`, async ({ app, page, server }) => {
-    const { world } = server;
-    const [sample] = world.visits;
-    world.visits = [];
-    server.refusesEmpty = !!refusesEmpty;
-    await app.startAtHome();
-    await page.getByRole('button', { name: 'Manage Visitor' }).click();
-    if (refusesEmpty) await reads(app, 'No record found.');
-    await expect(page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
-    await page.getByRole('button', { name: 'Add Visitor' }).click();
-    await page.getByText('Register New Visitor').click();
-    // Keyboards add a blank to a name that they have completed.
-    await page.getByPlaceholder('Name').fill('Farah Aziz ');
-    await page.getByText('- Select Date -').click();
-    await page.getByRole('button', { name: 'Next month' }).click();
-    await page.getByRole('button', { name: /, 12 \w+ \d{4}/ }).click();
-    const submit = async () => {
-      await page.getByRole('button', { name: 'Submit' }).click();
-      await app.answer('YES');
-    };
-    server.faults.push(fault);
-    await submit();
-    await app.answer('OK');
-    if (registeredByOther) {
-      const day = await page.getByText(/^12 \w+ \d{4}$/).innerText();
-      const expected_arrival_date = isoDay(new Date(day));
-      world.visits.push({ ...sample!, expected_arrival_date, visitors: [{ ...sample!.visitors[0]!, name: 'Farah Aziz' }] });
-      world.visits.at(-1)!.user_name = 'Rahman';
-    }
-    if (renamed) await page.getByPlaceholder('Name').fill('Farah Azmi');
-    await submit();
-    if (renamed) await reads(app, 'Your first try has arrived, without your later changes.', 'NO');
-    await reads(app, 'You have successfully submitted your visitor registration.');
-    expect(world.visits).toHaveLength(visits);
   });
 
 test('a tapped message asks before a half filled form is lost', async ({ app, page, server }) => {

@@ -70,7 +70,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       if (isMissing(this.user.user_name)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
       const outcome = await this.send({ path: Global.EUSERUPDATE, fields: this.changes });
-      if (outcome.ok) this.open('EusersMainScreen');
+      if (outcome.ok) this.open('EusersMainScreen', { reload_page: 'YES' });
     });
 
   private displayRemoveUserAlert = () =>
@@ -85,7 +85,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
         send: () => this.send({ path: Global.EUSERDELETE, gate }),
         hasArrived: this.isRemoved,
       });
-      if (removed || isGone) this.open('EusersMainScreen');
+      if (removed || isGone) this.open('EusersMainScreen', { reload_page: 'YES' });
     });
 
   private isRemoved = async (): Promise<boolean | undefined> => {

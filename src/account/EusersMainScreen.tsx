@@ -25,6 +25,7 @@ import { requestEusers, type EUserRecord } from './requestEusers';
 /** What other screens hand over; the list always shows the chosen unit. */
 interface Params {
   type: string;
+  /** "YES": somebody was added, changed or removed, and what shows is out of date. */
   reload_page: string;
   refreshing: boolean;
   unit_id: Id;
@@ -54,7 +55,11 @@ export class EusersMainScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     if (!sameId(this.unit_id, Global.UNIT_ID)) this.changeUnit();
-    this.setState(({ arrayEusers }) => ({ arrayEusers: unlessEmpty(arrayEusers) }));
+    const isOld = this.takeParam('reload_page') === 'YES';
+    this.setState(({ arrayEusers }) => ({ arrayEusers: isOld ? undefined : unlessEmpty(arrayEusers) }));
+    // Answers from before are about another unit, or don't know who was added since.
+    this.hasChanged('users');
+    this.hasChanged('limit');
     void this.load('while reading');
   }
 
@@ -65,8 +70,6 @@ export class EusersMainScreen extends Screen<Params, State> {
   /** Another one was chosen while this screen lay behind. */
   private changeUnit(): void {
     this.unit_id = Global.UNIT_ID;
-    this.hasChanged('users');
-    this.hasChanged('limit');
     this.setState({ arrayEusers: undefined, bln_blockAdd: false });
   }
 

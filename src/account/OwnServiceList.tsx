@@ -34,6 +34,8 @@ const byDay = (listings: ServiceListing[]) => {
 };
 
 interface Props {
+  /** Stands over it all. */
+  head: React.ReactElement;
   listings?: Loaded<ServiceListing>;
   selectedFilter: Filter;
   onFilter: (filter: Filter) => void;
@@ -43,15 +45,20 @@ interface Props {
 }
 
 /** The services that the user offers, under the days on which they were put up. */
-export function OwnServiceList({ listings, selectedFilter, onFilter, onRefresh, onOpen, onAdd }: Props) {
+export function OwnServiceList({ head, listings, selectedFilter, onFilter, onRefresh, onOpen, onAdd }: Props) {
   const [modalVisible, setModalVisible] = React.useState(false);
   return (
     <>
-      <View style={styles.bar}>
-        <AppText style={styles.grow}>Show service status :</AppText>
-        <FilterButton chosen={selectedFilter} onPress={() => setModalVisible(true)} />
-      </View>
       <RecordList
+        head={
+          <>
+            {head}
+            <View style={styles.bar}>
+              <AppText style={styles.grow}>Show service status :</AppText>
+              <FilterButton chosen={selectedFilter} onPress={() => setModalVisible(true)} />
+            </View>
+          </>
+        }
         records={filterLoaded(listings, (listing) => selectedFilter === 'All' || listingState(listing) === selectedFilter)}
         groupsOf={byDay}
         renderItem={(listing) => <ServiceCard listing={listing} onPress={() => onOpen(listing)} />}
@@ -86,7 +93,7 @@ function ServiceCard({ listing, onPress }: { listing: ServiceListing; onPress: (
       <Card style={styles.card}>
         <Picture decorative source={listing.cover ?? ''} placeholder="picture" style={styles.cover} />
         <View style={styles.grow}>
-          <AppText bold numberOfLines={1}>
+          <AppText bold numberOfLines={2}>
             {listing.name}
           </AppText>
           <AppText kind="small" colour={colours.inkSoft}>
@@ -100,7 +107,7 @@ function ServiceCard({ listing, onPress }: { listing: ServiceListing; onPress: (
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.l, paddingTop: space.m },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.l, paddingVertical: space.m },
   grow: { flex: 1, gap: 2 },
   foot: { padding: space.l, backgroundColor: colours.card, borderTopWidth: 1, borderTopColor: colours.line },
   card: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m },

@@ -2,7 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, listAfter, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { deletionUnanswered } from '@/core/session/expiry';
 import { leaveSession, requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -12,6 +13,7 @@ import { fateOf, type Outcome } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
+import { storeData } from '@/core/storage/store';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
@@ -23,8 +25,10 @@ import { OwnServiceList, type Filter } from './OwnServiceList';
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */
   page: number;
-  /** The own listings have changed. */
+  /** The own listings are loaded again. */
   refreshing: boolean;
+  /** One of them was changed or deleted: what shows is out of date. */
+  changed: boolean;
 }
 
 interface State extends ScreenState {
@@ -39,6 +43,8 @@ interface State extends ScreenState {
   selectedIndex: number;
   listings?: Loaded<ServiceListing>;
   selectedFilter: Filter;
+  /** The server is asked to end the account. */
+  isDeleting?: boolean;
 }
 
 const language = () => ({ EN: '2', BM: '1' })[Global.LANGUAGE];
@@ -65,7 +71,7 @@ export class ProfileScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'PROFILE';
     if (Global.INTERNET) void this.requestProfile();
     if (Number(this.takeParam('page')) === 1) this.setState({ selectedIndex: 1 });
-    if (this.takeParam('refreshing')) void this.requestListingServies('while reading');
+    if (this.takeParam('refreshing')) this.reloadServices(!!this.takeParam('changed'));
   }
 
   mayLeave = async (): Promise<boolean> => {
@@ -194,6 +200,12 @@ export class ProfileScreen extends Screen<Params, State> {
 
   // --- The services ---
 
+  private reloadServices(isOld: boolean): void {
+    if (isOld) this.hasChanged('services');
+    this.setState(({ listings }) => ({ listings: isOld ? undefined : unlessEmpty(listings) }));
+    void this.requestListingServies('while reading');
+  }
+
   requestListingServies = async (overlay?: 'while reading'): Promise<void> => {
     const isNews = this.asks('services');
     const outcome = await this.call<ServiceListing[]>({
@@ -203,8 +215,9 @@ export class ProfileScreen extends Screen<Params, State> {
       rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'empty', network: 'silent' },
       overlay,
     });
-    if (!outcome.ok) this.setState(({ listings = 'failed' }) => ({ listings }));
-    else if (isNews()) this.setState(({ listings }) => ({ listings: outcome.data ?? (Array.isArray(listings) ? listings : []) }));
+    if (outcome.ok && !isNews()) return;
+    const found = outcome.ok ? outcome.data : undefined;
+    this.setState(({ listings }) => ({ listings: listAfter(outcome, found, listings) }));
   };
 
   // --- The end of the account, or of the session ---
@@ -220,7 +233,10 @@ export class ProfileScreen extends Screen<Params, State> {
         'By submitting this account deletion request you are acknowledging that your account wll be permanently delete. Upon submitting this request, the account will be suspended and queued for deletion. You will no longer have access.';
       const texts = { title: 'Delete Account Confirmation', message, no: getLanguage('CANCEL'), yes: 'Confirm' };
       // Red would be the way out, beside the answer that deletes.
-      if (await this.askYesNo({ ...texts, noStyle: 'cancel' })) await this.requestDeleteAccount();
+      if (!(await this.askYesNo({ ...texts, noStyle: 'cancel' }))) return;
+      this.setState({ isDeleting: true });
+      await this.requestDeleteAccount();
+      this.setState({ isDeleting: false });
     });
 
   private async requestDeleteAccount(): Promise<void> {
@@ -228,6 +244,8 @@ export class ProfileScreen extends Screen<Params, State> {
       path: Global.DELETION_ACCOUNT_REQUEST,
       rules: { statusCode: 'alert', versions: 'always', network: 'speed, no log' },
     });
+    // If it has arrived, whatever is asked next finds the session at its end.
+    if (Global.TOKEN && fateOf(outcome) === 'unanswered') storeData(deletionUnanswered, 'YES');
     if (!outcome.ok || !outcome.data) return;
     const { data } = outcome;
     await this.tell(
@@ -246,7 +264,7 @@ export class ProfileScreen extends Screen<Params, State> {
         {isLumo() && Global.ROLE_USER !== 'Owner' ? <ClaimBanner onPress={() => this.open('ClaimAccount')} /> : null}
         <ProfileDetails profile={this.state.profile} onEdit={() => this.setState({ blnEdit: true })} />
         <View style={styles.ends}>
-          <Button kind="plain" title="Request Delete Account" onPress={this.confirmDeleteAccount} />
+          <Button kind="plain" title="Request Delete Account" busy={this.state.isDeleting} onPress={this.confirmDeleteAccount} />
           <Button kind="secondary" icon="logout" title="Log Out" onPress={this.clickLogoutButton} />
           <AppText kind="small" centred colour={colours.inkSoft}>
             {`${isLumo() ? 'version' : 'Version'} ${Global.APP_VERSION}`}
@@ -298,8 +316,8 @@ export class ProfileScreen extends Screen<Params, State> {
     );
     return selectedIndex ? (
       <Page {...usual} layers={layers}>
-        {head}
         <OwnServiceList
+          head={head}
           listings={listings}
           selectedFilter={selectedFilter}
           onFilter={(filter) => this.setState({ selectedFilter: filter })}

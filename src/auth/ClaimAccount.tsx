@@ -3,10 +3,12 @@ import { Keyboard, type TextInput } from 'react-native';
 import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
+import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
+import { hasLostArrived } from '@/core/server/sendOnce';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
 import { masked, newCodeText } from './codeDestinations';
@@ -46,6 +48,10 @@ export class ClaimAccount extends Screen<object, State> {
     return this.state.strID.trim();
   }
 
+  private get claim() {
+    return `claim purchase of ${this.number}`;
+  }
+
   mayLeave = () => this.askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
@@ -54,7 +60,10 @@ export class ClaimAccount extends Screen<object, State> {
       Keyboard.dismiss();
       const outcome = await this.requestPurchaser();
       if (!outcome.ok) {
-        if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        if (outcome.why !== 'stopped') return;
+        const arrived = await hasLostArrived({ what: this.claim, hasArrived: this.isClaimed });
+        if (arrived) return this.finish({});
+        if (arrived === false) this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }
       const purchaser = outcome.data?.user;
@@ -158,7 +167,7 @@ export class ClaimAccount extends Screen<object, State> {
       return outcome;
     };
     const claimed = await this.sendOnce({
-      what: `claim purchase of ${this.number}`,
+      what: this.claim,
       entry: {},
       send,
       hasArrived: this.isClaimed,
@@ -166,10 +175,20 @@ export class ClaimAccount extends Screen<object, State> {
     return claimed ? merged : undefined;
   }
 
-  /** Whether the purchase has found its owner, although no answer told; nothing when that couldn't be asked, which was told. */
+  /** Whether the user has become the purchase's owner, although no answer told; nothing when that couldn't be asked, which was told. */
   private isClaimed = async (): Promise<boolean | undefined> => {
-    const outcome = await this.requestPurchaser();
-    return outcome.ok ? false : outcome.why === 'stopped' || undefined;
+    const purchaser = await this.requestPurchaser();
+    if (purchaser.ok) return false;
+    if (purchaser.why !== 'stopped') return undefined;
+    // It has found an owner, who may be somebody else.
+    const own = await this.call<UserProfile>({
+      path: Global.PROFILE,
+      rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
+      overlay: 'show',
+    });
+    if (own.ok) return own.data?.roles?.[0]?.display_name === 'Owner';
+    // The account that asks may have gone into the other one.
+    return own.why === 'refused' || undefined;
   };
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });

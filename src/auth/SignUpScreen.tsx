@@ -9,7 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { senderDecides } from '@/core/server/sendOnce';
+import { hasLostArrived, senderDecides } from '@/core/server/sendOnce';
 import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
@@ -98,7 +98,11 @@ export class SignUpScreen extends Screen<object, State> {
       const { road } = this;
       const outcome = await this.request<FoundAccount>(road.sendCode(this.state, channel));
       if (!outcome.ok) {
-        if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        if (outcome.why !== 'stopped') return;
+        // Who has an account by now is no longer on record; the last try may have brought it.
+        const arrived = await hasLostArrived<string>({ what: this.registration, hasArrived: this.hasAccount });
+        if (arrived) return this.leadToSignIn();
+        if (arrived === false) this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }
       const { news, destinations, strOTPMessage } = road.sent(this.state, outcome.data ?? {}, channel);
@@ -135,21 +139,27 @@ export class SignUpScreen extends Screen<object, State> {
         return;
       const before = sessionMark();
       const registered = await this.sendOnce({
-        what: `register account of ${this.isPublic ? this.state.strUserEmail : this.state.strID}`,
+        what: this.registration,
         entry: username,
         send: () => this.register(username),
         hasArrived: this.hasAccount,
       });
       if (!registered) return;
-      if (sessionMark() === before) {
-        // The session came with the answer that was lost: a code opens another one.
-        await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
-        return this.open('LoginOTPScreen', { name: this.sentName, byPass: false });
-      }
+      if (sessionMark() === before) return this.leadToSignIn();
       if (!this.isPublic) storeData('LINK', Global.LINK);
       await this.tell('Success', 'Username successfully registered.', 'OK', 'success');
       this.open('SplashScreen');
     });
+
+  private get registration() {
+    return `register account of ${this.isPublic ? this.state.strUserEmail : this.state.strID.trim()}`;
+  }
+
+  /** The session came with the answer that was lost: a code opens another one. */
+  private async leadToSignIn(): Promise<void> {
+    await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
+    this.open('LoginOTPScreen', { name: this.sentName, byPass: false });
+  }
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
@@ -168,6 +178,8 @@ export class SignUpScreen extends Screen<object, State> {
       rules: { refusal: 'silent', empty: 'silent' },
     });
     if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
+    // Who begins anew has no destinations yet, but a number that has an account.
+    if (this.state.SIGNUP_STEP === 'KEYIN_ID') return true;
     // Somebody else may have that username.
     const { email, contact } = outcome.data ?? {};
     return this.state.destinations.some(({ address }) =>

@@ -9,7 +9,7 @@ export interface Destination {
   address: string;
 }
 
-/** What the server tells of an account once it has found it. Any of it may be missing or null. */
+/** What the server tells of an account once it has found it. Any of it may be missing. */
 export interface FoundAccount {
   submit_type?: string;
   email?: string;

@@ -1,11 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, FilterSheet, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { amountDue, totalOf } from './amounts';
-import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, eachOnce, type BilledUnit } from './fetchBills';
+import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
@@ -117,15 +117,16 @@ export class BillingManagementScreen extends Screen<Params, State> {
     if (reply && !isNews()) return;
     const bills = reply?.bills;
     const pending = bills && pendingBills(kind, bills);
+    const answer = { ok: !!reply };
     // Whoever has changed the ticks since then keeps them.
     if (pending)
       this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
     this.setState((state) => {
-      const loaded = { ...state, [kind]: latest(reply, bills, state[kind]) };
+      const loaded = { ...state, [kind]: listAfter(answer, bills, state[kind]) };
       return {
         ...loaded,
         arrInvoices: together(loaded),
-        arrPending: { ...state.arrPending, [kind]: latest(reply, pending, state.arrPending[kind]) },
+        arrPending: { ...state.arrPending, [kind]: listAfter(answer, pending, state.arrPending[kind]) },
         account_balance: reply?.account_balance ?? state.account_balance,
         deposit_total: reply?.floating_deposit ?? state.deposit_total,
         configBilling: reply?.configuration ?? state.configBilling,
@@ -137,24 +138,23 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const isNews = this.asks('payments');
     const reply = await fetchPayments(this.unit, this, { shown: this.state.arrPayment });
     if (reply && !isNews()) return;
-    this.setState(({ arrPayment }) => ({ arrPayment: latest(reply, reply?.payments, arrPayment) }));
+    this.setState(({ arrPayment }) => ({ arrPayment: listAfter({ ok: !!reply }, reply?.payments, arrPayment) }));
   }
 
   // --- One bill or payment ---
 
-  private requestViewInvoice = (bill: InvoiceRecord) =>
-    this.oneAtATime(async () => {
-      const found = await fetchInvoice(bill.invoice_number, this.unit, this);
-      if (!found) return;
-      const { selectedIndex, pendingKind, account_balance, configBilling: config } = this.state;
-      const isPendingTab = selectedIndex === tabs.pending;
-      const title = isPendingTab ? 'Pending' : 'History';
-      const route = isPendingTab && pendingKind === 'deposits' ? 'DepositDetailsScreen' : 'InvoiceDetailsScreen';
-      this.open(route, { ...found, title, account_balance, config });
-    });
+  private openInvoice = (item: InvoiceRecord): void => {
+    if (!item.invoice_number) return;
+    const { selectedIndex, pendingKind, account_balance, configBilling: config } = this.state;
+    const isPendingTab = selectedIndex === tabs.pending;
+    const title = isPendingTab ? 'Pending' : 'History';
+    const route = isPendingTab && pendingKind === 'deposits' ? 'DepositDetailsScreen' : 'InvoiceDetailsScreen';
+    this.open(route, { item, ...this.unit, title, account_balance, config });
+  };
 
-  private requestViewPayment = ({ reference_number }: PaymentTransactionRecord) =>
-    this.oneAtATime(() => openPaymentDetails(reference_number, this.unit, this));
+  private openPayment = (payment: PaymentTransactionRecord): void => {
+    if (payment.reference_number) this.open('PaymentDetailsScreen', { item: [payment], ...this.unit });
+  };
 
   // --- Paying ---
 
@@ -211,7 +211,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         bills={arrPending[pendingKind]}
         chosen={this.ticked[pendingKind]}
         onChoose={this.handleSelection}
-        onOpen={this.requestViewInvoice}
+        onOpen={this.openInvoice}
         onRefresh={this.refresh}
       />
     );
@@ -231,7 +231,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           amount: total,
           colour: billColour(status),
         })}
-        onOpen={this.requestViewInvoice}
+        onOpen={this.openInvoice}
         {...common}
       />
     ) : (
@@ -245,7 +245,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           amount: amount_paid,
           colour: paymentColour(status),
         })}
-        onOpen={this.requestViewPayment}
+        onOpen={this.openPayment}
         {...common}
       />
     );
@@ -334,10 +334,6 @@ function billedUnit({ unit_id, project_id }: Partial<Params>): BilledUnit {
   const { UNIT_ID, PROJECT_ID } = factsOf(unit_id, project_id);
   return { unit_id: unit_id ?? UNIT_ID, project_id: project_id ?? PROJECT_ID };
 }
-
-/** A reply that failed, or that says nothing of a list, leaves it as it was. */
-const latest = <T,>(reply: object | undefined, records: T[] | undefined, before: Loaded<T>): Loaded<T> =>
-  records ?? (Array.isArray(before) ? before : reply ? [] : 'failed');
 
 /** Deposits join the invoices as soon as they are there. */
 const together = ({ invoices, deposits }: Pick<Billing, 'invoices' | 'deposits'>): Loaded<InvoiceRecord> =>

@@ -128,7 +128,7 @@ function PendingBill({ bill, isChosen, onToggle, onPress }: BillProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', minHeight: touchSize, paddingHorizontal: space.l },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: touchSize, paddingTop: space.s, paddingHorizontal: space.l },
   heading: { flex: 1 },
   card: { flexDirection: 'row', gap: 0, padding: 0 },
   bill: { flex: 1, gap: 2, paddingVertical: space.m, paddingLeft: space.l },

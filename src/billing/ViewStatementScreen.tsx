@@ -37,7 +37,7 @@ export class ViewStatementScreen extends Screen<Params, State> {
   };
 
   private requestStatement = async (period: Period): Promise<void> => {
-    const outcome = await this.call<Record<string, string | null>>({
+    const outcome = await this.call<Record<string, string>>({
       path: Global.BILLINGS_GETACCOUNTSTATEMENT,
       ...billing,
       fields: { drawing_plan_id: this.params.unit_id, durations: String(period) },

@@ -4,7 +4,7 @@ import { isSettled, type InvoiceRecord, type PaymentTransactionRecord, type Bill
 
 /** How bills and payments stand in their lists: under which days, in which order, and what the filters leave. */
 
-type DateOf<T> = (record: T) => string | null | undefined;
+type DateOf<T> = (record: T) => string | undefined;
 
 /** The earliest first; records without the date stand before all others. */
 function sortByDate<T>(records: T[], dateOf: DateOf<T>, timeOf = (date: Date): number => date.getTime()): T[] {

@@ -7,7 +7,7 @@ const black = '#000000';
 
 const colourBy =
   (colours: Record<string, string>, others: string) =>
-  (status: string | null | undefined): string =>
+  (status?: string): string =>
     colours[status ?? ''] ?? others;
 
 const bills = { Unpaid: '#E8BE00', Paid: green, 'Under Review': orange };

@@ -1,7 +1,7 @@
-/** Bills and payments of a unit, as the server sends them. Any text may be missing or null. */
+/** Bills and payments of a unit, as the server sends them. Any text may be missing. */
 
 /** Ringgit, as a text or a number. It shows as it came; whoever computes with it reads it with `readAmount`. */
-export type Amount = string | number | null;
+export type Amount = string | number;
 
 /** An invoice or a deposit bill. Its number tells it apart. */
 export interface InvoiceRecord {

@@ -76,6 +76,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
+  /** The answer that is waited for: whoever goes back and then taps a message is asked once. */
+  private leaving?: Promise<boolean>;
   /** What it is a part of, where several screens ask the same: only the last one does. */
   readonly partOf?: string;
 
@@ -126,7 +128,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
-  sending = (): Promise<void> | undefined => (this.state?.bln_Loading || hasAlert(this) ? this.work : undefined);
+  sending = (): Promise<void> | undefined =>
+    !this.leaving && (this.state?.bln_Loading || hasAlert(this)) ? this.work : undefined;
 
   /**
    * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
@@ -138,6 +141,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   componentDidMount(): void {
     const { navigation, route } = this.props;
+    const ask = this.mayLeave?.bind(this);
+    if (ask) this.mayLeave = () => (this.leaving ??= ask().finally(() => (this.leaving = undefined)));
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));

@@ -24,7 +24,7 @@ import { isSetUp, planById, startingPlan } from './commonAreaPlans';
 import { giveUp, type Entered } from '@/outbox/draftStore';
 import type { IssueFormParams } from './AddIssueScreen';
 import { leaveLodging } from './openIssueList';
-import { requestSettings_ByLocation } from './locationCategories';
+import { askAhead, requestSettings_ByLocation, type Place, type Prepared } from './locationCategories';
 import {
   fitPlan,
   locationAt,
@@ -58,7 +58,7 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  /** There is no plan to show, or it couldn't be loaded. */
+  /** The plan couldn't be loaded. */
   isMissing?: boolean;
   /** The plan that is shown, and how it lies on the screen; a plan without a size has no fit. */
   objUnitPlan?: UnitPlan;
@@ -100,6 +100,8 @@ export class PlanScreen extends Screen<Params, State> {
   /** How many plans were shown here. */
   private plans = 0;
   private arrayCommon: CommonAreaPlans = {};
+  /** What was asked ahead of "Next" for the selected location. */
+  private ahead?: { location: PlanLocation; settings: Promise<Prepared> };
   /** What the form held when the owner came back for another location. */
   private entered?: Entered;
 
@@ -134,7 +136,7 @@ export class PlanScreen extends Screen<Params, State> {
     const { opening } = this;
     this.setState({ isMissing: false });
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
-    if (opening === this.opening) this.setState({ isMissing: true });
+    if (opening === this.opening) this.setState(({ objUnitPlan }) => ({ isMissing: !objUnitPlan }));
   };
 
   /** The plan that the phone keeps is there at once. A newer one takes its place, unless a location was picked meanwhile. */
@@ -188,6 +190,7 @@ export class PlanScreen extends Screen<Params, State> {
     const area = planAreaHeight(getScreenHeight(), isTablet(), isIphoneX());
     const { location_id, issue_content } = this.opening;
     const selected = this.isEditing ? plan.location.find(({ id }) => sameId(id, location_id)) : undefined;
+    if (selected) this.askAhead(selected);
     this.setState({
       ...nothingSelected,
       objUnitPlan: plan,
@@ -216,7 +219,9 @@ export class PlanScreen extends Screen<Params, State> {
     if (selected && (room ? room !== selected : !locationHolds(fit, selected, tap)))
       return this.alertDialog(getLanguage('ALERT'), getLanguage('OUT_OF_RANGE'));
     const location = selected ?? room ?? locationAt(fit, objUnitPlan?.location ?? [], tap);
-    if (location) this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
+    if (!location) return;
+    if (!selected) this.askAhead(location);
+    this.setState({ selected: location, bln_AddIssue: bln_AddIssue || !selected, pin: getMarkerXY(fit, tap) });
   };
 
   private clickRoom = ({ middle, location }: Room): void => this.onTouchEvent(middle, location);
@@ -225,6 +230,15 @@ export class PlanScreen extends Screen<Params, State> {
     this.entered = entered;
     this.setState(nothingSelected);
   };
+
+  private askAhead(location: PlanLocation): void {
+    if (Global.INTERNET) this.ahead = { location, settings: askAhead(this.placeOf(location)) };
+  }
+
+  private placeOf(location: PlanLocation): Place {
+    const plan_id = this.state.arrayBack.at(-1)?.id ?? this.opening.unit_id ?? '';
+    return { project_id: this.unit.PROJECT_ID, plan_id, location_id: location.id ?? '' };
+  }
 
   /** "Next": fetches what the form needs to know of the location and opens it. */
   private confirmMarker = async (): Promise<void> => {
@@ -241,15 +255,15 @@ export class PlanScreen extends Screen<Params, State> {
       backPage,
     } = this.opening;
     const shown = arrayBack.at(-1);
-    const plan_id = shown?.id ?? unit_id;
-    const { unit } = this;
-    const place = { project_id: unit.PROJECT_ID, plan_id, location_id: selected.id ?? '' };
-    const defect_matrix = await this.underOverlay(() => requestSettings_ByLocation(place, this));
+    const { unit, ahead } = this;
+    const place = this.placeOf(selected);
+    const asked = ahead?.location === selected ? ahead.settings : undefined;
+    const defect_matrix = await this.underOverlay(() => requestSettings_ByLocation(place, this, asked));
     // The owner may have left the location while the request ran.
     if (!defect_matrix || this.state.selected !== selected) return;
     const params: IssueFormParams = {
       unit,
-      plan_id,
+      plan_id: place.plan_id,
       unit_id,
       unit_name: shown ? (shown.name ?? '') : unit_name,
       location_id: selected.id ?? '',

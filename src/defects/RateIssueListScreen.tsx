@@ -1,13 +1,13 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, CardsToCome, colours, ListHead, NotLoaded, Page, space, UnitLine } from '@/kit';
+import { AppText, Button, colours, ListHead, Page, space, UnitLine, type Loaded } from '@/kit';
 import { type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from './awaitsRating';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/ownUnits';
 import { rowColour } from '@/issuelists/IssueRow';
-import { IssueSections } from '@/issuelists/IssueSections';
+import { IssueSections, IssuesToCome } from '@/issuelists/IssueSections';
 import { loadUnitIssues } from '@/issuelists/loadUnitIssues';
 
 interface Params {
@@ -24,7 +24,7 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  arrayIssues?: IssueRecord[] | 'failed';
+  arrayIssues?: Loaded<IssueRecord>;
 }
 
 const look = { statusIcon: true, statusName: true };
@@ -51,20 +51,13 @@ export class RateIssueListScreen extends Screen<Params, State> {
 
   private load = (anew = true) => {
     const isNews = this.asks();
-    const show = (issues: IssueRecord[] | 'failed') =>
-      isNews() && this.setState({ arrayIssues: issues === 'failed' ? issues : issues.filter(awaitsRating) });
-    return loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, { screen: this, anew, show });
+    const show = (arrayIssues: State['arrayIssues']) => isNews() && this.setState({ arrayIssues });
+    return loadUnitIssues(this.params.unit_id ?? Global.UNIT_ID, { screen: this, anew, only: awaitsRating, show });
   };
 
   private displayContent() {
     const { arrayIssues } = this.state;
-    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues)
-      return (
-        <View style={styles.waiting}>
-          <CardsToCome />
-        </View>
-      );
+    if (!Array.isArray(arrayIssues)) return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
     return (
       <>
         <AppText kind="small" colour={colours.inkSoft} style={styles.count}>
@@ -104,6 +97,5 @@ export class RateIssueListScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  waiting: { paddingTop: space.l },
   count: { padding: space.l, paddingBottom: space.m },
 });

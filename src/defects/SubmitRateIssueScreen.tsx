@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
+import { now } from '@/core/helpers/dates';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Icon, Page, Touchable } from '@/kit';
 import { serverId, type IssueRecord } from '@/core/records';
@@ -8,6 +9,7 @@ import { awaitsRating } from './awaitsRating';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { changeHasArrived } from './changeHasArrived';
+import { noteChange } from './noteChange';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
@@ -69,10 +71,15 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
   private async requestSubmitRating(): Promise<void> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
     const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
-    const hasRating = () => changeHasArrived(this, { id: serverId(data), plan_id: data.plan_id }, isRated);
-    const rating = { what: `rate issue ${serverId(data)}`, entry: this.state.answers, changed: 'stays' } as const;
-    if (!(await this.sendOnce({ ...rating, send: this.send, hasArrived: hasRating }))) return;
-    await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    const issue = { id: serverId(data), plan_id: data.plan_id };
+    let wasRated: boolean | undefined;
+    const hasArrived = async () => (wasRated = await changeHasArrived(this, issue, isRated));
+    if (!(await this.sendOnce({ what: `rate issue ${issue.id}`, entry: {}, send: this.send, hasArrived }))) return;
+    noteChange(issue, { rating: { ...data.rating, question_submitted_date: now('YYYY-MM-DD') } });
+    // The server doesn't tell whose rating it has.
+    if (wasRated) await this.tell('Alert', 'This issue has been rated, by you or by a joint owner.', getLanguage('OK'));
+    else
+      await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     this.open('RateIssueListScreen', { refreshing: true });
   }
 

@@ -8,6 +8,7 @@ import type { Id, IssueRecord } from '@/core/records';
 import { callRemoval } from '@/core/server/callRemoval';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { changeHasArrived } from './changeHasArrived';
+import { noteChange } from './noteChange';
 import { unitOfIssue } from './unitOfIssue';
 import { getLanguage } from '@/core/getLanguage';
 import { openFreshIssueList } from './openIssueList';
@@ -60,6 +61,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
     const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
     const isVoid = () => changeHasArrived(this, { id: issue_id, plan_id }, isGone);
     if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
+    noteChange({ id: issue_id, plan_id }, { status_external: 'VOID' });
     await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     openFreshIssueList(this, this.unit);
   }

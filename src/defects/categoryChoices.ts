@@ -12,8 +12,7 @@ export const nothingChosen: Choices = {
   strIssueDisplay: '',
 };
 
-const item = (id: Id | null | undefined, name: string | null | undefined): PickItem[] =>
-  id == null || !name ? [] : [{ value: String(id), label: name }];
+const item = (id?: Id, name?: string): PickItem[] => (id == null || !name ? [] : [{ value: String(id), label: name }]);
 
 const typesOf = (tree: MatrixCategory[], category: string) => asList(tree.find(({ cat_id }) => sameId(cat_id, category))?.type);
 

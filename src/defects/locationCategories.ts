@@ -18,8 +18,8 @@ export interface Place {
 
 function fetchSettings(
   { project_id, location_id }: Place,
-  screen: CallingScreen,
-  more: Pick<ServerCall, 'rules'>,
+  screen: CallingScreen | undefined,
+  more: Pick<ServerCall, 'rules' | 'policy'>,
 ): Promise<Outcome<DefectMatrix>> {
   const ids = { project_id: String(project_id), location_id: String(location_id) };
   return callServer({ path: Global.LOCATION_SETTINGS, fields: ids, report: { os: Global.OS, ...ids }, screen, ...more });
@@ -28,16 +28,30 @@ function fetchSettings(
 const keepSettings = ({ project_id, plan_id, location_id }: Place, tree: DefectMatrix) =>
   saveLocationSettings(project_id, plan_id, [{ location_id, data: JSON.stringify(tree) }]);
 
-type Prepared = IssueFormParams['defect_matrix'] | undefined;
+export type Prepared = IssueFormParams['defect_matrix'] | undefined;
+
+/**
+ * Asks for the settings tree of a location while the owner still looks at the pin. What goes wrong is left to "Next",
+ * which asks again and tells it.
+ */
+export async function askAhead(place: Place): Promise<Prepared> {
+  const outcome = await fetchSettings(place, undefined, { policy: policies.background });
+  return outcome.ok && outcome.data && (await keepSettings(place, outcome.data)) === 'OK' ? 'YES' : undefined;
+}
 
 /**
  * Makes sure that the form finds the newest settings tree of a location, unless the line is too slow for it.
  * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
  */
-export async function requestSettings_ByLocation(place: Place, screen: CallingScreen): Promise<Prepared> {
+export async function requestSettings_ByLocation(
+  place: Place,
+  screen: CallingScreen,
+  ahead?: Promise<Prepared>,
+): Promise<Prepared> {
   // Even the project's tree will do where the location's takes long: in a new home every room is the first.
   const kept = await storedSettings(place);
-  return orKept(renewSettings(place, screen), kept && 'NO');
+  const renew = async () => (Global.INTERNET && (await ahead)) || renewSettings(place, screen);
+  return orKept(renew(), kept && 'NO');
 }
 
 async function renewSettings(place: Place, screen: CallingScreen): Promise<Prepared> {

@@ -24,6 +24,11 @@ import type { EformSubmissionRecord } from './records';
 import { requestSubmitionList } from './requestSubmissions';
 import { statusCategory } from './submissionStatus';
 
+interface Params {
+  /** A form was handed in: what shows is out of date. */
+  refreshing: boolean;
+}
+
 interface State extends ScreenState {
   searchQuery: string;
   /** The pages of the server's list that were loaded so far. */
@@ -31,13 +36,14 @@ interface State extends ScreenState {
 }
 
 /** The forms that were handed in for the chosen unit, and the way to a new one. */
-export class EformMainScreen extends Screen<object, State> {
+export class EformMainScreen extends Screen<Params, State> {
   protected pageName = 'eForm';
   state: State = { searchQuery: '' };
 
   /** A form may have been handed in since: it shows where the server puts it. */
   protected onFocus(): void {
-    this.setState(({ pages }) => ({ pages: this.pages.flat().length ? pages : undefined }));
+    const isKnown = !this.takeParam('refreshing') && this.pages.flat().length > 0;
+    this.setState(({ pages }) => ({ pages: isKnown ? pages : undefined }));
     void this.reload();
   }
 

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, Card, colours, Icon, Page, RecordList, space, Touchable, type Loaded } from '@/kit';
+import { AppText, brandColours, Card, colours, Icon, listAfter, Page, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformTemplate } from './records';
@@ -31,7 +31,8 @@ export class EformSelectForm extends Screen<object, State> {
     });
     const forms = outcome.ok ? asList(outcome.data?.eforms) : [];
     // An empty list takes none away.
-    this.setState(({ arrayEForm = outcome.ok ? [] : 'failed' }) => ({ arrayEForm: forms.length ? forms : arrayEForm }));
+    const found = forms.length ? forms : undefined;
+    this.setState(({ arrayEForm }) => ({ arrayEForm: listAfter(outcome, found, arrayEForm) }));
   };
 
   private renderItem = ({ id, eform_config_id, name, description }: EformTemplate) => (

@@ -71,7 +71,7 @@ const kinds: Record<string, Kind> = {
     View: PictureBox,
     asks: always,
     empty: noPicture,
-    read: (saved, field) => readPicture((saved as { img?: string } | null)?.img, field),
+    read: (saved, field) => readPicture((saved as { img?: string } | undefined)?.img, field),
   },
   auto_user_name_resident: { View: FilledBox, isFilled: true, empty: () => Global.SIDEMENU_NAME, read: textOf },
   auto_resident_id_no: { View: FilledBox, isFilled: true, read: textOf },

@@ -8,6 +8,8 @@ import {
   colours,
   EmptyState,
   Icon,
+  listAfter,
+  LoadingOverlay,
   NotLoaded,
   Page,
   space,
@@ -85,7 +87,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     const isNews = this.asks();
     const form = await this.fetchForm({ ...loading, overlay: 'while reading' });
     // What brings no form takes none away.
-    if (!form?.fields) return this.setState(({ arrayEForm = form ? [] : 'failed' }) => ({ arrayEForm }));
+    if (!form?.fields)
+      return this.setState(({ arrayEForm }) => ({ arrayEForm: listAfter({ ok: !!form }, undefined, arrayEForm) }));
     if (isNews()) this.showForm(form);
   };
 
@@ -140,6 +143,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     const sent = await this.sendOnce({
       what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit.UNIT_ID}`,
       entry: formState,
+      // Whoever fills it in anew has other pictures of the same: only they know whether it is another form.
+      form: 'form',
       known: () => this.known,
       changed: this.submission ? 'stays' : 'may follow',
       send: () => this.send(formState),
@@ -147,7 +152,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     });
     if (!sent) return;
     await this.tell('Success', 'You have successfully submitted this form', 'OK');
-    this.open('EformMainScreen');
+    this.open('EformMainScreen', { refreshing: true });
   }
 
   private send(formState: Answers): Promise<Outcome<unknown>> {
@@ -209,14 +214,17 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   render() {
     const { arrayEForm, bln_Loading } = this.state;
     const canSubmit = this.submission?.amendable !== false && Array.isArray(arrayEForm) && arrayEForm.length > 0;
+    // Until there is something to lose, the way back stays free.
+    const isComing = !!bln_Loading && !Array.isArray(arrayEForm);
     return (
       <Page
         title="eForm Submission"
         left="back"
-        onLeft={this.back}
+        onLeft={isComing ? () => this.goBack() : this.back}
         scroll
         onRefresh={this._onRefresh}
-        loading={bln_Loading}
+        loading={bln_Loading && !isComing}
+        cover={<LoadingOverlay isLoading={isComing} Message={getLanguage('PLEASE_WAIT')} />}
         style={styles.page}
         footer={canSubmit ? <Button title="Submit" onPress={this.handleSubmit} /> : undefined}
       >

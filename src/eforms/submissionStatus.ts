@@ -22,7 +22,7 @@ export const statusCategory = (category: string | undefined): StatusCategory =>
   categories[category as EformStatusCategory] ?? { colour: '#3CC56E' };
 
 /** Whether the resident may change what was handed in. Without a category only the lock tells. */
-export function isAmendable(category: string | undefined, lock: Id | null | undefined): boolean {
+export function isAmendable(category: string | undefined, lock?: Id): boolean {
   if (category) return !!statusCategory(category).amendable;
   return !['', '0', '1', 'false'].includes(String(lock ?? ''));
 }

@@ -2,11 +2,11 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { CoverPicture, filterLoaded, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
+import { CoverPicture, filterLoaded, listAfter, ListHead, radius, RecordList, SearchField, Touchable, type Loaded } from '@/kit';
 import type { ScreenState } from '@/core/Screen';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import type { BookingUnit, FacilityGroup } from './records';
-import { listAfter, quietOffline, requestBooking } from './fetchBookings';
+import { quietOffline, requestBooking } from './fetchBookings';
 
 interface State extends ScreenState {
   groups?: Loaded<FacilityGroup>;

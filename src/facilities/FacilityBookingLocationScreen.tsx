@@ -10,6 +10,7 @@ import {
   CoverPicture,
   EmptyState,
   HtmlText,
+  listAfter,
   NotLoaded,
   space,
   type Loaded,
@@ -20,7 +21,7 @@ import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { hoursText, FacilityInfoSheet } from './FacilityInfoSheet';
 import { rateText } from './bookingPrice';
 import type { BookingUnit, FacilityLocation } from './records';
-import { listAfter, quietOffline, requestBooking } from './fetchBookings';
+import { quietOffline, requestBooking } from './fetchBookings';
 import { formatTime } from './timeSlots';
 
 interface Params extends BookingUnit {

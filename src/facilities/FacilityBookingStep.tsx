@@ -1,5 +1,4 @@
 import React from 'react';
-import { untilLeft } from '@/core/dialogs';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Page, PlaceBar, StepLine } from '@/kit';
 import type { BookingUnit } from './records';
@@ -34,8 +33,8 @@ export abstract class FacilityBookingStep<
     this.goBack();
   }
 
-  readonly cancel = (): void =>
-    untilLeft(async () => {
+  readonly cancel = () =>
+    this.oneAtATime(async () => {
       if (await this.askCancel()) this.open('FacilityBookingScreen');
     });
 }

@@ -17,11 +17,13 @@ import {
   space,
   TickLine,
 } from '@/kit';
+import { sameWords } from '@/core/helpers/text';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
+import { ownDetails } from '@/core/session/ownDetails';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { isBookingOf } from './shownBooking';
 import { priceOf, priceText } from './bookingPrice';
@@ -119,12 +121,18 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
 
   private hasArrived = (entry: BookingEntry) => this.findBooking(entry, { overlay: 'show' });
 
-  /** Whether the server has a booking; nothing when that couldn't be asked. A unit without bookings may be refused its list. */
+  /**
+   * Whether the server has a booking of this user; nothing when that couldn't be asked. A unit without bookings may be
+   * refused its list.
+   */
   private async findBooking({ selection, slots }: BookingEntry, { rules, overlay }: Pick<ServerCall, 'rules' | 'overlay'>) {
     const more = { overlay, rules: { ...rules, refusal: 'empty' } } as const;
     const outcome = await requestBookingList(this, this.params.unit_id ?? '', more);
     if (!outcome.ok) return undefined;
-    return asList(outcome.data?.upcoming_bookings).some((each) => isBookingOf(each, selection, slots));
+    const { name } = ownDetails();
+    return asList(outcome.data?.upcoming_bookings).some(
+      (each) => sameWords(each.user_name ?? name, name) && isBookingOf(each, selection, slots),
+    );
   }
 
   private requestSubmitBooking = () => {

@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Opening and closing time in one text; without a closing time the other one stands alone. */
-export const hoursText = (start: string, end?: string | null): string => (end ? `${start}- ${end}` : start);
+export const hoursText = (start: string, end?: string): string => (end ? `${start}- ${end}` : start);
 
 /** What there is to know of a facility. */
 export function FacilityInfoSheet({ name, start, end, description, onClose, children }: Props) {

@@ -2,14 +2,26 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
-import { AppText, brandColours, Button, CoverPicture, Icon, Page, radius, RecordList, space, type Loaded } from '@/kit';
+import {
+  AppText,
+  brandColours,
+  Button,
+  CoverPicture,
+  Icon,
+  listAfter,
+  Page,
+  radius,
+  RecordList,
+  space,
+  type Loaded,
+} from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { callPhone } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
 import { FacilityInfoSheet } from './FacilityInfoSheet';
 import type { FacilityInfo } from './records';
-import { listAfter, quietOffline } from './fetchBookings';
+import { quietOffline } from './fetchBookings';
 
 interface State extends ScreenState {
   arr: Loaded<FacilityInfo>;

@@ -9,7 +9,7 @@ function getBillingInfo(billing: Billing | undefined): FacilityBilling | undefin
 }
 
 /** The amount in a value such as 35, "35.50" or "RM 1,250.00"; none where there is no number. */
-function parseAmount(value: string | number | null | undefined): number | undefined {
+function parseAmount(value?: string | number): number | undefined {
   const digits = typeof value === 'number' ? value : String(value ?? '').replace(/[^\d.]/g, '');
   const amount = digits === '' ? NaN : Number(digits);
   return Number.isNaN(amount) ? undefined : amount;
@@ -19,7 +19,7 @@ function parseAmount(value: string | number | null | undefined): number | undefi
 const formatCurrency = (amount: number): string => `RM ${amount.toFixed(2)}`;
 
 /** A rate as it is listed; one in words stands as it came. */
-function formatRate(value: string | number | null | undefined): string {
+function formatRate(value?: string | number): string {
   const text = String(value ?? '').replace(/^RM\s*/i, '');
   return text && (Number.isNaN(Number(text)) ? `RM ${text}` : formatCurrency(Number(text)));
 }

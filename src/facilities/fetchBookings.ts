@@ -1,9 +1,8 @@
 import { Global } from '@/core/Global';
-import { asList, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import type { Outcome, ServerCall } from '@/core/server/call';
+import type { ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
-import type { Loaded } from '@/kit';
 import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
 type More = Pick<ServerCall, 'rules' | 'overlay' | 'lists'>;
@@ -14,12 +13,6 @@ const policy = { ...policies.measured, offline: 'send' } satisfies Policy;
 /** A request of the bookings. Its failures are told, but never reported. */
 export const requestBooking = <T>(screen: Pick<Screen, 'call'>, path: string, fields: ServerCall['fields'], more?: More) =>
   screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
-
-/** What a list shows after an answer: one without it leaves it as it was, and a list that the server refuses is empty. */
-export function listAfter<T>(outcome: Outcome<unknown>, records: T[] | undefined, before: Loaded<T>): Loaded<T> {
-  if (records !== undefined) return asList(records);
-  return Array.isArray(before) ? before : outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-}
 
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;
@@ -43,15 +36,10 @@ export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id
   );
 
 /** One booking as it stands now. */
-export const requestBookingDetails = (
-  screen: Pick<Screen, 'call'>,
-  drawing_plan_id: Id,
-  batch_number: Id,
-  overlay: ServerCall['overlay'],
-) =>
+export const requestBookingDetails = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, batch_number: Id, more?: More) =>
   requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
     screen,
     Global.FACILITY_GETBOOKINGDETAILS,
     { batch_number, drawing_plan_id },
-    { overlay },
+    more,
   );

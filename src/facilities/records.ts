@@ -27,8 +27,8 @@ export interface FacilityLocation {
   billing?: Billing;
 }
 
-type Amount = string | number | null;
-type Flag = string | number | boolean | null;
+type Amount = string | number;
+type Flag = string | number | boolean;
 
 export interface FacilityBilling {
   /** For one time slot. */
@@ -44,7 +44,7 @@ export interface FacilityBilling {
 }
 
 /** Of a list the first one counts. */
-export type Billing = FacilityBilling | FacilityBilling[] | null;
+export type Billing = FacilityBilling | FacilityBilling[];
 
 /** Days are texts such as "2025-03-09". */
 export interface FacilityAvailability {

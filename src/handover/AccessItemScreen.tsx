@@ -1,6 +1,18 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
-import { Card, ListRow, Page, ReasonCard, RecordList, space, type IconName, type Loaded } from '@/kit';
+import {
+  Card,
+  listAfter,
+  ListRow,
+  Page,
+  ReasonCard,
+  RecordList,
+  space,
+  tellsList,
+  unlessEmpty,
+  type IconName,
+  type Loaded,
+} from '@/kit';
 import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
@@ -34,10 +46,12 @@ export class AccessItemScreen extends Screen<Params, State> {
 
   protected pageName = 'AccessItem';
   private strUnitID = this.params.unit_id ?? '';
-  state: State = { entries: entriesOf(keptData('accessItems', this.strUnitID)), bln_Reason: false };
+  private kept = entriesOf(keptData('accessItems', this.strUnitID));
+  // Something may have been handed in since there was nothing.
+  state: State = { entries: unlessEmpty(this.kept), bln_Reason: false };
 
   protected onFocus(): void {
-    void this.requestAccessItem(this.state.entries ? undefined : 'while reading');
+    void this.requestAccessItem(this.kept || this.state.entries ? undefined : 'while reading');
   }
 
   private async requestAccessItem(overlay?: 'while reading'): Promise<void> {
@@ -48,9 +62,9 @@ export class AccessItemScreen extends Screen<Params, State> {
       rules: { offline: 'silent', userNotFound: 'alert' },
     });
     const fresh = outcome.ok && isNews() ? entriesOf(outcome.data) : undefined;
-    // Servers refuse lists that are empty.
-    const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ entries = isEmpty ? [] : 'failed' }) => ({ entries: fresh ?? entries }));
+    // What the phone keeps shows where nobody can tell, though it is empty.
+    const kept = tellsList(outcome) ? undefined : this.kept;
+    this.setState(({ entries = kept }) => ({ entries: listAfter(outcome, fresh, entries) }));
   }
 
   private _onPressItem_Transaction = (objTransaction: AccessItemTransaction): void => {
@@ -158,7 +172,7 @@ function Transaction({ transaction, onPress }: TransactionProps) {
   );
 }
 
-function transactionIcon(status?: string | null): IconName {
+function transactionIcon(status?: string): IconName {
   if (!status) return 'bell';
   if (/[Ss]ubmit/.test(status)) return 'success';
   return status.includes('Rectification Appointment') ? 'repair' : 'undo';

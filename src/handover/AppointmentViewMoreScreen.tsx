@@ -1,7 +1,19 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, FilterButton, FilterSheet, Page, RecordList, space, unlessEmpty, type Loaded } from '@/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  FilterButton,
+  FilterSheet,
+  listAfter,
+  Page,
+  RecordList,
+  space,
+  unlessEmpty,
+  type Loaded,
+} from '@/kit';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
@@ -59,12 +71,18 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const booked = this.takeParam('refreshing');
     if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
     else if (this.fresh) return;
-    // What the phone keeps shows at once, and nobody waits for what has changed since.
-    const kept = keptData('dashboard', this.strUnitID);
-    const appointments = kept && asList(kept.appointment);
-    if (kept) this.setState({ arrayAppointmentFull: booked ? unlessEmpty(appointments) : appointments });
-    if (!kept || booked) this.load('while reading');
-    else if (Global.INTERNET) this.load();
+    // An answer from before doesn't know what was booked since.
+    this.hasChanged();
+    // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it.
+    const { kept } = this;
+    if (kept) this.setState({ arrayAppointmentFull: booked ? undefined : kept });
+    if (!kept) this.load('while reading');
+    else if (booked || Global.INTERNET) this.load();
+  }
+
+  private get kept(): AppointmentRecord[] | undefined {
+    const dashboard = keptData('dashboard', this.strUnitID);
+    return dashboard && asList(dashboard.appointment);
   }
 
   private load(overlay?: 'while reading'): void {
@@ -74,10 +92,12 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
   private requestDashboardInfo = async (overlay?: 'while reading'): Promise<void> => {
     const isNews = this.asks();
     const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'empty' } });
-    const appointments = outcome.ok && outcome.data && isNews() ? asList(outcome.data.appointment) : undefined;
+    if (outcome.ok && !isNews()) return;
+    const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    this.setState(({ arrayAppointmentFull = outcome.ok ? [] : 'failed' }) => ({
-      arrayAppointmentFull: appointments ?? arrayAppointmentFull,
+    const kept = outcome.ok ? undefined : unlessEmpty(this.kept);
+    this.setState(({ arrayAppointmentFull = kept }) => ({
+      arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));
   };
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import type { Group } from '@/core/helpers/groups';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Card, colours, Icon, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
+import { AppText, Card, colours, Icon, listAfter, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
@@ -61,9 +61,7 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
     });
     const fresh = outcome.ok && isNews() ? outcome.data : undefined;
     if (fresh) storeRecord(this.entry, fresh);
-    // Servers refuse lists that are empty.
-    const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ arraySubmittedPOA = isEmpty ? [] : 'failed' }) => ({ arraySubmittedPOA: fresh ?? arraySubmittedPOA }));
+    this.setState(({ arraySubmittedPOA }) => ({ arraySubmittedPOA: listAfter(outcome, fresh, arraySubmittedPOA) }));
   };
 
   private viewPDF = ({ reference_no, pdf_name }: OaSubmission): void => {

@@ -18,7 +18,7 @@ const typeColours: Record<string, string> = {
   rectification: '#00BCD4',
 };
 
-export const typeColour = (type?: string | null): string => typeColours[toLowerCase(type)] ?? '#000000';
+export const typeColour = (type?: string): string => typeColours[toLowerCase(type)] ?? '#000000';
 
 /** What stands on the badge: the type, or that it was cancelled. */
 export function badgeOf({ appointment_type, status }: AppointmentRecord): { status: string; colour: string } {

@@ -5,7 +5,7 @@ import { getAuditIcon } from '@/kit/issueStatuses';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { picturePart } from '@/core/server/request';
-import { fetchData } from '@/core/unit/data';
+import { fetchData, keepData, keptData } from '@/core/unit/data';
 import { safeFileName } from '@/platform/fileNames';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
@@ -83,6 +83,12 @@ export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, overlay: 'show
     overlay,
   });
 
+/** How many of a unit still wait. The home and the unit's dashboard begin with what the phone keeps. */
+export function noteWaiting(plan_id: Id, poa_count: number): void {
+  const kept = keptData('dashboard', plan_id);
+  if (kept) keepData('dashboard', plan_id, { ...kept, poa_count });
+}
+
 /** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
 async function isSignedOff(screen: Screen, plan_id: Id, issues: PoaIssue[]): Promise<boolean | undefined> {
   const waiting = await fetchWaiting(screen, plan_id, 'show');
@@ -98,7 +104,7 @@ export async function sendSignOff(
   issues: PoaIssue[],
   signOff: SignOff,
 ): Promise<{ signed?: PoaIssue[]; refusal?: string }> {
-  const { plan_id, signature } = signOff;
+  const { plan_id, name, signature } = signOff;
   let signed = issues;
   let refusal: string | undefined;
   const send = async () => {
@@ -115,11 +121,13 @@ export async function sendSignOff(
     return outcome;
   };
   const hasArrived = async (sent: { issues: PoaIssue[] }) => {
+    // Other issues are another sign-off, whatever became of that one.
+    if (!among(issues, sent.issues).length) return false;
     const arrived = await isSignedOff(screen, plan_id, sent.issues);
     if (arrived) signed = sent.issues;
     return arrived;
   };
   const what = `sign off unit ${plan_id}`;
-  const isSent = await screen.sendOnce({ what, entry: { issues, signature }, changed: 'stays', send, hasArrived });
+  const isSent = await screen.sendOnce({ what, entry: { issues, name, signature }, changed: 'stays', send, hasArrived });
   return isSent ? { signed } : { refusal };
 }

@@ -119,6 +119,15 @@ interface Props {
 export function RepresentativeFields({ attendee, missing, onChange, onReselect, ...booking }: Props) {
   const known = !isNewcomer(attendee);
   const errorIf = (lacks: typeof missing) => (missing === lacks && lacks ? getLanguage(lacks) : undefined);
+  const field = (name: 'strName' | 'strNRIC' | 'strEmail' | 'strContact', label: string, lacks?: typeof missing) => ({
+    label,
+    placeholder: label,
+    required: !!lacks,
+    error: errorIf(lacks),
+    editable: !known,
+    value: attendee[name],
+    onChangeText: (text: string) => onChange({ [name]: text }),
+  });
   return (
     <>
       <FieldFrame error={errorIf('IMAGE_EMPTY')}>
@@ -142,45 +151,11 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
       </FieldFrame>
       <View>
         <Button kind="plain" title="Reselect" style={styles.reselect} onPress={onReselect} />
-        <Field
-          label="Name"
-          required
-          error={errorIf('NAME_EMPTY')}
-          placeholder="Name"
-          editable={!known}
-          value={attendee.strName}
-          onChangeText={(strName) => onChange({ strName })}
-        />
+        <Field {...field('strName', 'Name', 'NAME_EMPTY')} />
       </View>
-      <Field
-        label="NRIC / Passport"
-        required
-        error={errorIf('NRIC_EMPTY')}
-        placeholder="NRIC / Passport"
-        editable={!known}
-        value={attendee.strNRIC}
-        onChangeText={(strNRIC) => onChange({ strNRIC })}
-      />
-      <Field
-        kind="email"
-        autoComplete="off"
-        label="Email"
-        placeholder={known ? undefined : 'Email'}
-        editable={!known}
-        value={attendee.strEmail}
-        onChangeText={(strEmail) => onChange({ strEmail })}
-      />
-      <Field
-        kind="phone"
-        autoComplete="off"
-        label="Contact No"
-        required
-        error={errorIf('CONTACT_EMPTY')}
-        placeholder="Contact No"
-        editable={!known}
-        value={attendee.strContact}
-        onChangeText={(strContact) => onChange({ strContact })}
-      />
+      <Field {...field('strNRIC', 'NRIC / Passport', 'NRIC_EMPTY')} />
+      <Field kind="email" autoComplete="off" {...field('strEmail', 'Email')} placeholder={known ? undefined : 'Email'} />
+      <Field kind="phone" autoComplete="off" {...field('strContact', 'Contact No', 'CONTACT_EMPTY')} />
     </>
   );
 }

@@ -127,10 +127,10 @@ function GuestBanner({ home }: { home: Home }) {
         <BarDecoration width={170} height={68} />
       </View>
       <View>
-        <AppText bold colour={brandColours().bar}>
+        <AppText snug bold colour={brandColours().bar}>
           Welcome to LUMO app!
         </AppText>
-        <AppText kind="small" colour={colours.white}>
+        <AppText snug kind="small" colour={colours.white}>
           Login / Sign Up
         </AppText>
       </View>

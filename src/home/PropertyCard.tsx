@@ -37,7 +37,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
         <SecurityAlert home={home} />
       </View>
       {isComing ? <UnitToCome /> : Global.PROJECT_ID ? <UnitLine home={home} /> : <NoUnit home={home} onRetry={onRetry} />}
-      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders home={home} /> : null}
+      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders key={home.state.strPropertyUnitId} home={home} /> : null}
       {isComing ? <TilesToCome /> : <TileGrid home={home} />}
     </View>
   );
@@ -104,7 +104,7 @@ function NoUnit({ home, onRetry }: { home: Home; onRetry: () => void }) {
   if (home.state.blnNoUnits)
     return (
       <>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.unknown]}>
           <AppText colour={colours.inkSoft} style={styles.names}>
             No unit is linked to your account yet
           </AppText>

@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import { fetchProjectList } from '@/core/unit/projects';
-import { requestGeneralSettings, requestGetUnitPlan } from '@/core/unit/keepForLodging';
+import { requestGeneralSettings, requestGetUnitPlan, requestUnitInfo } from '@/core/unit/keepForLodging';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
 import { storeRecord } from '@/core/storage/store';
@@ -106,7 +106,9 @@ export async function requestProjectList(home: Home): Promise<void> {
   const chosen = processProject(home, projects);
   if (chosen) void requestGeneralSettings(Global.PROJECT_ID);
   await home.ask(...(chosen ? [requestDashboardInfo, requestIssues] : []), requestAnnouncement, requestRewards);
-  if (chosen) void requestGetUnitPlan(Global.UNIT_ID);
+  if (!chosen) return;
+  const unit = Global.UNIT_ID;
+  void requestGetUnitPlan(unit).then(() => requestUnitInfo(unit));
 }
 
 /** The forced or else the optional update prompt, when the reply's versions ask for one. The list goes on behind it. */

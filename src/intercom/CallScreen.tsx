@@ -100,7 +100,8 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
         title={this.title}
         scroll
         style={styles.page}
-        footer={<Button title="End Call" kind="danger" icon="hangUp" onPress={this.clickEndCall} />}
+        // It pales while the server confirms the end, and can be pressed all the same.
+        footer={<Button title="End Call" kind={this.ended ? 'muted' : 'danger'} icon="hangUp" onPress={this.clickEndCall} />}
       >
         <CallPicture call={this.details} />
         {/* The service wants a place for pictures; a call has none. */}

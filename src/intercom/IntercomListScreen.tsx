@@ -9,6 +9,7 @@ import {
   filterLoaded,
   Icon,
   IconButton,
+  listAfter,
   ListHead,
   Page,
   RecordList,
@@ -22,7 +23,6 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { urgentRequest } from './urgentRequest';
 import type { chosenUnit } from '@/core/unit/chosen';
 import { callGroup, type IntercomGroupRecord } from './callGroup';
-import { keptRows } from './replies';
 
 interface State extends ScreenState {
   strSearch: string;
@@ -57,7 +57,7 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
     // Without a name nobody could tell whom its buttons call.
     const named = groups?.map((group) => ({ ...group, name: group.name || 'Management' }));
-    this.setState(({ intercomList }) => ({ intercomList: named ?? keptRows(intercomList, outcome.ok) }));
+    this.setState(({ intercomList }) => ({ intercomList: listAfter(outcome, named, intercomList) }));
   };
 
   private handleSearch = (strSearch: string) => this.setState({ strSearch });

@@ -16,7 +16,7 @@ import {
   TouchArea,
   Touchable,
 } from '@/kit';
-import { Screen } from '@/core/Screen';
+import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
 import { GuardPicture } from '@/images/Illustrations';
 import { requestLogout } from '@/core/session/logout';
@@ -27,12 +27,18 @@ import { Ripple } from './Ripple';
 /** What the home screen shows; the alert names the chosen unit, whoever opens this screen. */
 type Params = ReturnType<typeof chosenUnit>;
 
+interface State extends ScreenState {
+  /** The server is told that help has come. */
+  isConfirming?: boolean;
+}
+
 /**
  * Calls the security staff to the chosen unit. The alert itself, with its countdown, stands in panicAlert.ts:
  * it goes on when this screen is left.
  */
-export class PanicButtonScreen extends Screen<Params> {
+export class PanicButtonScreen extends Screen<Params, State> {
   protected pageName = 'Panic Button';
+  state: State = {};
 
   protected onMount(): void {
     this.until(panicAlert.watch(() => this.forceUpdate()));
@@ -93,7 +99,10 @@ export class PanicButtonScreen extends Screen<Params> {
     });
 
   private async requestConfirmArrival(): Promise<void> {
-    if (await panicAlert.requestPanicHelp(this)) this.open('HomeScreen');
+    this.setState({ isConfirming: true });
+    const isKnown = await panicAlert.requestPanicHelp(this);
+    this.setState({ isConfirming: false });
+    if (isKnown) this.open('HomeScreen');
   }
 
   /** The sign-in, and from there back to the panic button. */
@@ -124,7 +133,7 @@ export class PanicButtonScreen extends Screen<Params> {
   private renderActions() {
     const { stage, isExpired, underWay, callOff, requestPanicAlert } = panicAlert;
     if (stage === 'idle') return null;
-    if (stage === 'taken') return <Button title="Confirm Arrival" onPress={this.confirmArrival} />;
+    if (stage === 'taken') return <Button title="Confirm Arrival" busy={this.state.isConfirming} onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
         <Button title="End Call" kind="danger" icon="hangUp" onPress={callOff} />

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { groupByDay, newestBy } from '@/core/helpers/groups';
-import { AppText, Card, colours, Icon, LabelValue, Page, RecordList, space, type Loaded } from '@/kit';
+import { AppText, Card, colours, Icon, LabelValue, listAfter, Page, RecordList, space, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { keptRows } from './replies';
 import { urgentRequest } from './urgentRequest';
 
 interface PanicAlertRecord {
@@ -49,9 +48,8 @@ export class PanicHistoryScreen extends Screen<object, State> {
     });
     if (outcome.ok && !isNews()) return;
     const panics = outcome.ok ? outcome.data?.panics : undefined;
-    this.setState(({ arrPanicHistory }) => ({
-      arrPanicHistory: panics ? newestBy(panics, dateOf) : keptRows(arrPanicHistory, outcome.ok),
-    }));
+    const newest = panics && newestBy(panics, dateOf);
+    this.setState(({ arrPanicHistory }) => ({ arrPanicHistory: listAfter(outcome, newest, arrPanicHistory) }));
   };
 
   render() {

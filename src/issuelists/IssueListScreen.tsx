@@ -7,7 +7,6 @@ import { Global, isLumo } from '@/core/Global';
 import {
   AppText,
   Button,
-  CardsToCome,
   colours,
   FilterButton,
   FilterSheet,
@@ -43,6 +42,8 @@ export interface IssueListParams {
   filter: Grouping;
   /** Asks the server for the issues, also where the phone keeps them. */
   refreshing: boolean;
+  /** An issue was just lodged or edited: the list that the phone keeps is the one before. */
+  isOutdated: boolean;
   /** Handed on to the plan. */
   backPage: string;
 }
@@ -65,6 +66,8 @@ interface State extends ScreenState {
   count_PendingItems?: number;
   /** The owner began an issue here and was interrupted. */
   isBegun?: boolean;
+  /** The list that shows is that of before a change; the newer one is on its way. */
+  isRenewing?: boolean;
 }
 
 const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
@@ -142,9 +145,11 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
     const kept = keptData('issues', this.strUnitID);
-    if (Global.INTERNET && (!kept || this.params.refreshing))
-      void this.requestIssues({ overlay: kept ? undefined : 'while reading' });
-    else if (!kept) noInternet(this);
+    if (Global.INTERNET && (!kept || this.params.refreshing)) {
+      this.setState({ isRenewing: this.takeParam('isOutdated') });
+      const renewed = this.requestIssues({ overlay: kept ? undefined : 'while reading' });
+      void renewed.finally(() => this.setState({ isRenewing: false }));
+    } else if (!kept) noInternet(this);
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
   }
 
@@ -229,15 +234,16 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private handleIndexChange = (selectedIndex: number): void => this.setState({ selectedIndex });
 
   private displayContent(arrayIssues_Header: IssueGroup[]) {
-    const { selectedIndex, arrayIssues, notKnown, openGroups, arrayDefectOffline } = this.state;
-    if (!arrayIssues) return <CardsToCome />;
+    const { selectedIndex, arrayIssues, notKnown, openGroups, arrayDefectOffline, isRenewing } = this.state;
     const usual = { onRefresh: () => this.requestIssues(), onIssue: this.clickOn_Issues };
     if (selectedIndex)
       return (
         <IssueSections
           key="All"
           {...usual}
-          groups={arrayIssues_Header}
+          renewing={isRenewing}
+          // Once the first issue was lodged, the empty list of before says nothing any more.
+          groups={arrayIssues?.length || (arrayIssues && !isRenewing) ? arrayIssues_Header : undefined}
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
@@ -251,7 +257,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         key="Pending"
         {...usual}
         colourOf={({ status_external }) => getStatusColor(status_external)}
-        groups={arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : []}
+        groups={arrayIssues && (arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : [])}
         empty={'There is no issue for offline\nat this moment.'}
       />
     );
@@ -308,10 +314,10 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   render() {
-    const { selectedIndex, arrayIssues, notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, arrayIssues, notKnown, isRenewing, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     const arrayIssues_Header = groupIssues(arrayIssues ?? [], this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
-      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown ? 0 : '-')]
+      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown && !isRenewing ? 0 : '-')]
       : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page

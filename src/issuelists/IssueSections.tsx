@@ -3,6 +3,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import {
   AllDisplayed,
   AppText,
+  CardsToCome,
   colours,
   EmptyState,
   Icon,
@@ -20,8 +21,8 @@ import type { IssueGroup } from './groupIssues';
 import { IssueRow, type RowLook } from './IssueRow';
 
 interface Props {
-  /** A list without groups is one group without a title. */
-  groups: (Pick<IssueGroup, 'key' | 'data'> & Partial<IssueGroup>)[];
+  /** A list without groups is one group without a title. Missing while they are on their way. */
+  groups?: Group[];
   /** The keys of the groups that show their issues; without it all do. */
   open?: string[];
   /** Folds a group and unfolds it; without it groups have headings that do nothing. */
@@ -32,13 +33,15 @@ interface Props {
   look?: RowLook;
   onIssue: (issue: IssueRecord) => void;
   onRefresh: () => Promise<unknown>;
+  /** A newer list is on its way without a pull. */
+  renewing?: boolean;
   /** What stands there when there is nothing. */
   empty: string;
   /** Asks the server again. Its issues aren't known: what the list shows is only what waits on the phone. */
   onRetry?: () => void;
 }
 
-type Group = Props['groups'][number];
+type Group = Pick<IssueGroup, 'key' | 'data'> & Partial<IssueGroup>;
 type Section = Group & { all: IssueRecord[] };
 
 /** What of an opened group is seen at least, in points. */
@@ -48,7 +51,7 @@ const renderNothing = () => null;
 
 /** Issues under the headings of their groups. The heading of the group that is read stays in view. */
 export function IssueSections(props: Props) {
-  const { groups, open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, empty, onRetry } = props;
+  const { groups = [], open, onToggle, renderAction, colourOf, look, onIssue, onRefresh, renewing, empty, onRetry } = props;
   const isOpen = ({ key }: { key: string }) => !open || open.includes(key);
   const list = React.useRef<SectionList<IssueRecord, Section>>(null);
   const frame = React.useRef<View>(null);
@@ -95,8 +98,10 @@ export function IssueSections(props: Props) {
         initialNumToRender={12}
         windowSize={7}
         contentContainerStyle={styles.content}
-        refreshControl={<PullToRefresh onRefresh={onRefresh} />}
-        ListEmptyComponent={onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />}
+        refreshControl={<PullToRefresh onRefresh={onRefresh} busy={renewing} />}
+        ListEmptyComponent={
+          !props.groups ? <CardsToCome /> : onRetry ? null : <EmptyState picture={<NoDataPicture />} text={empty} />
+        }
         ListFooterComponent={
           onRetry ? (
             <NotLoaded text="The issues at the server couldn't be loaded." onRetry={onRetry} />
@@ -108,6 +113,16 @@ export function IssueSections(props: Props) {
     </View>
   );
 }
+
+/** In place of the issues until they are there, or when they couldn't be loaded. */
+export const IssuesToCome = ({ issues, onRetry }: { issues: 'failed' | undefined; onRetry: () => void }) =>
+  issues ? (
+    <NotLoaded text="The issues couldn't be loaded." onRetry={onRetry} />
+  ) : (
+    <View style={styles.toCome}>
+      <CardsToCome />
+    </View>
+  );
 
 interface HeaderProps {
   title: string;
@@ -144,6 +159,7 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
+  toCome: { paddingTop: space.l },
   content: { paddingBottom: space.l },
   ground: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.ground },
   header: {

@@ -2,13 +2,13 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { AppText, brandColours, CardsToCome, colours, FilterSheet, NotLoaded, Page, SearchField, space } from '@/kit';
+import { AppText, brandColours, colours, FilterSheet, Page, SearchField, space, type Loaded } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
 import { groupings, groupIssues } from './groupIssues';
 import { rowColour } from './IssueRow';
-import { IssueSections } from './IssueSections';
+import { IssueSections, IssuesToCome } from './IssueSections';
 import { loadUnitIssues } from './loadUnitIssues';
 
 interface Params {
@@ -18,7 +18,7 @@ interface Params {
 const choices = ['All', ...groupings] as const;
 
 interface State extends ScreenState {
-  arrayIssues?: IssueRecord[] | 'failed';
+  arrayIssues?: Loaded<IssueRecord>;
   strFilterAction: (typeof choices)[number];
   bln_Filter: boolean;
   strSearchResult: string;
@@ -66,13 +66,8 @@ export class IssuesScreen extends Screen<Params, State> {
 
   private displayContent() {
     const { arrayIssues, strFilterAction, strSearchResult } = this.state;
-    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
-    if (!arrayIssues)
-      return (
-        <View style={styles.waiting}>
-          <CardsToCome />
-        </View>
-      );
+    if (arrayIssues === 'failed') return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
+    const count = arrayIssues?.length ?? 0;
     return (
       <>
         <View style={styles.top}>
@@ -80,14 +75,14 @@ export class IssuesScreen extends Screen<Params, State> {
             <AppText kind="small" colour={colours.inkSoft}>
               {'Displaying item(s): '}
               <AppText kind="small" bold>
-                {arrayIssues.length}
+                {arrayIssues ? count : '-'}
               </AppText>
             </AppText>
             <AppText kind="small" colour={colours.inkSoft}>
               {`By ${strFilterAction}`}
             </AppText>
           </View>
-          {arrayIssues.length >= manyIssues ? (
+          {count >= manyIssues ? (
             <SearchField
               placeholder={getLanguage('SEARCH')}
               value={strSearchResult}
@@ -97,7 +92,7 @@ export class IssuesScreen extends Screen<Params, State> {
         </View>
         <IssueSections
           key={strFilterAction}
-          groups={this.groupsOf(arrayIssues)}
+          groups={arrayIssues && this.groupsOf(arrayIssues)}
           colourOf={rowColour}
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
@@ -146,7 +141,6 @@ export class IssuesScreen extends Screen<Params, State> {
 }
 
 const styles = StyleSheet.create({
-  waiting: { paddingTop: space.l },
   top: { gap: space.m, padding: space.l, paddingBottom: space.m },
   count: { flexDirection: 'row', justifyContent: 'space-between' },
 });

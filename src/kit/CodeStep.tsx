@@ -49,7 +49,8 @@ export function CodeStep({ kind, sentTo, sentAt, onResend, length, code, onChang
           Please enter the OTP code that have been sent to
         </AppText>
         <AppText centred bold snug>
-          {sentTo}
+          {/* The line is there from the start: nothing moves when it is known. */}
+          {sentTo || '\u00a0'}
         </AppText>
       </View>
       <CodeField

@@ -152,12 +152,15 @@ interface ConsentProps extends Pick<Props, 'wrong'> {
 }
 
 /** What a guest agrees to. */
-export const GuestConsent = ({ button, ticked, onToggle, wrong }: ConsentProps) => (
-  <FieldFrame error={wrong?.field === missingConsent.field ? wrong.message : undefined}>
-    <TickLine ticked={ticked} onToggle={onToggle} label="I agree">
-      {consent(button)}
-    </TickLine>
-  </FieldFrame>
-);
+export const GuestConsent = ({ button, ticked, onToggle, wrong }: ConsentProps) => {
+  const error = wrong?.field === missingConsent.field ? wrong.message : undefined;
+  return (
+    <FieldFrame error={error}>
+      <TickLine ticked={ticked} onToggle={onToggle} wrong={!!error} label="I agree">
+        {consent(button)}
+      </TickLine>
+    </FieldFrame>
+  );
+};
 
 const styles = StyleSheet.create({ field: { gap: space.xs } });

@@ -15,17 +15,21 @@ interface Props {
   children?: React.ReactNode;
 }
 
+/** An e-mail address that is too long goes on in the next line from its "@". What can be copied stays as it is. */
+const breakable = (value: Props['value']) => (typeof value === 'string' ? value.replace('@', '\u200B@') : value);
+
 /** One fact: what it is at the left, and how it stands beside it. */
 export function LabelValue({ label, value, selectable, onPress, children }: Props) {
   const shown = children ?? (
     <AppText kind="small" bold selectable={selectable} colour={onPress && brandColours().accent}>
-      {value}
+      {selectable ? value : breakable(value)}
     </AppText>
   );
   return (
     <View style={[styles.row, !!children && styles.picture]}>
-      <AppText kind="small" colour={colours.inkSoft} style={styles.label}>
-        {label}
+      <AppText snug kind="small" colour={colours.inkSoft} style={styles.label}>
+        {/* Between two words that a slash joins is room for a break. */}
+        {label.replace(/\/(?=\S)/g, '/\u200B')}
       </AppText>
       {onPress ? (
         <Touchable hasText accessibilityRole="link" onPress={onPress} style={[styles.value, styles.link]}>
@@ -41,7 +45,7 @@ export function LabelValue({ label, value, selectable, onPress, children }: Prop
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', gap: space.m },
   picture: { alignItems: 'flex-start' },
-  label: { width: '38%' },
+  label: { width: '40%' },
   // Long addresses break instead of pushing the label away.
   value: { flex: 1, minWidth: 0 },
   // The room for the thumb reaches over the rows beside it, which keep their distance.

@@ -18,6 +18,7 @@ import { EmptyState } from './EmptyState';
 import { FaultBoundary } from './FaultBoundary';
 import { colours, covering, unmarked } from './theme';
 import { TouchArea } from './Touchable';
+import { hideToast } from './dialogs/Toast';
 
 export interface LayerProps {
   /** What a screen reader says when it opens. */
@@ -105,6 +106,7 @@ export class Layer extends React.Component<LayerProps> {
     Animated.timing(this.pulled, { toValue: 0, duration: 120, useNativeDriver: Platform.OS !== 'web' }).start();
 
   componentDidMount() {
+    hideToast();
     // The phone moves it by itself, however busy the app is with what it holds.
     Animated.timing(this.shown, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
   }

@@ -1,6 +1,7 @@
 import React, { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Animated, Platform, StyleSheet, View } from 'react-native';
 import { isTablet } from '@/platform/device';
+import { Leaving } from '@/platform/Leaving';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { AppText } from './AppText';
@@ -16,7 +17,13 @@ interface Props {
 
 /** The layer over a whole screen while a request runs. It is said, and what lies under it is out of reach. */
 export function LoadingOverlay({ isLoading, ...look }: Props) {
-  return isLoading ? <Wait {...look} /> : null;
+  if (!isLoading) return null;
+  // An alert that follows at once comes while it goes: without that the page would flash up between them.
+  return (
+    <Leaving style={styles.place}>
+      <Wait {...look} />
+    </Leaving>
+  );
 }
 
 /** It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash. */
@@ -52,7 +59,8 @@ function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 
 }
 
 const styles = StyleSheet.create({
-  layer: { ...covering, alignItems: 'center', justifyContent: 'center', zIndex: 50, ...unmarked },
+  place: { ...covering, zIndex: 50 },
+  layer: { ...covering, alignItems: 'center', justifyContent: 'center', ...unmarked },
   // The message can be read whatever text lies under it.
   box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   message: {

@@ -31,6 +31,8 @@ interface Props {
   folded?: boolean;
   /** A press on the month leads to other years, for days that lie far away. */
   withYears?: boolean;
+  /** Every month takes the room of six weeks: what stands on the lower edge keeps its arrows under the finger. */
+  steady?: boolean;
 }
 
 interface State {
@@ -91,20 +93,27 @@ export class MonthCalendar extends React.Component<Props, State> {
     onPanResponderRelease: (_event, { dx }) => this.turn(dx < 0 ? 1 : -1),
   });
 
+  /** The years keep its room, so that nothing moves. */
+  private renderWeekdays() {
+    const { shown, choosesYear } = this.state;
+    return (
+      <View style={[styles.week, choosesYear && styles.unseen]} aria-hidden={!!choosesYear}>
+        {weeksBetween(shown, shown)[0]?.map((date) => (
+          <AppText key={date.getDay()} kind="tiny" snug centred colour={colours.inkSoft} style={styles.cell}>
+            {formatDate(date, 'ddd')}
+          </AppText>
+        ))}
+      </View>
+    );
+  }
+
   private renderDays() {
-    const { chosen, onChoose, from = '', mark, folded } = this.props;
+    const { chosen, onChoose, from = '', mark, folded, steady } = this.props;
     const { shown } = this.state;
     const weeks = folded ? weeksBetween(shown, shown) : weeksOf(shown);
     const today = dayText(new Date());
     return (
-      <>
-        <View style={styles.week}>
-          {weeks[0]?.map((date) => (
-            <AppText key={date.getDay()} kind="tiny" snug centred colour={colours.inkSoft} style={styles.cell}>
-              {formatDate(date, 'ddd')}
-            </AppText>
-          ))}
-        </View>
+      <View style={steady && styles.steady}>
         {weeks.map((week, index) => (
           <View key={index} style={styles.week}>
             {week.map((date) => {
@@ -124,7 +133,7 @@ export class MonthCalendar extends React.Component<Props, State> {
             })}
           </View>
         ))}
-      </>
+      </View>
     );
   }
 
@@ -138,6 +147,7 @@ export class MonthCalendar extends React.Component<Props, State> {
           {this.renderTitle(formatDate(shown, 'MMM YYYY'))}
           <IconButton icon="right" label={folded ? 'Next week' : 'Next month'} onPress={() => this.turn(1)} />
         </View>
+        {this.renderWeekdays()}
         {choosesYear ? (
           <YearChoice chosen={shown.getFullYear()} from={readDate(from)?.getFullYear()} onChoose={this.chooseYear} />
         ) : (
@@ -200,13 +210,17 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
   );
 }
 
+const dayHeight = touchSize + 4;
+
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', marginBottom: space.xs },
   title: { flex: 1 },
   years: { flex: 1, flexDirection: 'row', gap: space.xs, alignItems: 'center', justifyContent: 'center' },
+  steady: { minHeight: 6 * dayHeight },
   week: { flexDirection: 'row' },
+  unseen: { opacity: 0 },
   cell: { flex: 1 },
-  day: { minWidth: 0, height: touchSize + 4, alignItems: 'center', justifyContent: 'center' },
+  day: { minWidth: 0, height: dayHeight, alignItems: 'center', justifyContent: 'center' },
   past: { opacity: 0.35 },
   disc: { width: '92%', maxWidth: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   dots: { position: 'absolute', bottom: 5, flexDirection: 'row', gap: 3 },

@@ -22,6 +22,8 @@ type Props = Meaning & {
   zoomable?: boolean;
   /** Only its colours show, as the ground of what lies over it. */
   blurred?: boolean;
+  /** Browsers load it before it comes into view too, as phones do: it will be turned to. */
+  early?: boolean;
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
 };
@@ -74,6 +76,7 @@ export function Picture({
   placeholder,
   zoomable = false,
   blurred,
+  early,
   onLoad,
   onError,
 }: Props) {
@@ -86,6 +89,7 @@ export function Picture({
       blurRadius={blurred ? 24 : undefined}
       style={zoomable ? roomToEnlarge() : placeholder ? covering : style}
       cachePolicy="disk"
+      loading={early ? 'eager' : undefined}
       transition={fade}
       accessible={!!label}
       accessibilityLabel={label ?? ''}

@@ -32,7 +32,7 @@ export function PictureCard({ picture, title, note, tag, onPress, style }: Props
           <AppText bold numberOfLines={2}>
             {title}
           </AppText>
-          <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>
+          <AppText kind="small" colour={colours.inkSoft} numberOfLines={2}>
             {note}
           </AppText>
         </View>

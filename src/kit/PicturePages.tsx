@@ -159,7 +159,7 @@ export function PicturePages({
               <ZoomPicture source={source} label={label} maxZoom={zoom} pages={pages} inFront={at === index} />
             ) : (
               <Touchable label={label} disabled={!leads(at)} onPress={() => onPress?.(at)} style={[styles.page, pageStyle]}>
-                <Picture decorative source={source} fit={fit} placeholder="picture" style={styles.page} />
+                <Picture decorative early source={source} fit={fit} placeholder="picture" style={styles.page} />
               </Touchable>
             )}
           </Place>

@@ -1,7 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import type { Group } from '@/core/helpers/groups';
-import type { Id } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import { AppText } from './AppText';
 import { Card } from './Card';
 import { EmptyState } from './EmptyState';
@@ -13,17 +13,29 @@ import { brandColours, colours, space } from './theme';
 import { IntoView, useIntoView } from './intoView';
 import { useRun } from './useRun';
 
-/**
- * Records on their way from the server: missing until the first reply, 'failed' when that brought none.
- * What a reply leads to is one line of its screen, and a later failure changes nothing:
- *
- *     this.setState(({ visits = 'failed' }) => ({ visits: outcome.ok ? asList(outcome.data) : visits }));
- */
+/** Records on their way from the server: missing until the first reply, 'failed' when that brought none. */
 export type Loaded<T> = T[] | 'failed' | undefined;
 
-/** In place of a list that didn't come: servers refuse what is empty, of all else nobody knows. */
-export const absent = (outcome: { ok: boolean; why?: string }): [] | 'failed' =>
-  outcome.ok || outcome.why === 'refused' ? [] : 'failed';
+interface Answer {
+  ok: boolean;
+  why?: string;
+}
+
+/** Whether the server has said what a list holds: it refuses those that are empty. */
+export const tellsList = ({ ok, why }: Answer): boolean => ok || why === 'refused';
+
+/**
+ * What a list shows after an answer. One without records leaves those that show; where none do yet, there are none if
+ * the server has said so, and otherwise nobody knows.
+ *
+ *     const found = outcome.ok ? outcome.data : undefined;
+ *     this.setState(({ visits }) => ({ visits: listAfter(outcome, found, visits) }));
+ */
+export function listAfter<T>(answer: Answer, records: T[] | undefined, before: Loaded<T>): Loaded<T> {
+  if (records !== undefined) return asList(records);
+  if (Array.isArray(before)) return before;
+  return tellsList(answer) ? [] : 'failed';
+}
 
 /** On the way back to a list something may have been added: that it was empty says nothing any more. */
 export const unlessEmpty = <T,>(records: Loaded<T>): Loaded<T> => (records?.length ? records : undefined);
@@ -34,6 +46,8 @@ export const filterLoaded = <T,>(records: Loaded<T>, test: (record: T) => boolea
 
 interface Props<T> {
   records: Loaded<T>;
+  /** Stands over the records and scrolls away with them. */
+  head?: React.ReactElement;
   renderItem: (record: T) => React.ReactElement;
   /** What tells the records apart; their `id` when not given. */
   keyOf?: (record: T) => Id;
@@ -54,7 +68,7 @@ interface Props<T> {
 
 /** The records of a screen, as they come from the server. It fills what room there is and scrolls by itself. */
 export function RecordList<T>(props: Props<T>) {
-  const { records, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
+  const { records, head, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
   const room = useRoom(known?.length && onEnd ? known.length : 0, loadMore);
@@ -96,11 +110,19 @@ export function RecordList<T>(props: Props<T>) {
         // As many as fill a screen: each one more would keep the first ones waiting.
         initialNumToRender={8}
         windowSize={7}
-        contentContainerStyle={[styles.content, !known?.length && styles.grow]}
+        contentContainerStyle={[styles.content, !known?.length && styles.grow, !!head && styles.headed]}
         {...room}
         refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+        ListHeaderComponent={head}
         ListEmptyComponent={<Nothing {...props} />}
-        ListFooterComponent={loadingMore ? <ActivityIndicator color={bar} /> : closes ? <AllDisplayed /> : null}
+        ListFooterComponent={
+          known?.length && onEnd ? (
+            // Its room stays: the list would take a change of its length for a new end, and load on and on.
+            <View style={styles.more}>{loadingMore ? <ActivityIndicator color={bar} /> : null}</View>
+          ) : closes ? (
+            <AllDisplayed />
+          ) : null
+        }
         onEndReached={known?.length ? loadMore : undefined}
         onEndReachedThreshold={0.1}
       />
@@ -211,10 +233,12 @@ export function AllDisplayed() {
 const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   content: { paddingTop: space.m, paddingBottom: space.l },
+  headed: { paddingTop: 0 },
   item: { marginHorizontal: space.l, marginBottom: space.m },
   heading: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.ground },
   folding: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
+  more: { height: 20 },
   closing: { paddingVertical: space.s },
   toCome: { gap: space.m, opacity: 0.7 },
   inset: { marginHorizontal: 0 },

@@ -54,6 +54,7 @@ export function TermsPage({ title, heading, terms, agree, onAgree, onClose }: Pr
 
 const styles = StyleSheet.create({
   page: { padding: space.l, gap: space.m },
-  box: { flex: 1, padding: 0 },
+  // As tall as its text, and no taller than the page.
+  box: { flexShrink: 1, padding: 0 },
   terms: { padding: space.l },
 });

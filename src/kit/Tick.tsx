@@ -8,16 +8,19 @@ interface Props {
   /** It stands among others: of squares several can be ticked, of dots one. */
   among?: 'squares' | 'dots';
   colour?: string;
+  /** It is missing. */
+  wrong?: boolean;
 }
 
 /** The mark of what can be ticked. What is pressed lies around it and tells a screen reader. */
-export function Tick({ ticked, among, colour = brandColours().accent }: Props) {
+export function Tick({ ticked, among, colour = brandColours().accent, wrong }: Props) {
   const dot = among === 'dots';
   return (
     <View
       style={[
         styles.box,
         among === 'squares' && styles.square,
+        wrong && { borderColor: colours.danger },
         ticked && { borderColor: colour, backgroundColor: dot ? colours.white : colour },
       ]}
     >

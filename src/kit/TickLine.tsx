@@ -8,6 +8,8 @@ import { colours, space, touchSize, type } from './theme';
 interface Props {
   ticked: boolean;
   onToggle: () => void;
+  /** It is missing: the box says so beside a text whose end, and what stands below it, may be out of sight. */
+  wrong?: boolean;
   /** What a screen reader says of the box, when the text is long. */
   label?: string;
   /** The text beside the box. It can be pressed with it, unless it holds links of its own. */
@@ -15,7 +17,7 @@ interface Props {
 }
 
 /** A round box to tick, and what is agreed to by it. */
-export function TickLine({ ticked, onToggle, label, children }: Props) {
+export function TickLine({ ticked, onToggle, wrong, label, children }: Props) {
   const isPlain = typeof children === 'string';
   const text = (
     <AppText colour={colours.inkSoft} style={styles.text}>
@@ -32,7 +34,7 @@ export function TickLine({ ticked, onToggle, label, children }: Props) {
         style={isPlain && styles.whole}
       >
         <View style={styles.place}>
-          <Tick ticked={ticked} />
+          <Tick ticked={ticked} wrong={wrong} />
         </View>
         {isPlain ? text : null}
       </Touchable>

@@ -1,5 +1,7 @@
 import React from 'react';
+import { ActivityIndicator, View } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import { brandColours, colours, covering } from './theme';
 import type { WebPageProps } from './WebPage';
 
 export type { WebPageProps };
@@ -13,7 +15,8 @@ interface Inside extends Window {
  * In the browser a page of the web stands in a frame. Only one from the app's own host, as a test has it, shows its
  * address, takes scripts and sends messages: browsers keep the others to themselves.
  */
-export class WebPage extends React.Component<WebPageProps> {
+export class WebPage extends React.Component<WebPageProps, { isThere: boolean }> {
+  state = { isThere: false };
   private frame = React.createRef<HTMLIFrameElement>();
   /** How many pages lie behind the one that shows, and before it. */
   private behind = -1;
@@ -46,6 +49,7 @@ export class WebPage extends React.Component<WebPageProps> {
   private inside = () => this.frame.current?.contentWindow as Inside | null | undefined;
 
   private loaded = () => {
+    this.setState({ isThere: true });
     this.behind += this.step || 1;
     this.ahead = this.step ? this.ahead - this.step : 0;
     this.step = 0;
@@ -53,6 +57,7 @@ export class WebPage extends React.Component<WebPageProps> {
       const page = this.inside();
       if (!page) return;
       const address = page.location.href;
+      page.addEventListener('pagehide', () => this.setState({ isThere: false }));
       page.ReactNativeWebView = { postMessage: (text) => this.props.onMessage?.(text) };
       this.props.onVisit?.({ address, loading: false });
     } catch {
@@ -64,16 +69,25 @@ export class WebPage extends React.Component<WebPageProps> {
   render() {
     const { address } = this.props;
     if (!isWebAddress(address)) return null;
+    const { isThere } = this.state;
     return (
-      <iframe
-        ref={this.frame}
-        title="Web page"
-        src={address.trim()}
-        onLoad={this.loaded}
-        // It may do what a page does, but not take the place of the app.
-        sandbox="allow-forms allow-modals allow-popups allow-same-origin allow-scripts"
-        style={{ flex: 1, width: '100%', border: 0, background: 'white' }}
-      />
+      <>
+        {isThere ? null : (
+          <View style={{ ...covering, justifyContent: 'center', backgroundColor: colours.white }}>
+            <ActivityIndicator accessibilityLabel="Loading" size="large" color={brandColours().accent} />
+          </View>
+        )}
+        <iframe
+          ref={this.frame}
+          title="Web page"
+          src={address.trim()}
+          onLoad={this.loaded}
+          // It may do what a page does, but not take the place of the app.
+          sandbox="allow-forms allow-modals allow-popups allow-same-origin allow-scripts"
+          // What has come of the page can be used before all of it has.
+          style={{ position: 'relative', flex: 1, width: '100%', border: 0, background: isThere ? 'white' : 'none' }}
+        />
+      </>
     );
   }
 }

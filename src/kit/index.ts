@@ -51,7 +51,16 @@ export { PlaceBar, PlaceNames } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
 export { ReasonCard } from './ReasonCard';
-export { absent, AllDisplayed, CardsToCome, filterLoaded, RecordList, unlessEmpty, type Loaded } from './RecordList';
+export {
+  AllDisplayed,
+  CardsToCome,
+  filterLoaded,
+  listAfter,
+  RecordList,
+  tellsList,
+  unlessEmpty,
+  type Loaded,
+} from './RecordList';
 export { useOpening } from './intoView';
 export { RedeemedBanner } from './RedeemedBanner';
 export { Scrim } from './Scrim';

@@ -20,7 +20,8 @@ export function useOpening() {
     if (isNew.current && ref.current) intoView(ref.current);
     isNew.current = false;
   };
-  return { opens: () => void (isNew.current = true), place: { ref, onLayout } };
+  const opens = React.useCallback(() => void (isNew.current = true), []);
+  return { opens, place: { ref, onLayout } };
 }
 
 /**

@@ -1,6 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, Button, Icon, space, Touchable, type IconName } from '@/kit';
+import { textScale } from '@/kit/theme';
 
 interface Props {
   icon: IconName;
@@ -19,7 +20,8 @@ export function ContactLine({ icon, title, text, button, onPress }: Props) {
   return (
     <View style={styles.line}>
       <Icon name={icon} size={20} colour={accent} />
-      <View style={styles.texts}>
+      {/* Beside a large text the button finds no room: it goes below. */}
+      <View style={[styles.texts, { flexBasis: 150 * textScale() }]}>
         {title ? <AppText bold>{title}</AppText> : null}
         {onPress && !button ? (
           <Touchable hasText accessibilityRole="link" onPress={onPress} style={styles.link}>
@@ -37,9 +39,16 @@ export function ContactLine({ icon, title, text, button, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: space.m, minHeight: 48, paddingVertical: space.xs },
-  texts: { flex: 1 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: space.m,
+    minHeight: 48,
+    paddingVertical: space.xs,
+  },
+  texts: { flexGrow: 1, flexShrink: 1 },
   link: { justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline' },
-  button: { minHeight: 44, minWidth: 84, paddingHorizontal: space.s },
+  button: { minHeight: 44, minWidth: 84, paddingHorizontal: space.s, marginLeft: 'auto' },
 });

@@ -53,6 +53,8 @@ export class EditServiesScreen extends Screen<Params, State> {
   private untouched = emptyForm;
   /** The last update got no answer. */
   private isUnanswered = false;
+  /** The server has taken a change: the own list is out of date. */
+  private isChanged = false;
 
   protected onMount(): void {
     void this.requestServiceDetails();
@@ -65,7 +67,7 @@ export class EditServiesScreen extends Screen<Params, State> {
   }
 
   protected override onBack(): void {
-    this.open('ProfileScreen', { refreshing: true });
+    this.open('ProfileScreen', { refreshing: true, changed: this.isChanged });
   }
 
   // --- What the server has ---
@@ -142,6 +144,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     const present = this.isUnanswered ? await this.fetchDetails('show') : service;
     if (!present) return false;
     const outcome = await requestUpdate(this, sent, present, active);
+    this.isChanged ||= outcome.ok;
     this.isUnanswered = fateOf(outcome) === 'unanswered';
     return outcome.ok;
   }
@@ -186,6 +189,7 @@ export class EditServiesScreen extends Screen<Params, State> {
   private clickDelete = () =>
     this.oneAtATime(async () => {
       if (!(await this.askToRemove()) || !(await this.requestServiceDelete())) return;
+      this.isChanged = true;
       await this.tell('Success', 'Services has been deleted');
       this.back();
     });
@@ -234,8 +238,8 @@ export class EditServiesScreen extends Screen<Params, State> {
     const usual = { title: 'Edit Service', left: 'back', onLeft: this.back, loading: bln_Loading } as const;
     if (!service)
       return (
-        <Page {...usual}>
-          <CardsToCome />
+        <Page {...usual} scroll>
+          <CardsToCome inset />
         </Page>
       );
     if (service === 'failed')

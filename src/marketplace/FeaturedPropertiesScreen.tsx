@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { absent, filterLoaded, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
+import { filterLoaded, listAfter, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -32,13 +32,10 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
 
   private requestProperty = async (): Promise<void> => {
     const outcome = await browse<FeaturedProperty[]>(this, Global.MARKETING);
-    const received = outcome.ok ? outcome.data : undefined;
-    if (received?.length) storeRecord('FEAUTUREDPROPERTIES', received);
-    const otherwise = absent(outcome);
     // An empty reply changes nothing that shows.
-    this.setState(({ properties }) => ({
-      properties: received?.length ? received : Array.isArray(properties) ? properties : otherwise,
-    }));
+    const received = outcome.ok && outcome.data?.length ? outcome.data : undefined;
+    if (received) storeRecord('FEAUTUREDPROPERTIES', received);
+    this.setState(({ properties }) => ({ properties: listAfter(outcome, received, properties) }));
   };
 
   private handleSearch = (text: string) => this.setState({ strSearch: text, applied: undefined });

@@ -2,11 +2,11 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { searchFor } from '@/core/helpers/search';
 import {
-  absent,
   AppText,
   Card,
   colours,
   filterLoaded,
+  listAfter,
   ListHead,
   Page,
   Picture,
@@ -66,11 +66,11 @@ export class RetailsScreen extends Screen<Params, State> {
     const outcome = await requestRetail(this, { network: 'speed' });
     const outlets = outcome.ok ? outcome.data : undefined;
     if (outlets?.length) storeRecord('RETAIL', outlets);
-    const promotions = outlets ? newestPromotions(outlets) : absent(outcome);
-    this.setState(({ arrretail = absent(outcome), arrPromo }) => ({
-      arrretail: outlets ?? arrretail,
-      // A list without outlets takes no promotion away.
-      arrPromo: outlets?.length || !Array.isArray(arrPromo) ? promotions : arrPromo,
+    // A list without outlets takes no promotion away.
+    const promotions = outlets?.length ? newestPromotions(outlets) : undefined;
+    this.setState(({ arrretail, arrPromo }) => ({
+      arrretail: listAfter(outcome, outlets, arrretail),
+      arrPromo: listAfter(outcome, promotions, arrPromo),
     }));
   }
 

@@ -1,7 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { absent, filterLoaded, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
-import { asList } from '@/core/records';
+import { filterLoaded, listAfter, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { browse } from './browse';
@@ -34,7 +33,7 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
     if (received?.length) storeRecord('THIRDSERVICES', received);
-    this.setState(({ services = absent(outcome) }) => ({ services: received ? asList(received) : services }));
+    this.setState(({ services }) => ({ services: listAfter(outcome, received, services) }));
   };
 
   private handleSearch = (text: string) => this.setState({ search: text });

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { groupBy } from '@/core/helpers/groups';
 import {
-  absent,
   AppText,
   colours,
   filterLoaded,
+  listAfter,
   ListHead,
   Page,
   Picture,
@@ -18,8 +18,8 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
+import { textScale } from '@/kit/theme';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { browse } from './browse';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -48,13 +48,13 @@ export class ThirdServicesScreen extends Screen<object, State> {
   private async requestService(): Promise<void> {
     const outcome = await requestCategories(this);
     const received = outcome.ok ? outcome.data : undefined;
-    this.setState(({ categories = absent(outcome) }) => ({ categories: received ?? categories }));
+    this.setState(({ categories }) => ({ categories: listAfter(outcome, received, categories) }));
   }
 
   private async requestServiceList(): Promise<void> {
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
-    this.setState(({ services = absent(outcome) }) => ({ services: received ? asList(received) : services }));
+    this.setState(({ services }) => ({ services: listAfter(outcome, received, services) }));
   }
 
   private renderCategories() {
@@ -124,11 +124,14 @@ const perRow = 3;
 const inRows = (categories: ServiceCategory[]): ServiceCategory[][] =>
   categories.flatMap((_, index) => (index % perRow ? [] : [categories.slice(index, index + perRow)]));
 
+/** "Conditioning" has no room to grow on a small phone. */
+const longWord = /[^\s-]{12}/;
+
 function CategoryTile({ category: { name, cover }, onPress }: { category: ServiceCategory; onPress: () => void }) {
   return (
     <Touchable hasText onPress={onPress} style={styles.tile}>
       <Picture decorative source={cover ?? ''} fit="contain" placeholder="picture" style={styles.icon} />
-      <AppText kind="label" snug centred numberOfLines={2}>
+      <AppText kind={longWord.test(name ?? '') && textScale(true) > 1 ? 'tiny' : 'label'} snug bold centred numberOfLines={2}>
         {name}
       </AppText>
     </Touchable>

@@ -4,7 +4,7 @@ import { isIOS } from '@/core/phone/phone';
 import type { Id } from '@/core/records';
 
 /** Asks for a navigation app, which then leads to the place. */
-export async function locate(latitude: Id | null | undefined, longitude: Id | null | undefined): Promise<void> {
+export async function locate(latitude?: Id, longitude?: Id): Promise<void> {
   const place = `${latitude ?? ''},${longitude ?? ''}`;
   const waze = `https://waze.com/ul?ll=${place}&navigate=yes`;
   const [map, address] = isIOS()

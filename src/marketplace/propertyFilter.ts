@@ -8,8 +8,7 @@ export const statuses = [
   { name: 'Completed', colour: '#3CC56E' },
 ] as const;
 
-export const propertyColour = (status: string | null | undefined): string | undefined =>
-  statuses.find(({ name }) => name === status)?.colour;
+export const propertyColour = (status?: string): string | undefined => statuses.find(({ name }) => name === status)?.colour;
 
 /** The place of a property; one that names none has the empty text. */
 export const propertyLocation = ({ property_location }: FeaturedProperty): string => property_location ?? '';

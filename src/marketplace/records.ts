@@ -1,7 +1,7 @@
 import type { Id } from '@/core/records';
 import type { GalleryImage } from '@/kit/viewers/ImageGallery';
 
-/** What the marketplace's servers send. Any text may be missing or `null`. */
+/** What the marketplace's servers send. Any text may be missing. */
 
 /** One development that the client sells. */
 export interface FeaturedProperty {

@@ -45,7 +45,7 @@ export const emptyForm: ServiceFields = {
 };
 
 const isNew = (file: FormFile): file is FilePart => 'type' in file;
-const stored = (uri: string | null | undefined, id?: Id) => (uri ? { uri, id, name: fileName(asText(uri)) } : undefined);
+const stored = (uri: string | undefined, id?: Id) => (uri ? { uri, id, name: fileName(asText(uri)) } : undefined);
 
 export function formOf({ service_images, ...service }: ServiceListing): ServiceFields {
   return {

@@ -30,7 +30,7 @@ interface Params {
   project_name: string;
 }
 
-/** Any text may be missing or null. */
+/** Any text may be missing. */
 interface MedicalSosConfiguration {
   pop_title?: string;
   /** HTML */
@@ -76,7 +76,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
   }
 
   private async requestMedicalSosConfiguration(): Promise<void> {
-    const outcome = await this.call<{ medical_configuration?: MedicalSosConfiguration | null }>({
+    const outcome = await this.call<{ medical_configuration?: MedicalSosConfiguration }>({
       path: Global.GET_CONFIG_MEDICAL_SOS,
       fields: { project_id: this.unit.PROJECT_ID },
       rules: { userNotFound: 'alert' },

@@ -1,11 +1,11 @@
 import React from 'react';
 import { isLumo } from '@/core/Global';
-import { Page, RecordList, type Loaded } from '@/kit';
+import { listAfter, Page, RecordList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { NomineeShareCard } from './NomineeShareCard';
-import { getYearItems, keptYears, requestNominees, type NomineeRecord, type YearItem } from './nominees';
+import { getYearItems, keptYears, requestNominees, withKept, type NomineeRecord, type YearItem } from './nominees';
 import { NomineeYearCard } from './NomineeYearCard';
 
 interface Params {
@@ -40,7 +40,10 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
-    this.setState({ isCurrent: false });
+    this.setState(({ years }) => ({
+      isCurrent: false,
+      years: Array.isArray(years) ? withKept(years, this.unit.UNIT_ID) : years,
+    }));
     void this.requestMedicalNomineeList();
   }
 
@@ -50,8 +53,8 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
     if (!outcome.ok) return this.setState(({ years = 'failed' }) => ({ years }));
     if (!isNews()) return;
     const { config, medical_nominee } = outcome.data ?? {};
-    this.setState(({ years = [], strTermsAndCondition, strMaxNominees }) => ({
-      years: medical_nominee ? getYearItems(medical_nominee) : years,
+    this.setState(({ years, strTermsAndCondition, strMaxNominees }) => ({
+      years: listAfter(outcome, medical_nominee && getYearItems(medical_nominee), years),
       isCurrent: !!medical_nominee,
       strTermsAndCondition: config ? (config.tnc ?? '') : strTermsAndCondition,
       strMaxNominees: config ? Number(config.max_nominees) || 0 : strMaxNominees,

@@ -136,10 +136,23 @@ const keptIn = (unit: Id): NomineeLocalCache['years'] => readPlain<NomineeLocalC
 export const keptYears = (unit: Id): YearItem[] =>
   Object.entries(keptIn(unit)).flatMap(([title, year]) => {
     const nominees = asList(year.nominees).map((kept) =>
-      kept?.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
+      kept.name ? { ...kept, ic_number: kept.nric, contact: kept.contact_no, submit_at: kept.register_date } : undefined,
     );
     return nominees.some(Boolean) ? { title, start_date: '', end_date: '', isActiveYear: false, nominees } : [];
   });
+
+/** The years as last known, with those who were registered with this phone since: they have their places at once. */
+export function withKept(years: YearItem[], unit: Id): YearItem[] {
+  const isFree = (nominee?: NomineeRecord) => !nominee || nominee.status === 'Available';
+  const kept = new Map(keptYears(unit).map(({ title, nominees }) => [title, nominees]));
+  return years.map((year) => {
+    const nominees = year.nominees.slice();
+    kept.get(year.title)?.forEach((nominee, slot) => {
+      if (nominee && isFree(nominees[slot])) nominees[slot] = nominee;
+    });
+    return { ...year, nominees };
+  });
+}
 
 interface Slot {
   unit_id: Id;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { absent, AppText, colours, Page, type Loaded } from '@/kit';
+import { AppText, colours, listAfter, Page, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -33,7 +33,7 @@ export class AnnouncementScreen extends Screen<object, State> {
     const list = outcome.ok ? asList(outcome.data?.client_announcement) : undefined;
     if (list && !isNews()) return;
     if (list) storeRecord('ANNOUNCEMENT', list);
-    this.setState(({ announcements = absent(outcome) }) => ({ announcements: list ?? announcements }));
+    this.setState(({ announcements }) => ({ announcements: listAfter(outcome, list, announcements) }));
   };
 
   private openNotice = (data: NoticeRecord, title: string): void => {

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Global, isLumo } from '@/core/Global';
-import { absent, Page, type Loaded, UnitLine } from '@/kit';
+import { listAfter, Page, type Loaded, UnitLine } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -48,7 +48,7 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
     const kept = readRecord<Kept>('COMMUNITYNOTICE');
     if (!kept || !sameId(kept.project_id, this.project)) return undefined;
     const notices = asList(kept.project_announcement);
-    return Global.INTERNET ? notices : notices.filter((notice) => notice?.category !== 'events');
+    return Global.INTERNET ? notices : notices.filter(({ category }) => category !== 'events');
   }
 
   private load = async (): Promise<void> => {
@@ -57,7 +57,8 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
     const reply = outcome.ok ? outcome.data : undefined;
     if (reply && !isNews()) return;
     if (reply) storeRecord('COMMUNITYNOTICE', { ...reply, project_id: this.project } satisfies Kept);
-    this.setState(({ notices = absent(outcome) }) => ({ notices: reply ? asList(reply.project_announcement) : notices }));
+    const list = reply && asList(reply.project_announcement);
+    this.setState(({ notices }) => ({ notices: listAfter(outcome, list, notices) }));
   };
 
   private openNotice = (data: NoticeRecord, title: string): void => {

@@ -60,7 +60,7 @@ export class EventCodeScreen extends Screen<Params, State> {
     return (
       <View style={[styles.code, { width: size, height: size === '100%' ? undefined : size }]}>
         {qr_code ? (
-          <Picture label="Event code" source={qr_code} fit="contain" style={styles.fill} />
+          <Picture label="Event code" source={qr_code} fit="contain" placeholder="picture" style={styles.fill} />
         ) : (
           <AppText centred>The code didn’t reach this phone. Please show your name and phone number.</AppText>
         )}

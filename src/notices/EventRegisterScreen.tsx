@@ -92,7 +92,7 @@ export class EventRegisterScreen extends Screen<Params, State> {
       occupation: strOccupation,
       age_group: strAge,
     };
-    /** This number went out before, and no answer came: if the server knows it, it is the user's own. */
+    /** A guest's number that went out before, and no answer came: if the server knows it, it is the guest's own. */
     let isOwn = false;
     let isKnown = false;
     const send = async () => {
@@ -115,10 +115,12 @@ export class EventRegisterScreen extends Screen<Params, State> {
       return outcome;
     };
     const hasArrived = async ({ phone }: typeof entry) => {
-      const isThis = phone === entry.phone;
-      isOwn ||= isThis;
-      // To guests the server tells it only when the number comes once more.
-      if (!Global.LOGINDETECTED) return isThis && Global.INTERNET ? false : senderDecides(this);
+      if (!Global.LOGINDETECTED) {
+        // To guests the server tells it only when the number comes once more.
+        const isThis = phone === entry.phone;
+        isOwn ||= isThis;
+        return isThis && Global.INTERNET ? false : senderDecides(this);
+      }
       const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
       if (typeof found === 'object') keepRegistration(this.event, found);
       return found && found !== 'none';

@@ -5,12 +5,12 @@ import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import {
-  absent,
   AppText,
   Card,
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   Page,
   radius,
   RecordList,
@@ -61,7 +61,7 @@ export class InboxScreen extends Screen<object, State> {
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
     const list = outcome.ok ? asList(outcome.data) : undefined;
     if (list && !isNews()) return;
-    this.setState(({ strNotification = absent(outcome) }) => ({ strNotification: list ?? strNotification }));
+    this.setState(({ strNotification }) => ({ strNotification: listAfter(outcome, list, strNotification) }));
     if (!list) return;
     reloadMenuBadge(list.length);
     if (list.length) storeSoon('NOTIFICATION', list);
@@ -143,8 +143,8 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
-    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this);
-    if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
+    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this, 'while reading');
+    if (found && this.isInFront()) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
   private requestViewPayment = (record: InboxNotification): Promise<void> =>

@@ -24,7 +24,7 @@ export abstract class NoticeDetails extends Screen<Params, State> {
   protected abstract title: string;
   /** The list in which the notice stands, in a reply and on the phone. */
   protected abstract list: keyof ClientAnnouncementData;
-  protected abstract keptList(): NoticeRecord[] | null | undefined;
+  protected abstract keptList(): NoticeRecord[] | undefined;
   protected abstract facts(notice: Partial<NoticeRecord>): ByIcon;
   protected enlarges = false;
 
@@ -40,9 +40,9 @@ export abstract class NoticeDetails extends Screen<Params, State> {
   };
 
   /** What is in no list any more stays as it was. */
-  private show(list: NoticeRecord[] | null | undefined): void {
+  private show(list: NoticeRecord[] | undefined): void {
     const found = asList(list)
-      .filter((notice) => sameId(notice?.id, this.state.announcement.id))
+      .filter(({ id }) => sameId(id, this.state.announcement.id))
       .pop();
     if (found) this.setState({ announcement: found });
   }

@@ -1,5 +1,6 @@
 import React from 'react';
 import { Global } from '@/core/Global';
+import { listAfter, NotLoaded, Page, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Gallery, type GalleryPicture } from '@/kit/viewers/Gallery';
@@ -12,7 +13,7 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  data?: GalleryPicture[];
+  data?: Loaded<GalleryPicture>;
 }
 
 /** The photos of one album of the construction progress. */
@@ -26,7 +27,7 @@ export class ProjectProgressImageGallery extends Screen<Params, State> {
     void this.requestProjProgressAlbum();
   }
 
-  private async requestProjProgressAlbum(): Promise<void> {
+  private requestProjProgressAlbum = async (): Promise<void> => {
     const { albumId: album_id = '', project_id = '' } = this.params;
     const outcome = await requestProgress<{ album_images?: GalleryPicture[] }>(
       this,
@@ -34,12 +35,19 @@ export class ProjectProgressImageGallery extends Screen<Params, State> {
       { project_id, album_id },
       'album_images',
     );
-    const photos = asList(outcome.ok ? outcome.data?.album_images : undefined);
+    const photos = outcome.ok ? asList(outcome.data?.album_images) : undefined;
     // The name of the album says enough about a single photo.
-    this.setState({ data: photos.length > 1 ? photos : photos.map(({ cover }) => ({ cover })) });
-  }
+    const shown = photos?.length === 1 ? photos.map(({ cover }) => ({ cover })) : photos;
+    this.setState(({ data }) => ({ data: listAfter(outcome, shown, data) }));
+  };
 
   render() {
-    return <Gallery title={this.params.titleName} pictures={this.state.data} onClose={this.back} />;
+    const { data } = this.state;
+    if (data !== 'failed') return <Gallery title={this.params.titleName} pictures={data} onClose={this.back} />;
+    return (
+      <Page title={this.params.titleName} left="close" onLeft={this.back}>
+        <NotLoaded text="This album couldn't be loaded." onRetry={this.requestProjProgressAlbum} />
+      </Page>
+    );
   }
 }

@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { absent, AppText, colours, covering, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/kit';
+import { AppText, colours, covering, listAfter, Page, Picture, PictureCard, RecordList, Scrim, space, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
@@ -36,7 +36,8 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
   private requestProjProgress = async (): Promise<void> => {
     const project_id = this.unit.PROJECT_ID;
     const outcome = await requestProgress<{ albums?: ProgressAlbum[] }>(this, Global.PROJPROGRESS, { project_id }, 'albums');
-    this.setState(({ data = absent(outcome) }) => ({ data: outcome.ok ? asList(outcome.data?.albums) : data }));
+    const albums = outcome.ok ? asList(outcome.data?.albums) : undefined;
+    this.setState(({ data }) => ({ data: listAfter(outcome, albums, data) }));
   };
 
   private renderAlbum = ({ id, name, thumbnails, images_count }: ProgressAlbum) => (

@@ -35,9 +35,8 @@ const others: Record<string, string> = { eot_created: 'Extension Of Time Request
 const fixed = [...Object.keys({ ...billing, ...others }), 'appointment_reminder', 'clearance_letter'];
 
 /** News of an issue need its status and creator; whatever else is about an issue isn't listed. */
-export const isListed = (record: InboxNotification | null): record is InboxNotification =>
-  !!record?.type &&
-  (fixed.includes(toLowerCase(record.type)) || !!(record.issue_created_by?.name && record.issue_status?.status_external));
+export const isListed = ({ type, issue_created_by, issue_status }: InboxNotification): boolean =>
+  !!type && (fixed.includes(toLowerCase(type)) || !!(issue_created_by?.name && issue_status?.status_external));
 
 interface Content {
   title: string;
@@ -98,7 +97,7 @@ const news: [status: string, type: string, title: string, body: string][] = [
 ];
 
 function issueNews(record: InboxNotification): Content {
-  const fits = (wanted: string, is: string | null | undefined) => !wanted || wanted === is;
+  const fits = (wanted: string, is?: string) => !wanted || wanted === is;
   const [, , title, body] =
     news.find(([status, type]) => fits(status, record.issue_status?.status_external) && fits(type, record.type)) ?? [];
   const words: Record<string, string | undefined> = {

@@ -10,8 +10,8 @@ import { asList, type ClientAnnouncementData, type Id, type NoticeRecord } from 
 export const lumoTag = 'LUMO';
 const brandTag = (): string => (isLumo() ? lumoTag : 'ALV Owner');
 
-export const withTag = (records: NoticeRecord[] | null | undefined, tag = brandTag()): NoticeRecord[] =>
-  asList(records).filter((record) => asList(record?.type).includes(tag));
+export const withTag = (records: NoticeRecord[] | undefined, tag = brandTag()): NoticeRecord[] =>
+  asList(records).filter(({ type }) => asList(type).includes(tag));
 
 /** Notices and events of a project remember whose they are: the developer's may have the same ids. */
 export const withProject = (data: ClientAnnouncementData, project_id: Id): ClientAnnouncementData => ({

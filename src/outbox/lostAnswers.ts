@@ -51,7 +51,8 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
 export function nextTry(issue: IssueToSend, before?: SentIssue): SentIssue {
   const sent = asSent(issue);
   const { earlier = [], ...last } = before ?? {};
-  const others = before && !sent.issue_id ? [last as SentIssue, ...earlier].filter((one) => !isSame(one, sent)) : [];
+  const isOther = (one: SentIssue) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
+  const others = before ? [last as SentIssue, ...earlier].filter(isOther) : [];
   return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
 }
 
@@ -93,6 +94,8 @@ export interface Arrival {
   state: 'arrived' | 'changed' | 'missing' | 'unknown';
   /** The issue as the server has it. */
   issue?: IssueRecord;
+  /** It is as one of the tries has made it. Otherwise somebody else has changed it, or none has arrived. */
+  isOurs?: boolean;
   /** What is known now of what went out. */
   sent: SentIssue;
 }
@@ -110,15 +113,17 @@ export async function lookFor(
 ): Promise<Arrival> {
   const isIt = (one: SentIssue) => (issue: IssueRecord) =>
     one.issue_id ? sameId(serverId(issue), one.issue_id) : isAlike(issue, one) && !ids.has(String(serverId(issue)));
+  const tries = [sent, ...(sent.earlier ?? [])];
   const isSure = !!sent.issue_id || !unanswered.some((other) => tellsTheSame(other, sent) && !isSame(other, sent));
   let answered = true;
   for (const unit of unitsWith(sent)) {
     const issues = await issuesOf(unit);
     answered &&= !!issues;
-    for (const one of [sent, ...(sent.earlier ?? [])]) {
+    for (const one of tries) {
       const issue = issues?.find(isIt(one));
       if (!issue) continue;
-      const found = { issue, sent: { ...sent, issue_id: serverId(issue), photos: isSure ? sent.photos : [] } };
+      const isOurs = tries.some((each) => isAlike(issue, each));
+      const found = { issue, isOurs, sent: { ...sent, issue_id: serverId(issue), photos: isSure ? sent.photos : [] } };
       if (one !== sent || !isAlike(issue, sent)) return { state: 'missing', ...found };
       return { state: isSame(found.sent, now) ? 'arrived' : 'changed', ...found };
     }
@@ -149,14 +154,14 @@ const isAlike = ({ issue_id, pos_x, pos_y, remarks, first }: IssueRecord, sent: 
       !asList(first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
 
 /**
- * The same as an edit of what the server has already. Photos there that this phone doesn't know came with
- * the request whose answer was lost: those that it has now take their place.
+ * The same as an edit of what the server has already. Where a try whose answer was lost shows there, the photos that
+ * this phone doesn't know came with it: those that it has now take their place. Somebody else's stay.
  */
-export function asEdit(issue: IssueToSend, known: IssueRecord): IssueToSend {
+export function asEdit(issue: IssueToSend, known: IssueRecord, isOurs?: boolean): IssueToSend {
   const { photos, change = { image_remove: [], image_keep: [], image_add: photos } } = issue;
   const { image_remove, image_keep, image_add } = change;
   const isStrange = ({ id }: PhotoRecord) =>
-    id != null && !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, id));
+    isOurs && id != null && !!image_keep && ![...image_keep, ...image_remove].some((each) => sameId(each, id));
   const strange = asList(known.first)
     .filter(isStrange)
     .map(({ id }) => id ?? '');

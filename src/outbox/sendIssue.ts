@@ -119,7 +119,7 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
     return { fate: 'waits' };
   }
 
-  const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue) : entry.issue;
+  const issue = arrival?.issue ? asEdit(entry.issue, arrival.issue, arrival.isOurs) : entry.issue;
   const photos = await findNewPhotos(issue);
   await sender.pause?.();
   if ((await entry.note(nextTry(issue, known))) === 'GONE') return { fate: 'taken' };

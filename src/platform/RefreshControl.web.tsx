@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, View, type RefreshControlProps } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'react-native';
 
 /** So far a finger has to pull, in points. */
 const farEnough = 70;
@@ -64,10 +64,7 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
       <View ref={this.frame} style={[style, { overflow: 'hidden' }]}>
         {children}
         {shown ? (
-          <View
-            style={{ position: 'absolute', alignSelf: 'center', top: shown / 2 - 20, opacity: shown / farEnough }}
-            pointerEvents="none"
-          >
+          <View style={[styles.disc, { top: shown / 2 - 26, opacity: shown / farEnough }]} pointerEvents="none">
             <ActivityIndicator color={tintColor} accessibilityLabel="Refreshing" />
           </View>
         ) : null}
@@ -75,3 +72,15 @@ export class RefreshControl extends React.Component<RefreshControlProps & { chil
     );
   }
 }
+
+const styles = StyleSheet.create({
+  // The wheel can be seen over a picture, too.
+  disc: {
+    position: 'absolute',
+    alignSelf: 'center',
+    padding: 6,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
+  },
+});

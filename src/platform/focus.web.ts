@@ -16,7 +16,8 @@ const focusFirst = (...places: (Place | null | undefined)[]) =>
 
 /** A field in it that has the focus already keeps it. */
 export function takeFocus(place: Place | null): void {
-  if (!place?.contains(document.activeElement)) place?.focus();
+  // Whatever rises from below the screen isn't scrolled into it: the page would jump.
+  if (!place?.contains(document.activeElement)) place?.focus({ preventScroll: true });
 }
 
 /** Unless something else has got it meanwhile. What has gone since then leaves it to the page in front. */

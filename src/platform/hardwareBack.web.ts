@@ -6,8 +6,12 @@ interface Listener {
 /** In the browser its own back button stands for the phone's. */
 const listeners: Listener[] = [];
 
+/** How long the history was when the app took its place on top of it. */
+let length = 0;
+
 function keepPlace() {
   window.history.pushState({ app: true }, '');
+  length = window.history.length;
 }
 
 function goBack() {
@@ -22,7 +26,8 @@ function escape({ key }: KeyboardEvent) {
 }
 
 export function onHardwareBack(hear: () => boolean, escapes = false): () => void {
-  if (!listeners.length && !(window.history.state as { app?: boolean } | null)?.app) keepPlace();
+  // The pages of a frame lie over that place: from another screen the way back would lead through them, unseen.
+  if (!escapes && window.history.length !== length) keepPlace();
   if (!listeners.length) {
     window.addEventListener('popstate', goBack);
     window.addEventListener('keydown', escape);

@@ -6,8 +6,8 @@ interface Notice {
   text: string;
 }
 
-/** What the app goes on for, each with its notice. */
-const wanted = new Map<'alert' | 'call', Notice>();
+/** What the app goes on for. */
+const wanted = new Set<'alert' | 'call'>();
 let runs = false;
 /** One step after another: Android ends an app that calls it off before it has begun. */
 let last = Promise.resolve();
@@ -19,7 +19,7 @@ let last = Promise.resolve();
  */
 export function keepRunning(what: 'alert' | 'call', notice?: Notice): void {
   if (wanted.has(what) === !!notice) return;
-  if (notice) wanted.set(what, notice);
+  if (notice) wanted.add(what);
   else wanted.delete(what);
   // What goes on for something else needs no other beginning.
   if (!notice && wanted.size) return;

@@ -8,7 +8,7 @@ interface Tracker {
  */
 export function onFault(listener: (error: unknown) => void): void {
   if (__DEV__) return;
-  ErrorUtils.setGlobalHandler(listener);
+  ErrorUtils.setGlobalHandler((error: unknown) => listener(error));
   const { HermesInternal } = globalThis as { HermesInternal?: Tracker };
   HermesInternal?.enablePromiseRejectionTracker?.({ allRejections: true, onUnhandled: (_id, error) => listener(error) });
 }

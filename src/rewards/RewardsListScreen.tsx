@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { absent, AppText, Card, colours, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
+import { AppText, Card, colours, listAfter, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
@@ -34,11 +34,11 @@ export class RewardsListScreen extends Screen<object, State> {
       rules: { userNotFound: 'alert' },
       report: { os: Global.IMEI },
     });
-    if (!outcome.ok) return this.setState(({ strRewardsList = absent(outcome) }) => ({ strRewardsList }));
-    const { rewards, project_rewards } = outcome.data ?? {};
-    const strRewardsList = newestBy([...asList(rewards), ...asList(project_rewards)], ({ start_date }) => start_date);
-    storeRecord('REWARDS', strRewardsList);
-    this.setState({ strRewardsList });
+    const { rewards, project_rewards } = (outcome.ok && outcome.data) || {};
+    const all = [...asList(rewards), ...asList(project_rewards)];
+    const newest = outcome.ok ? newestBy(all, ({ start_date }) => start_date) : undefined;
+    if (newest) storeRecord('REWARDS', newest);
+    this.setState(({ strRewardsList }) => ({ strRewardsList: listAfter(outcome, newest, strRewardsList) }));
   };
 
   private renderItemRewards = (data: RewardRecord) => (

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, Icon, radius, space, type IconName } from '@/kit';
+import { AppText, Button, colours, Icon, radius, space, useOpening, type IconName } from '@/kit';
 import { asList, sameId, type RewardTask } from '@/core/records';
 import { BrandMark } from '@/images/Logo';
 
@@ -27,7 +27,7 @@ export function TaskList({ tasks, current, onProceed, onClaim }: Props) {
         const isCurrent = current !== undefined && sameId(Number(task.id), current);
         const isClaim = task.reward_type === 'claim';
         return (
-          <View key={task.id} style={[styles.row, isCurrent && styles.current]}>
+          <Step key={task.id} isCurrent={isCurrent}>
             <View style={styles.rail}>
               <View style={[styles.line, styles.above, !index && styles.none]} />
               <Badge task={task} isCurrent={isCurrent} />
@@ -44,9 +44,22 @@ export function TaskList({ tasks, current, onProceed, onClaim }: Props) {
                 <Button title={isClaim ? 'Claim Now' : 'Proceed'} onPress={isClaim ? onClaim : onProceed} style={styles.button} />
               ) : null}
             </View>
-          </View>
+          </Step>
         );
       })}
+    </View>
+  );
+}
+
+/** The step that is due lies further down each time: it comes into view with its button. */
+function Step({ isCurrent, children }: { isCurrent: boolean; children: React.ReactNode }) {
+  const { opens, place } = useOpening();
+  React.useLayoutEffect(() => {
+    if (isCurrent) opens();
+  }, [isCurrent, opens]);
+  return (
+    <View {...place} style={[styles.row, isCurrent && styles.current]}>
+      {children}
     </View>
   );
 }

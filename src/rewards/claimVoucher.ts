@@ -43,7 +43,7 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
     return shows;
   }
   const { message, data, reward_participant } = outcome.data ?? {};
-  const ofReward = (list: RewardParticipant[] | null | undefined) =>
+  const ofReward = (list?: RewardParticipant[]) =>
     asList(list).filter((participant) => sameId(participant.reward?.id, reward.id));
   const listed = ofReward(reward_participant);
   const participants = listed.length ? listed : message ? ofReward(data) : [];

@@ -30,6 +30,6 @@ export function keepDetails(details: GuestDetails): void {
 /** Texts as they were kept; empty where there are none. */
 export function keptDetails(): GuestDetails {
   const list = asList(readPlain<SurveyDetailList>('REWARD_DATA'));
-  const textOf = (title: string) => [list.find((entry) => entry?.title === title)?.data ?? ''].flat()[0]?.trimEnd();
+  const textOf = (title: string) => [list.find((entry) => entry.title === title)?.data ?? ''].flat()[0]?.trimEnd();
   return Object.fromEntries(titles.map(([key, title]) => [key, textOf(title)])) as unknown as GuestDetails;
 }

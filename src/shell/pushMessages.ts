@@ -15,6 +15,7 @@ import { leadTo } from '@/core/navigation/leadTo';
 import type { PushPayload } from '@/core/records';
 import { openedReminder } from '@/outbox/syncReminder';
 import { showNotificationFromAppJs } from './root';
+import { saysExpired } from '@/core/session/expiry';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { readData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/appUpdates';
@@ -106,7 +107,7 @@ async function fetchNews({ type = '', plan_id }: PushPayload): Promise<void> {
     gate: mustUpdate,
   });
   // The server no longer knows this session.
-  if (outcome.ok || !['user_not_found', 'Token has expired'].includes(outcome.message)) return;
+  if (outcome.ok || !saysExpired(outcome.message)) return;
   requestLogoutSplash();
   road?.toLoginPage();
 }

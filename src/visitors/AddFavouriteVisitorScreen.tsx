@@ -29,7 +29,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
     const once = { what: 'add favourite visitor', entry: visitor, known: () => this.known, changed: 'may follow' } as const;
     if (await this.sendOnce({ ...once, send, hasArrived: this.hasArrived }))
-      this.open('FavouriteVisitorListScreen', { refreshing: true });
+      this.open('FavouriteVisitorListScreen', { refreshing: true, changed: true });
   }
 
   private hasArrived = async ({ name }: VisitorEntry, known: Id[]): Promise<boolean | undefined> => {

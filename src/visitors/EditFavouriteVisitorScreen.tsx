@@ -64,7 +64,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
     });
     if (!outcome.ok) return;
     await this.tell(getLanguage('SUCCESS'), 'Favorite visitor details updated successfully.', getLanguage('OK'));
-    this.onBack();
+    this.close(true);
   }
 
   private displayRemoveVisitorAlert = () =>
@@ -77,7 +77,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
         wasGone = !outcome.ok && outcome.why === 'refused' && /not found/i.test(outcome.message);
         return outcome;
       };
-      if ((await this.sendOnce({ what, entry: {}, send, hasArrived: this.isRemoved })) || wasGone) this.onBack();
+      if ((await this.sendOnce({ what, entry: {}, send, hasArrived: this.isRemoved })) || wasGone) this.close(true);
     });
 
   private requestRemoval = () =>
@@ -102,8 +102,10 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
   }
 
   protected override onBack(): void {
-    this.open('FavouriteVisitorListScreen', { refreshing: true });
+    this.close(false);
   }
+
+  private close = (changed: boolean): void => this.open('FavouriteVisitorListScreen', { refreshing: true, changed });
 
   render() {
     const { bln_Loading, error, ...visitor } = this.state;

@@ -9,11 +9,13 @@ import {
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   ListHead,
   Page,
   RecordList,
   SearchField,
   space,
+  tellsList,
   Touchable,
   unlessEmpty,
   type Loaded,
@@ -30,6 +32,8 @@ interface Params {
   /** "add": a favourite is picked for a visit. Otherwise the favourites are managed. */
   action: string;
   refreshing: boolean;
+  /** One was added, changed or removed: what shows is out of date. */
+  changed: boolean;
   unit_id: Id;
   unit_name: string;
   project_id: Id;
@@ -51,17 +55,19 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
   }
 
   protected onFocus(): void {
-    this.setState(({ arrFavourite }) => ({ arrFavourite: unlessEmpty(arrFavourite) }));
+    // An answer from before doesn't know who was added since.
+    this.hasChanged();
+    const isOld = this.takeParam('changed');
+    this.setState(({ arrFavourite }) => ({ arrFavourite: isOld ? undefined : unlessEmpty(arrFavourite) }));
     void this.requestFavListVisitor();
   }
 
   private requestFavListVisitor = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await requestFavourites(this);
-    const favourites = outcome.ok && isNews() ? asList(outcome.data?.visitors) : undefined;
-    // Servers refuse lists that are empty.
-    const isEmpty = outcome.ok || outcome.why === 'refused';
-    this.setState(({ arrFavourite = isEmpty ? [] : 'failed' }) => ({ arrFavourite: favourites ?? arrFavourite }));
+    if (tellsList(outcome) && !isNews()) return;
+    const favourites = outcome.ok ? asList(outcome.data?.visitors) : undefined;
+    this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, favourites, arrFavourite) }));
   };
 
   protected override onBack(): void {

@@ -1,5 +1,5 @@
 import React from 'react';
-import { Button, ListHead, Page, RecordList, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
@@ -11,7 +11,7 @@ import { VisitCard } from './VisitCard';
 import { processHistory, processUpcoming } from './visitGroups';
 
 interface Params {
-  /** The lists load under the overlay. */
+  /** The lists load under the overlay, once. */
   refreshing: boolean;
   unit_id: Id;
   unit_name: string;
@@ -54,9 +54,12 @@ export class VisitorManagementScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
+    // Answers from before don't know what was registered since.
+    (['upcoming', 'history'] as const).forEach((tab) => this.hasChanged(tab));
     const lists = this.init();
     // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
-    if (this.params.refreshing) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
+    // Whoever has only looked at a visit comes back to the lists that show.
+    if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
   }
 
   private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];
@@ -64,11 +67,10 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private async requestVisits(tab: Tab): Promise<void> {
     const isNews = this.asks(tab);
     const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
-    const visits = outcome.ok && isNews() ? outcome.data?.[`${tab}_visitors`] : undefined;
+    if (tellsList(outcome) && !isNews()) return;
+    const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
     if (visits) storeSoon(tabs[tab].kept, visits);
-    // Servers refuse lists that are empty, and a success that holds no list changes none.
-    const otherwise = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-    this.setState((state) => ({ ...state, [tab]: visits ?? state[tab] ?? otherwise }));
+    this.setState((state) => ({ ...state, [tab]: listAfter(outcome, visits, state[tab]) }));
   }
 
   private clickAddButton = async (): Promise<void> => {

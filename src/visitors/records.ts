@@ -1,6 +1,6 @@
 import type { Id } from '@/core/records';
 
-/** Visitors and their visits, as the server sends them. Any text may be missing or null. */
+/** Visitors and their visits, as the server sends them. Any text may be missing. */
 
 export interface VisitorEntry {
   id?: Id;

@@ -1,6 +1,6 @@
 import { amountDue, leftToPay, readAmount, totalOf } from '../amounts';
 
-const bills = (...totals: (string | number | null)[]) =>
+const bills = (...totals: (string | number | undefined)[]) =>
   totals.map((total, index) => ({ invoice_number: `INV-${index}`, total }));
 
 test.each([
@@ -11,14 +11,14 @@ test.each([
   ['-20.00', -20],
   [320, 320],
   ['free', 0],
-  [null, 0],
+  [undefined, 0],
 ])('%p is read as %p', (text, amount) => expect(readAmount(text)).toBe(amount));
 
 test.each([
   [[], '0.00'],
   [['100', 50.5], '150.50'],
   [['1,250.00', '0.10', '0.20'], '1250.30'],
-  [['320.00', null, 'free'], '320.00'],
+  [['320.00', undefined, 'free'], '320.00'],
 ])('bills of %j cost %s', (totals, total) => expect(totalOf(bills(...totals))).toBe(total));
 
 test.each([

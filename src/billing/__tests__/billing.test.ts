@@ -94,5 +94,5 @@ test.each([
   ['Invoice:', 1],
   ['INV-1, INV-2', undefined],
   ['Paid: at 10:30', undefined],
-  [null, undefined],
+  [undefined, undefined],
 ])('%p names %p bills', (description, count) => expect(countPaid(description)).toBe(count));

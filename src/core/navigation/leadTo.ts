@@ -41,18 +41,15 @@ const afterEmergency = (): Promise<void> =>
     look();
   });
 
-let question: Promise<boolean> | undefined;
-
 /**
  * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
  * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
- * they want to leave them, once at a time.
+ * they want to leave them.
  */
 export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
   const session = sessionMark();
   await afterEmergency();
-  question ??= mayOpen(from ?? name).finally(() => (question = undefined));
-  if (!(await question)) return;
+  if (!(await mayOpen(from ?? name))) return;
   // The phone may have rung meanwhile.
   await afterEmergency();
   if (session !== sessionMark()) return;

@@ -6,7 +6,7 @@ import { now } from '../helpers/dates';
 import { emergencyInFront, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { saveLatestVersion } from '../appUpdates';
-import { expiryIn, tellExpired } from '../session/expiry';
+import { expiredText, expiryIn, tellExpired } from '../session/expiry';
 import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
 import type { Outcome, Refused, Reply, ServerCall } from './call';
@@ -103,8 +103,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
-    if (expiry === 'logout') endSession(call, session);
-    else tellExpired(teller, call.expired);
+    const expired = expiredText(call.expired);
+    if (expiry === 'logout') endSession({ ...call, expired }, session);
+    else tellExpired(teller, expired);
     return refuse('expired', message);
   }
   if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };

@@ -95,11 +95,16 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
   let fileBytes = 0;
   const append = async (name: string, value: FieldValue): Promise<void> => {
     if (value === undefined || value === null) return;
-    if (isFile(value)) fileBytes += await appendFile(form, name, value);
-    else if (typeof value !== 'object') form.append(name, String(value));
-    else for (const [key, element] of Object.entries(value)) await append(`${name}[${key}]`, element as FieldValue);
+    if (isFile(value)) {
+      const bytes = await appendFile(form, name, value);
+      fileBytes += bytes;
+    } else if (typeof value !== 'object') form.append(name, String(value));
+    else await appendAll(value, (key) => `${name}[${key}]`);
   };
-  for (const [name, value] of Object.entries(fields)) await append(`data[${name}]`, value);
+  /** Side by side: files that lie on the server are fetched first. */
+  const appendAll = (values: object, nameOf: (key: string) => string) =>
+    Promise.all(Object.entries(values).map(([key, value]) => append(nameOf(key), value as FieldValue)));
+  await appendAll(fields, (key) => `data[${key}]`);
   return { method: 'POST', headers: { Accept: 'application/json' }, body: form, fileBytes };
 }
 

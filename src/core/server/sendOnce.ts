@@ -111,8 +111,9 @@ export async function sendOnce<Entry>(asker: Pick<Dialogs, 'tell' | 'askYesNo'>,
   const attempt = note(once);
   const outcome = await once.send();
   const fate = fateOf(outcome);
-  // What nobody could tell of the tries before is settled by one that was taken.
-  if (fate !== 'unanswered') forget(fate === 'taken' ? [...tries, attempt] : [attempt]);
+  if (fate === 'refused' || fate === 'unsent') forget([attempt]);
+  // What nobody could tell of the tries before is settled by one that was taken, once the user hears of it.
+  if (fate === 'taken' && outcome.ok) forget([...tries, attempt]);
   return outcome.ok;
 }
 

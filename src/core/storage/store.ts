@@ -38,6 +38,7 @@ export function encryptData(key: string, text: string): string {
 
 /** False when there is no room. */
 export function storeData_Encrypt(key: string, text: string): boolean {
+  distrusted.delete(key);
   if (atHand.get(key) === text) return true;
   const stored = storeData(key, encryptData(key, text));
   if (stored) keepAtHand(key, text);
@@ -128,7 +129,6 @@ function parse(text: string): unknown {
 
 /** Keeps a record or list as enciphered JSON. */
 export function storeRecord(key: string, record: unknown): void {
-  distrusted.delete(key);
   storeData_Encrypt(key, JSON.stringify(record));
 }
 

@@ -4,7 +4,7 @@ import type { Id } from '../records';
 import { policies } from '../server/policies';
 import { fetchData, forgetData, keptData } from './data';
 
-/** What the phone has to keep so that defects can be lodged without a connection. Failures change and show nothing. */
+/** What the phone keeps ahead, above all so that defects can be lodged without a connection. Failures change and show nothing. */
 
 const named = (id: Id | null | undefined): boolean => id != null && String(id) !== '' && String(id) !== '0';
 
@@ -31,4 +31,9 @@ export async function requestGetUnitPlan(unitId: Id): Promise<void> {
   const outcome = await fetchData('plan', unitId, quietly);
   const picture = outcome.ok && outcome.data?.image;
   if (picture) await cachePicture(picture).catch(() => forgetData('plan', unitId));
+}
+
+/** Keeps what a unit's information page shows, so that nobody waits for the first look at it. The page keeps it up to date. */
+export async function requestUnitInfo(unitId: Id): Promise<void> {
+  if (Global.TOKEN && named(unitId) && !keptData('info', unitId)) await fetchData('info', unitId, quietly);
 }

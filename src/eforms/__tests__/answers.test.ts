@@ -101,7 +101,7 @@ test('the category tells whether a form can be amended, and only without one the
   expect(isAmendable('further_action_statuses', 1)).toBe(true);
   expect(isAmendable('further_action_complete_statuses', 0)).toBe(false);
   expect(isAmendable('a newer one', 2)).toBe(false);
-  expect([undefined, null, '', 0, '0', 1, '1', 2].map((lock) => isAmendable('', lock))).toEqual([...Array(7).fill(false), true]);
+  expect([undefined, '', 0, '0', 1, '1', 2].map((lock) => isAmendable('', lock))).toEqual([...Array(6).fill(false), true]);
 });
 
 test('pictures are named after their questions', () => {

@@ -83,7 +83,7 @@ test.each<[billing: Billing | undefined, day: string, slots: number, holiday: bo
   [{ weekday_rate: 30, weekend_rate: 50 }, saturday, 2, false, 'RM 100.00', true],
   [{ weekday_rate: 30, weekend_rate: 50 }, wednesday, 2, true, 'RM 100.00', true],
   [[{ weekday_rate: 'RM 35.50', depo_amount: 'RM 1,250.00' }], saturday, 3, false, 'RM 106.50 (RM 1250.00 deposit)', true],
-  [{ weekday_rate: null, weekend_rate: '15' }, wednesday, 1, false, 'RM 15.00', true],
+  [{ weekend_rate: '15' }, wednesday, 1, false, 'RM 15.00', true],
   [{ weekday_rate: '0.00' }, wednesday, 1, false, 'RM 0.00', true],
   [{ weekday_rate: 'free' }, wednesday, 1, false, '', true],
   [{ depo_amount: 100 }, wednesday, 1, false, '', true],

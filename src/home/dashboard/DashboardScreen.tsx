@@ -250,6 +250,17 @@ export class DashboardScreen extends Screen<Params, State> {
     );
   }
 
+  private renderAddIssue() {
+    const plans = keptData('commonAreas', this.unit.PROJECT_ID);
+    return (
+      <AddIssueSheet
+        hasCommonArea={!!plans && !!startingPlan(plans)}
+        onProceed={this.proceed}
+        onClose={() => this.setState({ bln_AddIssue: false })}
+      />
+    );
+  }
+
   private renderBottomBar() {
     const { bln_Clearance_Letter, strHandedOverStatus } = this.state;
     if (!bln_Clearance_Letter) return undefined;
@@ -274,7 +285,6 @@ export class DashboardScreen extends Screen<Params, State> {
   render() {
     const { bln_Loading, bln_AddIssue } = this.state;
     const { logo, back_button } = this.params;
-    const plans = keptData('commonAreas', this.unit.PROJECT_ID);
     return (
       <Page
         title="Dashboard"
@@ -292,15 +302,7 @@ export class DashboardScreen extends Screen<Params, State> {
         onScroll={(offset) => this.scrolled.setValue(offset)}
         onRefresh={() => this.requestGeneralInfo()}
         footer={this.renderBottomBar()}
-        layers={
-          bln_AddIssue ? (
-            <AddIssueSheet
-              hasCommonArea={!!plans && !!startingPlan(plans)}
-              onProceed={this.proceed}
-              onClose={() => this.setState({ bln_AddIssue: false })}
-            />
-          ) : null
-        }
+        layers={bln_AddIssue ? this.renderAddIssue() : null}
       >
         <UnitBanner
           logo={logo ?? this.unit.PROJECT_IMAGE}

@@ -36,7 +36,7 @@ export class GeneralInfoScreen extends UnitInfoScreen<UnitInfoParams> {
           {shown ? (
             <LabelValue label="Layout Image:">
               <Touchable label="Layout Image" onPress={() => viewImage(info.image || info.thumb_image)} style={styles.box}>
-                <Picture decorative source={shown} fit="contain" style={styles.picture} />
+                <Picture decorative source={shown} fit="contain" placeholder="plan" style={styles.picture} />
               </Touchable>
             </LabelValue>
           ) : null}

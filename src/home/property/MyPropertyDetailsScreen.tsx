@@ -43,7 +43,7 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
           Layout Image
         </AppText>
         <Touchable label="Layout Image" onPress={() => viewImage(info.image)} style={styles.picture}>
-          <Picture decorative source={info.image ?? ''} fit="contain" style={styles.layout} />
+          <Picture decorative source={info.image ?? ''} fit="contain" placeholder="plan" style={styles.layout} />
           <View style={styles.whole}>
             <Icon name="enlarge" size={18} colour={colours.inkSoft} />
           </View>
@@ -83,7 +83,11 @@ export class MyPropertyDetailsScreen extends UnitInfoScreen<Params> {
         {isLumo() ? null : <Heading>Unit Owner Info</Heading>}
         <OwnersHeading>Primary Owner</OwnersHeading>
         {asList(unit_owner).map(renderOwner)}
-        {isLumo() || joint.length ? <OwnersHeading>Joint Owner</OwnersHeading> : null}
+        {isLumo() || joint.length ? (
+          <View style={styles.next}>
+            <OwnersHeading>Joint Owner</OwnersHeading>
+          </View>
+        ) : null}
         {joint.map(renderOwner)}
       </Card>
     );
@@ -137,7 +141,7 @@ const OwnersHeading = ({ children }: { children: string }) =>
   );
 
 const renderOwner = ({ name, ic_passport, contact, email }: UnitPerson, index: number) => (
-  <View key={index} style={styles.owner}>
+  <View key={index} style={[styles.owner, index > 0 && styles.next]}>
     <LabelValue label="Name" value={name} />
     <LabelValue label="NRIC/PP/Reg" value={ic_passport} />
     <LabelValue label="Contact No." value={contact} />
@@ -152,5 +156,6 @@ const styles = StyleSheet.create({
   whole: { position: 'absolute', right: space.s, bottom: space.s },
   document: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.m, borderRadius: radius.m },
   grow: { flex: 1 },
-  owner: { gap: space.s, paddingBottom: space.m, borderBottomWidth: 1, borderBottomColor: colours.line },
+  owner: { gap: space.s },
+  next: { paddingTop: space.m, borderTopWidth: 1, borderTopColor: colours.line },
 });

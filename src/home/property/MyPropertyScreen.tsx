@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Card, colours, Icon, Page, Picture, RecordList, Scrim, space, Touchable, type Loaded } from '@/kit';
+import { AppText, Card, colours, Icon, listAfter, Page, Picture, RecordList, Scrim, space, Touchable, type Loaded } from '@/kit';
 import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -19,7 +19,7 @@ export class MyPropertyScreen extends Screen<object, State> {
 
   protected onMount(): void {
     if (Global.INTERNET) void this.requestProjectList();
-    else this.setState(({ arrProperty = [] }) => ({ arrProperty }));
+    else this.setState(({ arrProperty = 'failed' }) => ({ arrProperty }));
   }
 
   protected onBack(): void {
@@ -28,7 +28,8 @@ export class MyPropertyScreen extends Screen<object, State> {
 
   private requestProjectList = async (): Promise<void> => {
     const outcome = await fetchProjectList({ screen: this, rules: { network: 'speed', refusal: 'alert' } });
-    this.setState(({ arrProperty = 'failed' }) => ({ arrProperty: outcome.ok && outcome.data ? outcome.data : arrProperty }));
+    const projects = outcome.ok ? outcome.data : undefined;
+    this.setState(({ arrProperty }) => ({ arrProperty: listAfter(outcome, projects, arrProperty) }));
   };
 
   private openUnit = ({ project_name = '' }: ProjectEntry, unit: UnitEntry) =>

@@ -1,9 +1,8 @@
 import React from 'react';
-import { ActivityIndicator } from 'react-native';
 import { Global } from '@/core/Global';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { convertDate_Format } from '@/core/helpers/dates';
-import { brandColours, NotLoaded } from '@/kit';
+import { CardsToCome, NotLoaded } from '@/kit';
 import type { Id, UnitInfo } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
@@ -63,7 +62,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   protected renderUnknown() {
     const { info, isUnknown } = this.state;
     if (isUnknown) return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
-    return Object.keys(info).length ? undefined : <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
+    return Object.keys(info).length ? undefined : <CardsToCome inset />;
   }
 
   /** Documents open under the name of the unit. */

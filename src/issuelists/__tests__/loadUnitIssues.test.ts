@@ -19,4 +19,8 @@ test('issues that the phone keeps need no server; where it keeps none, the first
   keepData('issues', 2, [{ id: 2 }]);
   await loadUnitIssues(2, { screen, show });
   expect(show.mock.calls).toEqual([[[]], [[{ id: 7 }]], [[{ id: 2 }]]]);
+  // Nobody knows those of a unit that was never looked at.
+  Global.INTERNET = false;
+  await loadUnitIssues(3, { screen, show });
+  expect(show).toHaveBeenLastCalledWith('failed');
 });

@@ -10,6 +10,7 @@ import {
   filterLoaded,
   Icon,
   IconButton,
+  listAfter,
   ListHead,
   ListRow,
   Page,
@@ -22,7 +23,7 @@ import {
   Touchable,
   type Loaded,
 } from '@/kit';
-import { asList, type ProjectEntry } from '@/core/records';
+import type { ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -99,9 +100,9 @@ export class SyncProjectScreen extends Screen<Params, State> {
 
   private requestProjectList = async (): Promise<void> => {
     const outcome = await fetchProjectList({ screen: this, rules: { offline: 'alert' } });
-    if (this.gone) return;
-    if (!outcome.ok || !this.GetStorage())
-      this.setState(({ array_Project = 'failed' }) => ({ array_Project: outcome.ok ? asList(outcome.data) : array_Project }));
+    if (this.gone || (outcome.ok && this.GetStorage())) return;
+    const projects = outcome.ok ? outcome.data : undefined;
+    this.setState(({ array_Project }) => ({ array_Project: listAfter(outcome, projects, array_Project) }));
   };
 
   // --- The selection ---

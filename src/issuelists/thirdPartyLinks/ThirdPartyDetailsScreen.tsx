@@ -56,8 +56,15 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
   static sameFor = ({ item }: Partial<Params>) => item?.id;
   state: State = { linkData: this.params.item, showShareModal: false, showChangeNameModal: false };
 
+  private isChanged = false;
+
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link Details';
+  }
+
+  protected onBack(): void {
+    if (this.isChanged) this.open('ThirdPartyScreen', { changed: true });
+    else this.goBack();
   }
 
   private getShareUrl(): string {
@@ -102,7 +109,8 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
       const what = `delete link ${this.state.linkData?.id}`;
       const send = () => this.requestUpdateThirdPartyLink({ status: deleted });
-      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isDeleted })) this.goBack();
+      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isDeleted }))
+        this.open('ThirdPartyScreen', { changed: true });
     });
 
   /** By a list that came: a refused one tells nothing of a single link. */
@@ -113,6 +121,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
   };
 
   private change(changes: ThirdPartyLink): void {
+    this.isChanged = true;
     this.setState(({ linkData }) => ({ linkData: { ...linkData, ...changes } }));
   }
 

@@ -10,12 +10,14 @@ import {
   colours,
   filterLoaded,
   Icon,
+  listAfter,
   ListHead,
   Page,
   RecordList,
   SearchField,
   space,
   Touchable,
+  unlessEmpty,
   type Loaded,
 } from '@/kit';
 import { asList, cameSince, idsOf, type Id } from '@/core/records';
@@ -25,6 +27,11 @@ import { readData } from '@/core/storage/store';
 import { LinkNameSheet } from './LinkNameSheet';
 import { isOpenLink, requestLinks, type ThirdPartyLink } from './requestLinks';
 
+interface Params {
+  /** One was changed or deleted: what shows is out of date. */
+  changed: boolean;
+}
+
 interface State extends ScreenState {
   arryThirdPartLink?: Loaded<ThirdPartyLink>;
   searchText: string;
@@ -32,7 +39,7 @@ interface State extends ScreenState {
 }
 
 /** The links that the user has given away, each to the issues of one unit. The default brand has them. */
-export class ThirdPartyScreen extends Screen<object, State> {
+export class ThirdPartyScreen extends Screen<Params, State> {
   protected pageName = 'Notification';
   state: State = { searchText: '', showAddModal: false };
 
@@ -42,6 +49,9 @@ export class ThirdPartyScreen extends Screen<object, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
+    const isOld = this.takeParam('changed');
+    if (isOld) this.hasChanged();
+    this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: isOld ? undefined : unlessEmpty(arryThirdPartLink) }));
     if (!isLumo()) void this.requestGetThirdPartyList('while reading');
   }
 
@@ -54,10 +64,8 @@ export class ThirdPartyScreen extends Screen<object, State> {
     const outcome = await requestLinks({ screen: this, overlay });
     if (!isNews()) return;
     const links = outcome.ok ? outcome.data : undefined;
-    // Servers refuse a list that is empty.
-    const unknown = outcome.ok || outcome.why === 'refused' ? [] : 'failed';
-    this.setState(({ arryThirdPartLink = unknown, searchText }) => ({
-      arryThirdPartLink: links ?? arryThirdPartLink,
+    this.setState(({ arryThirdPartLink, searchText }) => ({
+      arryThirdPartLink: listAfter(outcome, links, arryThirdPartLink),
       searchText: links ? '' : searchText,
     }));
   };
@@ -108,7 +116,7 @@ export class ThirdPartyScreen extends Screen<object, State> {
         <Card style={styles.row}>
           <Icon name="link" colour={colour} />
           <View style={styles.texts}>
-            <AppText bold numberOfLines={1}>
+            <AppText bold numberOfLines={2}>
               {item.title}
             </AppText>
             <AppText kind="small" colour={colour}>

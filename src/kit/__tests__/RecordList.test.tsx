@@ -3,7 +3,7 @@ import React from 'react';
 import { FlatList, RefreshControl } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText } from '../AppText';
-import { RecordList, type Loaded } from '../RecordList';
+import { listAfter, RecordList, type Loaded } from '../RecordList';
 
 let mockConnection: (online: boolean) => void;
 jest.mock('@/platform/reachability', () => ({
@@ -50,6 +50,16 @@ test('what is not known never looks like an empty list; it is asked for again by
   screen.rerender(list([{ id: 1 }], { onRefresh: work }));
   expect(screen.getByText('Row 1')).toBeTruthy();
   expect(screen.getByText('All items displayed.')).toBeTruthy();
+});
+
+test('after an answer without records a list stays; the first one tells whether there are none or nobody knows', () => {
+  const [came, refused, lost] = [{ ok: true }, { ok: false, why: 'refused' }, { ok: false, why: 'network' }];
+  expect(listAfter(came, [2], [1])).toEqual([2]);
+  for (const answer of [came, refused, lost]) expect(listAfter(answer, undefined, [1])).toEqual([1]);
+  for (const before of [undefined, 'failed'] as const) {
+    expect(listAfter(lost, undefined, before)).toBe('failed');
+    for (const answer of [came, refused]) expect(listAfter(answer, undefined, before)).toEqual([]);
+  }
 });
 
 test('a pull loads only with a connection, and the wheel turns until it has', async () => {

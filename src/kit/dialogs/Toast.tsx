@@ -14,10 +14,13 @@ interface Message {
 /** The buttons of a page stay free. */
 const aboveFooter = 84;
 
-let show: (message: Message) => void = () => undefined;
+let show: (message?: Message) => void = () => undefined;
 
 /** Says something in passing: it goes by itself and stops nobody. What has to be read is an alert. */
 export const showToast = (text: string, more?: Omit<Message, 'text'>): void => show({ text, ...more });
+
+/** What opens over the page isn't covered by what was said before. */
+export const hideToast = (): void => show();
 
 /** The toast over every screen; a new one takes the place of the last. */
 export function ToastHost() {

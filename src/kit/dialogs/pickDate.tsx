@@ -21,7 +21,7 @@ interface Options {
 export async function pickDate({ title, chosen, from }: Options): Promise<Date | undefined> {
   const day = await dialogsHere().askBy<string>(title, (answer) => (
     <BottomSheet title={title} onClose={() => answer()}>
-      <MonthCalendar withYears chosen={chosen && dayText(chosen)} from={from && dayText(from)} onChoose={answer} />
+      <MonthCalendar steady withYears chosen={chosen && dayText(chosen)} from={from && dayText(from)} onChoose={answer} />
     </BottomSheet>
   ));
   return readDate(day);

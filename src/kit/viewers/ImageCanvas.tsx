@@ -189,7 +189,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
   private tool(title: string, onPress: () => void, disabled: boolean) {
     return (
       <Touchable hasText onPress={onPress} disabled={disabled} style={[styles.tool, disabled && styles.idle]}>
-        <AppText bold centred numberOfLines={1} adjustsFontSizeToFit colour={toolColour} style={{ fontSize: this.fontSize }}>
+        <AppText snug bold centred numberOfLines={1} adjustsFontSizeToFit colour={toolColour} style={{ fontSize: this.fontSize }}>
           {title}
         </AppText>
       </Touchable>

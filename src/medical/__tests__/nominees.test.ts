@@ -1,5 +1,5 @@
 import { readData, storeData } from '@/core/storage/store';
-import { getYearItems, keptYears, saveNomineeToStorage } from '../nominees';
+import { getYearItems, keptYears, saveNomineeToStorage, withKept } from '../nominees';
 
 const year_1 = { start_date: '2025-08-01', end_date: '2026-07-31', nominees: [{ name: 'A' }] };
 const year_2 = { start_date: '2026-08-01 00:00:00', end_date: '2027-07-31' };
@@ -43,4 +43,15 @@ test('nominees that were registered with this phone show again, whatever lay in 
       nominees: [undefined, { name: 'B', ic_number: '880714', uuid: 'voucher B' }, undefined, { name: 'D' }],
     },
   ]);
+});
+
+test('who was just registered has the place that the last list calls free, and takes nobody else’s', () => {
+  const slot = (slot_index: number) => ({ unit_id: 8, unit_name: 'A-2', year_label: 'Year 1', slot_index });
+  const names = (nominees: object[]) =>
+    withKept(getYearItems({ year_1: { ...year_1, nominees }, year_2 }), 8).map((year) => year.nominees.map((each) => each?.name));
+  expect(names([{ name: 'A' }])).toEqual([['A'], []]);
+  saveNomineeToStorage(slot(2), { name: 'B', status: 'submitted' });
+  expect(names([{ name: 'A' }])).toEqual([['A', 'B'], []]);
+  expect(names([{ name: 'A' }, { status: 'Available' }])).toEqual([['A', 'B'], []]);
+  expect(names([{ name: 'A' }, { name: 'C', status: 'Pending' }])).toEqual([['A', 'C'], []]);
 });

@@ -26,16 +26,10 @@ test.each<[string, Partial<NoticeRecord>, string]>([
   expect(upcoming.length ? 'upcoming' : history.length ? 'history' : 'neither').toBe(expected);
 });
 
-test('the newest comes first, what is of one day keeps its order, other apps’ records and holes are left out', () => {
+test('the newest comes first, what is of one day keeps its order, other apps’ records are left out', () => {
   const record = (id: number, date: string, type = ['LUMO', 'ALV Owner']) => ({ id, date, type, category: 'events' });
-  const sent = [
-    record(1, '2024-05-01'),
-    record(2, '2024-06-01'),
-    null,
-    record(3, '2024-06-01'),
-    record(4, '2024-07-01', ['LUMO']),
-  ];
-  const { upcoming } = processAnnouncement(withTag(sent as NoticeRecord[]), now);
+  const sent = [record(1, '2024-05-01'), record(2, '2024-06-01'), record(3, '2024-06-01'), record(4, '2024-07-01', ['LUMO'])];
+  const { upcoming } = processAnnouncement(withTag(sent), now);
   expect(upcoming.map(({ id }) => id)).toEqual([2, 3, 1]);
 });
 

@@ -9,6 +9,8 @@ import { sendOnce, type Once } from '../sendOnce';
 const taken = { ok: true, reply: { AppData: { status: 'success' } } } as Outcome<unknown>;
 const lost: Outcome<unknown> = { ok: false, why: 'network', message: '' };
 const afterStoring: Outcome<unknown> = { ok: false, why: 'failed', code: 500, message: 'Oops' };
+/** The server has it, but its reply lacks what the screen needs. */
+const toldAsFailure = { ...taken, ok: false, why: 'refused', message: '' } as Outcome<unknown>;
 
 /** Each test begins with a try whose answer was lost. */
 let server: string[];
@@ -40,6 +42,7 @@ function visit(entry: string, form: string, outcome = taken, more?: Partial<Once
 test.each<[string, first: Outcome<unknown>, entry: string, form: string, answer: string | undefined, there: string[]]>([
   ['the same again, later', lost, 'Ann ', 'another form', undefined, ['Ann']],
   ['the same after a failure that came too late', afterStoring, 'Ann', 'form', undefined, ['Ann']],
+  ['the same after a success that was told as a failure', toldAsFailure, 'Ann', 'form', undefined, ['Ann']],
   ['a changed one, not wanted as well', lost, 'Anna', 'form', 'NO', ['Ann']],
   ['a changed one, wanted as well', lost, 'Anna', 'form', 'YES', ['Ann', 'Anna']],
   ['somebody else, later', lost, 'Ben', 'another form', undefined, ['Ann', 'Ben']],
@@ -52,6 +55,16 @@ test.each<[string, first: Outcome<unknown>, entry: string, form: string, answer:
   expect(await again).toBe(true);
   expect(server).toEqual(there);
   expect(takeAlerts()).toEqual([]);
+});
+
+test('a changed one that was wanted as well, and got no answer either, is there once', async () => {
+  await visit('Ann', 'form', lost);
+  const second = visit('Anna', 'form', lost);
+  await new Promise(setImmediate);
+  await pressAlert('YES');
+  expect(await second).toBe(false);
+  expect(await visit('Anna', 'form')).toBe(true);
+  expect(server).toEqual(['Ann', 'Anna']);
 });
 
 test('what never arrived goes out again; where nobody can tell, the user decides; another user is not concerned', async () => {

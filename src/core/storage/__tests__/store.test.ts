@@ -1,4 +1,14 @@
-import { encryptData, getData, getData_Decrypt, readData, removeData, storeData, storeData_Encrypt } from '../store';
+import {
+  distrustKept,
+  encryptData,
+  getData,
+  getData_Decrypt,
+  readData,
+  readRecord,
+  removeData,
+  storeData,
+  storeData_Encrypt,
+} from '../store';
 
 test.each([1, 20_000])('enciphered entries read back, and damaged ones read as missing (%i times)', async (times) => {
   const text = '{"name":"Aïsha 👋"}'.repeat(times);
@@ -30,4 +40,14 @@ test('values written by other tools for the same form are read', () => {
   // printf 'hello' | openssl enc -aes-256-cbc -md md5 -base64 -A -pass pass:NEKOT
   storeData('TOKEN', 'U2FsdGVkX19p1wzo5cf/vG+glB8W2JLH+NM3iEQ+R5Q=');
   expect(readData('TOKEN', true)).toBe('hello');
+});
+
+test('what a page could not be drawn from counts as missing until it is written anew', () => {
+  const write = () => storeData_Encrypt('PLAN_UNIT_7', '{"id":7}');
+  write();
+  expect(readRecord('PLAN_UNIT_7')).toEqual({ id: 7 });
+  distrustKept();
+  expect(readRecord('PLAN_UNIT_7')).toBeUndefined();
+  write();
+  expect(readRecord('PLAN_UNIT_7')).toEqual({ id: 7 });
 });

@@ -321,7 +321,10 @@ test('what was changed after it had arrived without an answer goes out as an edi
 
   server.answer(Global.GET_ISSUES, success([stored(501, 'two\r\nlines')])).answer(Global.UPDATEISSUE, new Error('Lost'));
   expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
-  const [edited, ...others] = server.to(Global.UPDATEISSUE).map(({ data }) => data);
+  // The edit hasn't arrived: the photo there is still the one of the first try.
+  expect(await submitLater()).toEqual([`Alert: ${stays(1)}`]);
+  const [edited, again] = server.to(Global.UPDATEISSUE).map(({ data }) => data);
+  expect(again).toEqual(edited);
   expect(edited).toMatchObject({
     'data[issue_id]': '501',
     'data[comment]': 'clearer',
@@ -331,7 +334,7 @@ test('what was changed after it had arrived without an answer goes out as an edi
   });
   server.answer(Global.GET_ISSUES, success([stored(501, 'clearer', ['https://x/1.jpg', 'https://x/2.jpg'])]));
   expect(await submit()).toEqual(['Success: All sent.']);
-  expect([others, server.to(Global.UPDATEISSUE).length, comments(Global.ADDISSUE)]).toEqual([[], 1, ['two\nlines']]);
+  expect([server.to(Global.UPDATEISSUE).length, comments(Global.ADDISSUE)]).toEqual([2, ['two\nlines']]);
 });
 
 test('what a slow server stores later than its list tells is not sent again', async () => {

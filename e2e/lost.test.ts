@@ -1,0 +1,915 @@
+import { day, isoDay } from '../server/data/dates';
+import { facilityGroups, stateHoliday } from '../server/data/facilities';
+import { photo } from '../server/data/issues';
+import { sampleServices } from '../server/data/marketplace';
+import { sampleNominees } from '../server/data/medical';
+import { clientAnnouncements } from '../server/data/notices';
+import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
+import type { Brand, Fault } from '../server/frame';
+import type { Slot, World } from '../server/world';
+import type { RouteName } from '../src/core/navigation/routeTable';
+import { expect, test, type App } from './app';
+import { press, reads } from './hand';
+import { chooseCourt, confirm, openBookings, takeSlot } from './onFacility';
+import { addPhoto, record, submit } from './onForm';
+import { addPicture, draw } from './pictures';
+
+/**
+ * Every form on a line that loses answers: what it sends is on the server once, and its user reads what is so.
+ * A new form of the app gets an entry here.
+ */
+interface Form {
+  /** Empty for nobody: a guest, or who has no account yet. */
+  user?: string;
+  brand?: Brand;
+  /** The request that may lose its answer. */
+  path: string;
+  /** Opens the form and fills it in with the first entry. */
+  open: (app: App) => Promise<unknown>;
+  /** Makes the second entry of it. */
+  change?: (app: App) => Promise<unknown>;
+  /** Presses "Submit", and answers its question. */
+  submit: (app: App) => Promise<unknown>;
+  /** What else is asked after a lost answer. */
+  afterLoss?: (app: App) => Promise<unknown>;
+  /** What the user reads when the server has it. */
+  says?: string;
+  /** What the user reads in its place when it is found to have arrived before. */
+  saysFound?: string;
+  /** A text that stands on the page then. */
+  shows?: string;
+  /** Where the app leads then. */
+  leadsTo?: RouteName;
+  /** What the server has of it, each by what tells them apart. */
+  stored: (world: World) => unknown[];
+  first?: unknown;
+  second?: unknown;
+  /**
+   * When the first has arrived and the second is sent: the first `stays` alone; both `may follow`; it is `replaced`;
+   * or the second is `another` thing, about which nothing is asked.
+   */
+  changed?: 'stays' | 'may follow' | 'replaced' | 'another';
+  /** Somebody else enters what looks the same. */
+  byAnother?: (world: World) => void;
+  /** Theirs leaves no room for this user's own: what is read then. */
+  refused?: string;
+}
+
+/** The home screen has chosen its unit. */
+const hasUnit = ({ page }: App) => expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+
+/** Fills in the form for moving in. */
+async function fillForm(app: App, plate: string): Promise<void> {
+  const { page } = app;
+  await hasUnit(app);
+  await app.open('EformDetails', { eform_config_id: 502 });
+  await page.getByRole('radio', { name: 'Moving in' }).click();
+  await page.getByRole('button', { name: /^Date and Time/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('radio', { name: '05' }).last().click();
+  await press(app, 'Confirm');
+  await fill('Lorry Plate No.:', plate)(app);
+}
+
+function addLink({ links }: World, title: string): void {
+  const link = { id: 1, username: 'owner', unit_id: 1001, title, url_code: 'L1', created_at: '09-03-2025' };
+  links.push({ ...link, status: 1 });
+}
+
+async function openLink(app: App): Promise<void> {
+  const { world, origin } = app.server;
+  addLink(world, 'Painter');
+  await app.open('ThirdPartyDetailsScreen', { item: { ...world.links[0], path: `${origin}/defects` } });
+}
+
+/** Opens the last step of a booking, and accepts its terms. */
+async function book(app: App, appointment_type: Slot['type'], unit_name: string, start_time: string, names: string[] = []) {
+  const { world } = app.server;
+  const { id: drawing_plan_id, project_id } = world.unit(unit_name);
+  const isFree = (each: Slot) => each.type === appointment_type && each.start_time === start_time && each.taken < each.created;
+  const { id: slot_id, day: start_date } = world.slots.find(isFree)!;
+  const representative_list = names.map((name) => world.user(name));
+  const appointment = { project_id, drawing_plan_id, unit_name, appointment_type, slot_id, start_date, start_time };
+  await app.open('AppointmentConfirmationScreen', { appointment_info: { ...appointment, representative_list } });
+  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+}
+
+const openExtension = (app: App) => app.open('EOTRequestDetailsScreen', { data: app.server.world.eotRequests[0] });
+const extension = ({ eotRequests }: World) =>
+  eotRequests.slice(0, 1).flatMap(({ status }) => (status === 'Pending' ? [] : status));
+
+/** An issue that can still be changed. */
+const lodged = ({ issues }: World) => issues.find(({ id }) => id === 7001);
+
+const fill = (label: string, text: string) => (app: App) => app.page.getByLabel(label, { exact: true }).fill(text);
+
+const pressSurely =
+  (button: string, yes = 'YES') =>
+  async (app: App) => {
+    await press(app, button);
+    await app.answer(yes);
+  };
+
+const unit = { unit_id: 1001, project_id: 101 };
+
+/** The 12th of the next month. */
+async function chooseDay(app: App, field: string | RegExp = /^Date/) {
+  await press(app, field);
+  await press(app, 'Next month');
+  await press(app, /, 12 \w+ \d{4}/);
+}
+
+function visitOfAnn() {
+  const [visit] = sampleVisits() as [Visit];
+  const today = new Date();
+  const expected_arrival_date = isoDay(new Date(today.getFullYear(), today.getMonth() + 1, 12));
+  return { ...visit, expected_arrival_date, visitors: [{ ...visit.visitors[0]!, name: 'Ann' }] };
+}
+
+/** For what a form takes away or ends: 'gone', once it is. */
+const without = (isThere: boolean) => (isThere ? [] : ['gone']);
+
+/** The names that differ from those of the sample data. */
+const changesOf = (now: { name: string }[], before: { name: string }[]) =>
+  now.map(({ name }) => name).filter((name, index) => name !== before[index]?.name);
+
+const enterHousemate = (type: 'Resident' | 'Tenant', ic: string) => async (app: App) => {
+  await app.open('EusersMainScreen');
+  await app.open(`Add${type}DetailsScreen`, { type, ic, item: {}, unit_id: 1001 });
+  await fill('Name', 'Ann')(app);
+  await fill('Email', 'ann@example.com')(app);
+  await app.page.getByRole('checkbox').click();
+};
+
+function openHousemate(app: App) {
+  const [user] = app.server.world.household;
+  return app.open('EditUserDetailsScreen', { unit_id: 1001, item: { ...user, user_name: user?.name } });
+}
+
+const enterNominee = (name: string) => async (app: App) => {
+  await fill('Full Name as per NRIC', name)(app);
+  await fill('NRIC (I/C) No. or Passport No.', `A1234567 ${name}`)(app);
+  await fill('Contact No.', '0125550100')(app);
+  await fill('Email Address', 'someone@example.com')(app);
+};
+
+async function registerForEvent(app: App) {
+  const eventDetails = clientAnnouncements('lumo').find(({ id }) => id === 302);
+  await app.open('EventRegisterScreen', { eventDetails });
+  await app.page.getByRole('checkbox').click();
+}
+
+async function enterCode({ page, server }: App, key: string) {
+  await expect.poll(() => server.world.codes.get(key)).toBeTruthy();
+  await page.getByLabel('One-time code').fill(server.world.codes.get(key)!);
+}
+
+const enterUsername = (name: string) => (app: App) => app.page.getByPlaceholder('e.g. EliVance123').fill(name);
+
+const ownService = ({ server }: App) => server.world.services.find((each) => each.username === 'owner')?.id;
+
+const forms: Record<string, Form> = {
+  'a new e-form': {
+    path: '/owner/eForm/submitEForm',
+    open: (app) => fillForm(app, 'Ann'),
+    // It is left, and entered anew.
+    change: async (app) => {
+      await press(app, 'Back');
+      await app.answer('YES');
+      await app.sees('HomeScreen');
+      await fillForm(app, 'Ben');
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted this form',
+    stored: ({ submissions }) => submissions.map(({ answers }) => answers[3]),
+    changed: 'may follow',
+    byAnother: ({ submissions }) =>
+      submissions.push({ ...submissions[0]!, id: 7300, applied_by: 'resident', answers: { 3: 'Ann' } }),
+  },
+  'an amendment of an e-form': {
+    path: '/owner/eForm/updateEForm',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('EformMainScreen');
+      await app.page.getByText('#EF-7003').click();
+      await fill('Contractor Company:', 'Ann')(app);
+    },
+    change: fill('Contractor Company:', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted this form',
+    stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
+    changed: 'stays',
+    byAnother: ({ submissions }) => {
+      const submission = submissions.find(({ id }) => id === 7003)!;
+      const answers = { ...submission.answers, 31: 'Cem' };
+      Object.assign(submission, { answers, status: 'Resubmitted', category: 'further_action_complete_statuses' });
+    },
+    refused: 'This form can no longer be changed.',
+  },
+  'an access link': {
+    path: '/third-party/auth/generateCode',
+    open: async (app) => {
+      // Another one of that name is wanted.
+      addLink(app.server.world, 'Ann');
+      await hasUnit(app);
+      await app.phone(({ phone }) => phone.store.storeData('HAS_SEEN_3RD_PARTY_TUTORIAL', '1'));
+      await app.open('ThirdPartyScreen');
+      await app.page.getByText('Ann', { exact: true }).waitFor();
+      await press(app, 'Add');
+      await app.page.getByPlaceholder('Enter Link Name').fill('Ann');
+    },
+    change: ({ page }) => page.getByPlaceholder('Enter Link Name').fill('Ben'),
+    submit: (app) => press(app, 'Create'),
+    says: '3rd party link has been successfully created.',
+    // The newest is the first.
+    stored: ({ links }) => links.map(({ title }) => title).reverse(),
+    changed: 'may follow',
+  },
+  'the name of an access link': {
+    path: '/third-party/auth/update',
+    open: async (app) => {
+      await openLink(app);
+      await press(app, 'Change Link Name');
+      await app.page.getByPlaceholder('Enter Link Name').fill('Ann');
+    },
+    change: ({ page }) => page.getByPlaceholder('Enter Link Name').fill('Ben'),
+    submit: (app) => press(app, 'Update'),
+    says: '3rd party link name has been successfully updated.',
+    stored: ({ links }) => links.flatMap(({ title }) => (title === 'Painter' ? [] : title)),
+    changed: 'replaced',
+  },
+  'an access link that is blocked': {
+    path: '/third-party/auth/update',
+    open: openLink,
+    submit: ({ page }) => page.getByRole('switch', { name: 'Link Access' }).click(),
+    shows: 'Blocked',
+    stored: ({ links }) => links.flatMap(({ status }) => (status ? [] : 'blocked')),
+    first: 'blocked',
+  },
+  'an access link that is deleted': {
+    path: '/third-party/auth/update',
+    open: openLink,
+    submit: pressSurely('Delete Link', 'Confirm'),
+    // The list of the others begins with it.
+    leadsTo: 'ThirdPartyTutorialScreen',
+    stored: ({ links }) => without(links.length > 0),
+    first: 'gone',
+  },
+  'a facility booking': {
+    path: '/owner/facilityV2/submitBooking',
+    open: async (app) => {
+      await openBookings(app);
+      await chooseCourt(app);
+      await takeSlot(app, '9:00 AM - 10:00 AM');
+    },
+    // The first can't be looked for on the way back.
+    change: async (app) => {
+      app.server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
+      await press(app, 'Back');
+      await takeSlot(app, '1:00 PM - 2:00 PM');
+    },
+    submit: confirm,
+    says: 'Payment Pending',
+    stored: ({ facilityBookings }) => facilityBookings.map(({ slots }) => slots.join()),
+    first: '09:00 - 10:00',
+    second: '13:00 - 14:00',
+    changed: 'may follow',
+    byAnother: (world) => {
+      const [court] = facilityGroups(101).find(({ name }) => name === 'Tennis Court')!.locations;
+      const when = { day: stateHoliday(), slots: ['09:00 - 10:00'] };
+      const user_name = world.user('joint').name;
+      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...when, location: court!.id, user_name });
+    },
+    refused: 'The time slot is no longer available.',
+  },
+  'the cancellation of a facility booking': {
+    path: '/owner/facilityV2/cancelBooking',
+    open: async (app) => {
+      const { facilityBookings } = app.server.world;
+      facilityBookings.push({ ...facilityBookings[0]!, batch_number: 4711, day: stateHoliday(), status: 'Approved' });
+      await openBookings(app);
+      await app.page.getByRole('button', { name: /4711/ }).click();
+      await press(app, 'Cancel Booking');
+      await app.page.getByPlaceholder('Cancellation reason...').fill('Ann');
+    },
+    submit: (app) => press(app, 'Submit'),
+    leadsTo: 'FacilityBookingScreen',
+    stored: ({ facilityBookings }) => facilityBookings.flatMap(({ status, remarks }) => (status === 'Cancelled' ? remarks : [])),
+  },
+  'a handover appointment': {
+    path: '/owner/appointment/makeAppointment',
+    open: async (app) => {
+      await book(app, 'handover', 'A-15-08', '11:00:00', ['agent', 'joint']);
+      await app.page.getByText('Representative Attending ?').click();
+      await press(app, app.server.world.user('agent').name);
+    },
+    change: async (app) => {
+      await press(app, 'Reselect');
+      await press(app, app.server.world.user('joint').name);
+    },
+    submit: async (app) => {
+      await press(app, 'Confirm');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+    },
+    says: 'You have successfully made an appointment.',
+    stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
+    first: 'Handover 11:00 AM',
+    changed: 'stays',
+    byAnother: ({ appointments }) =>
+      appointments.push({ ...appointments[0]!, id: 899, unit_id: 1002, day: day(9), from: '02:00 PM', status: 'Active' }),
+    refused: 'This unit already have existing appointment.',
+  },
+  'a joint inspection': {
+    path: '/owner/appointment/makeAppointment',
+    open: (app) => book(app, 'joint_inspection', 'A-12-05', '11:00:00'),
+    // It is left by the cross, and booked anew.
+    change: async (app) => {
+      await press(app, 'Close');
+      await reads(app, 'Cancel make appointment?', 'YES');
+      await app.sees('HomeScreen');
+      await book(app, 'joint_inspection', 'A-12-05', '14:00:00');
+    },
+    submit: async (app) => {
+      await press(app, 'Confirm');
+      await reads(app, 'Do you have any representative attending?', 'NO');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+    },
+    says: 'You have successfully made an appointment.',
+    leadsTo: 'AppointmentViewMoreScreen',
+    stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
+    first: 'Joint Inspection 11:00 AM',
+    changed: 'stays',
+    byAnother: ({ appointments }) => appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899 }),
+  },
+  'the cancellation of an appointment': {
+    path: '/owner/appointment/cancelAppointment',
+    open: async (app) => {
+      await app.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
+      await app.page.getByText('02:00 PM').click();
+      await press(app, 'Cancel Appointment');
+      await app.answer('YES');
+      await app.page.getByPlaceholder('Reason').fill('Ann');
+    },
+    submit: (app) => press(app, 'OK'),
+    says: 'Appointment has been cancelled.',
+    stored: ({ appointments }) => appointments.flatMap(({ id, reason }) => (id === 803 && reason) || []),
+  },
+  'the sign-off of what was put right': {
+    path: '/owner/issue/oaSignOff',
+    open: async (app) => {
+      await app.open('POAScreen', { drawing_plan_id: 1001 });
+      await app.page.getByRole('button', { name: 'Accept' }).first().click();
+      await press(app, 'Next');
+      await press(app, 'Next');
+      await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await app.page.getByPlaceholder('Name').fill('Ann');
+      await press(app, 'Sign here');
+      await draw(app, 'Signature', [0.2, 0.2], [0.8, 0.8]);
+      await press(app, 'Confirm');
+    },
+    change: ({ page }) => page.getByPlaceholder('Name').fill('Ben'),
+    submit: async (app) => {
+      await press(app, 'Submit');
+      await reads(app, 'Confirm to submit 1 issues');
+    },
+    says: 'You have successfully submitted 1 issue(s)',
+    stored: ({ signOffs }) => signOffs.map(({ name }) => name),
+    changed: 'stays',
+    byAnother: ({ issues }) => (issues.find(({ status }) => status === 'Pending Owner Acceptance')!.status = 'Redo'),
+    refused: 'Signed off already',
+  },
+  'an extension of time that is accepted': {
+    path: '/owner/eot/acceptEOTRequest',
+    open: async (app) => {
+      await openExtension(app);
+      await press(app, 'Accept');
+      await draw(app, 'Signature', [0.25, 0.25], [0.75, 0.75]);
+    },
+    submit: async (app) => {
+      await press(app, 'Submit');
+      await app.answer('YES');
+    },
+    says: 'You have successfully accepted this extension of time request.',
+    stored: extension,
+    first: 'Accepted',
+    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Rejected'),
+    refused: 'This extension of time request was rejected already.',
+  },
+  'an extension of time that is refused': {
+    path: '/owner/eot/rejectEOTRequest',
+    open: async (app) => {
+      await openExtension(app);
+      await press(app, 'Reject');
+      await app.answer('YES');
+      await app.page.getByPlaceholder('Reason').fill('We move in that week');
+    },
+    submit: (app) => press(app, 'OK'),
+    says: 'Extension of time request has been rejected.',
+    stored: extension,
+    first: 'Rejected',
+    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Accepted'),
+    refused: 'This extension of time request was accepted already.',
+  },
+  'a rating': {
+    brand: 'lumo',
+    path: '/owner/issue/submitRating',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('RateIssueListScreen', { refreshing: true });
+      await app.page.getByRole('button', { name: 'Rate' }).first().click();
+      for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
+    },
+    change: ({ page }) => page.getByRole('radio', { name: '5 stars' }).first().click(),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted your rating.',
+    saysFound: 'This issue has been rated, by you or by a joint owner.',
+    leadsTo: 'RateIssueListScreen',
+    stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
+    first: 4,
+    changed: 'stays',
+    byAnother: ({ issues }) => {
+      for (const issue of issues)
+        if (issue.unit_id === 1001 && issue.status === 'Close Internal' && !issue.rated_on)
+          Object.assign(issue, { rated_on: day(0), answers: [{ stars: 1, remarks: 'Late' }] });
+    },
+    refused: 'This issue has been rated, by you or by a joint owner.',
+  },
+  'an issue that is deleted': {
+    path: '/owner/issue/deleteIssue',
+    open: async (app) => {
+      const { id: issue_id, plan_id } = lodged(app.server.world)!;
+      await app.open('VoidIssueScreen', { issue_id, plan_id, unit_name: 'A-12-05' });
+      await app.page.getByLabel('Reason').fill('Mended by myself');
+    },
+    submit: (app) => submit(app, 'Confirm to submit?'),
+    says: 'Issue deleted successfully',
+    stored: (world) => without(!!lodged(world)),
+    first: 'gone',
+  },
+  'an edit of an issue': {
+    path: '/owner/issue/updateIssue',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.phone(({ phone }) => void (phone.Global.CLEARANCE_LETTER = true));
+      await app.open('IssueDetailsScreen', { data: record(app, lodged(app.server.world)!) });
+      await press(app, 'Edit Issue');
+      await press(app, 'Next');
+      await app.page.getByRole('button', { name: 'Photo 1' }).waitFor();
+      await addPhoto(app);
+      await fill('Remark(s)', 'Ann')(app);
+    },
+    change: fill('Remark(s)', 'Ben'),
+    submit: (app) => submit(app, 'Are you sure to edit this issue?'),
+    says: 'Issue edited successfully',
+    // By the photos that were added.
+    stored: (world) => {
+      const { remarks, before } = lodged(world)!;
+      return before.slice(2).map(({ id }) => (id === 1 ? 'theirs' : remarks));
+    },
+    changed: 'replaced',
+    byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
+  },
+  'a payment that is cancelled': {
+    path: '/bms/cancelPaymentTransaction',
+    open: async (app) => {
+      await app.open('BillingManagementScreen', unit);
+      await app.page.getByRole('tab', { name: 'Payment' }).click();
+      await app.page.getByRole('button', { name: /PAY-1203/ }).click();
+      await press(app, 'Cancel Payment');
+      await app.page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'Your payment has been successfully cancelled.',
+    stored: ({ payments }) =>
+      payments.flatMap(({ reference_number, status }) =>
+        reference_number === 'PAY-1203' && status === 'Cancelled' ? status : [],
+      ),
+    first: 'Cancelled',
+  },
+  'a proof of payment': {
+    path: '/bms/makePaymentTransaction',
+    open: async (app) => {
+      await app.open('BillingManagementScreen', unit);
+      await press(app, 'Deselect All');
+      await app.page.getByRole('checkbox', { name: 'Pay #INV-2051' }).click();
+      await press(app, 'Payment');
+      await press(app, 'Manual Payment');
+      await app.page.getByRole('button', { name: /^Payment Type/ }).click();
+      await app.page.getByText('Cheque').click();
+      await addPicture(app, 'Upload Image', 'Choose From Library');
+      await app.page.getByRole('button', { name: 'Replace' }).waitFor();
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'Your proof of payment has been successfully submitted.',
+    saysFound: 'Your bills have changed in the meantime.',
+    stored: ({ payments }) => payments.flatMap(({ invoices, status }) => (invoices.includes('INV-2051') ? status : [])),
+    first: 'Under Review',
+    byAnother: ({ bills }) => (bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!.status = 'Paid'),
+    refused: 'Your bills have changed in the meantime.',
+  },
+  'the arrival of help': {
+    path: '/panic/panicHelp',
+    open: async (app) => {
+      await hasUnit(app);
+      await app.open('PanicButtonScreen');
+      await press(app, 'Panic Button');
+      // A locked phone sends the alert at once.
+      await app.phone(({ phone }) => phone.changeAppState('background'));
+      await app.page.getByRole('button', { name: 'Confirm Arrival' }).waitFor();
+      await app.phone(({ phone }) => phone.changeAppState('active'));
+    },
+    submit: pressSurely('Confirm Arrival'),
+    leadsTo: 'HomeScreen',
+    stored: ({ panics }) => panics.flatMap(({ id, guard_name }) => (id > 90_000 && guard_name ? 'arrived' : [])),
+    first: 'arrived',
+  },
+  'a favourite visitor': {
+    path: '/visitor/addFavouriteVisitor',
+    open: async (app) => {
+      app.server.world.favourites = [];
+      await app.open('FavouriteVisitorListScreen');
+      await press(app, 'Add New Visitor');
+      await fill('Name', 'Ann ')(app);
+    },
+    change: fill('Name', 'Ben'),
+    submit: (app) => press(app, 'Save'),
+    leadsTo: 'FavouriteVisitorListScreen',
+    stored: ({ favourites }) => favourites.map(({ name }) => name),
+    changed: 'may follow',
+    byAnother: ({ favourites }) =>
+      favourites.push({ id: 1, username: 'resident', name: 'Ann', display_name: 'Ann' } as (typeof favourites)[0]),
+  },
+
+  'a visit': {
+    path: '/visitor/addVisitor',
+    open: async (app) => {
+      // The same person is expected already, and shall come twice.
+      app.server.world.visits = [visitOfAnn()];
+      await app.open('VisitorManagementScreen');
+      await app.page.getByText('Ann').waitFor();
+      await app.open('RegisterNewVisitorScreen', unit);
+      await fill('Name', 'Ann ')(app);
+      await chooseDay(app);
+    },
+    change: fill('Name', 'Ben'),
+    submit: pressSurely('Submit'),
+    says: 'You have successfully submitted your visitor registration.',
+    stored: ({ visits }) => visits.map(({ visitors }) => visitors[0]?.name),
+    changed: 'may follow',
+    // A joint owner expects the same person on the same day.
+    byAnother: ({ visits }) => visits.push({ ...visitOfAnn(), id: 1, user_name: 'Faizal bin Osman' }),
+  },
+  'the visit of a favourite': {
+    path: '/visitor/addVisitor',
+    open: async (app) => {
+      const { server } = app;
+      server.world.visits = [];
+      server.refusesEmpty = true;
+      await app.open('VisitorManagementScreen');
+      await reads(app, 'No record found.');
+      await expect(app.page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
+      await app.open('RegisterFromFavouriteScreen', { ...unit, item: { id: 1, name: 'Ann' } });
+      await chooseDay(app);
+    },
+    change: fill('Remarks', 'With a cake'),
+    submit: pressSurely('Submit'),
+    says: 'You have successfully submitted your visitor registration.',
+    stored: ({ visits }) => visits.map(({ visitors, remarks }) => `${visitors[0]?.name} ${remarks}`),
+    first: 'Ann ',
+    second: 'Ann With a cake',
+    changed: 'may follow',
+  },
+  'the end of a visit': {
+    path: '/visitor/cancelVisitor',
+    open: (app) => app.open('VisitorDetailsScreen', { item: app.server.world.visits[1], title: 'Upcoming', unit_id: 1001 }),
+    submit: pressSurely('Cancel visit'),
+    says: 'You have successfully cancel this visit session.',
+    stored: ({ visits }) => without(visits[1]?.status !== 'Cancelled'),
+    first: 'gone',
+  },
+  'a change of a favourite visitor': {
+    path: '/visitor/updateFavouriteVisitor',
+    open: async (app) => {
+      await app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] });
+      await fill('Name', 'Ann')(app);
+    },
+    change: fill('Name', 'Ben'),
+    submit: (app) => press(app, 'Update'),
+    says: 'Favorite visitor details updated successfully.',
+    stored: ({ favourites }) => changesOf(favourites, sampleFavourites()),
+    changed: 'replaced',
+  },
+  'the removal of a favourite visitor': {
+    path: '/visitor/deleteFavouriteVisitor',
+    open: (app) => app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] }),
+    submit: pressSurely('Remove visitor'),
+    leadsTo: 'FavouriteVisitorListScreen',
+    stored: ({ favourites }) => without(favourites.some(({ id }) => id === sampleFavourites()[0]?.id)),
+    first: 'gone',
+  },
+  'a resident, and then another one': {
+    path: '/owner/eusers/createUser',
+    open: enterHousemate('Resident', 'A11111111'),
+    change: enterHousemate('Resident', 'B22222222'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully added a new resident.',
+    stored: ({ household }) => household.map(({ ic_no }) => ic_no),
+    first: 'A11111111',
+    second: 'B22222222',
+    changed: 'another',
+    byAnother: ({ household }) => household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'C33333333' }),
+  },
+  'a tenant': {
+    path: '/owner/eusers/createUser',
+    open: async (app) => {
+      await enterHousemate('Tenant', 'A11111111')(app);
+      await chooseDay(app, /^Start/);
+    },
+    change: fill('Name', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully added a new tenant.',
+    stored: ({ household }) => household.map(({ name }) => name),
+    changed: 'stays',
+  },
+  'a change of a household user': {
+    path: '/owner/eusers/updateUser',
+    open: async (app) => {
+      await openHousemate(app);
+      await app.page.getByPlaceholder('Phone No.').fill('125550199');
+    },
+    submit: (app) => press(app, 'Update'),
+    leadsTo: 'EusersMainScreen',
+    stored: ({ household }) => household.map(({ contact }) => contact).filter((contact) => contact === '125550199'),
+    first: '125550199',
+  },
+  'the removal of a household user': {
+    path: '/owner/eusers/deleteUser',
+    open: openHousemate,
+    submit: pressSurely('Remove user'),
+    leadsTo: 'EusersMainScreen',
+    stored: ({ household }) => without(household.length > 1),
+    first: 'gone',
+  },
+  'a service': {
+    brand: 'lumo',
+    user: 'tenant',
+    path: '/service/createService',
+    open: async (app) => {
+      // Whoever has none is refused the list.
+      app.server.refusesEmpty = true;
+      await app.open('ThirdServicesAddScreen');
+      await press(app, /^Category/);
+      await press(app, 'Others');
+      await fill('Service Name', 'Ann')(app);
+      await app.page.getByPlaceholder('Enter Mobile No.').fill('010-555 7788');
+    },
+    change: fill('Service Name', 'Ben'),
+    submit: pressSurely('Submit', 'Yes'),
+    says: 'Pending Review',
+    stored: ({ services }) => services.map(({ name }) => name),
+    changed: 'replaced',
+    byAnother: ({ services }) => services.push({ ...services[0]!, id: 1, name: 'Ann', mobile_no: '010-555 7788' }),
+  },
+  'a change of a service': {
+    brand: 'lumo',
+    path: '/service/serviceEdit',
+    open: async (app) => {
+      await app.open('EditServiesScreen', { id: ownService(app) });
+      await fill('Title', 'Ann')(app);
+    },
+    change: fill('Title', 'Ben'),
+    submit: pressSurely('Update', 'Yes'),
+    says: 'Pending Review',
+    stored: ({ services }) => changesOf(services, sampleServices()),
+    changed: 'replaced',
+  },
+  'the removal of a service': {
+    brand: 'lumo',
+    path: '/service/serviceDelete',
+    open: (app) => app.open('EditServiesScreen', { id: ownService(app) }),
+    submit: pressSurely('Delete service', 'Yes'),
+    says: 'Services has been deleted',
+    stored: ({ services }) => without(services.length === sampleServices().length),
+    first: 'gone',
+  },
+  'a nominee': {
+    path: '/owner/medicalNominee/submitMedicalNominee',
+    open: async (app) => {
+      app.server.world.nominees = [];
+      await app.open('MedicalNomineeAddScreen', { ...unit, year_label: 'Year 1', slot_index: 1 });
+      await enterNominee('Ann')(app);
+    },
+    change: enterNominee('Ben'),
+    submit: pressSurely('Submit', 'Yes'),
+    shows: 'Nominee 1',
+    stored: ({ nominees }) => nominees.map(({ name }) => name),
+    changed: 'may follow',
+    byAnother: ({ nominees }) => nominees.push({ ...sampleNominees()[0]!, name: 'Ann', ic_number: 'B22222222' }),
+  },
+  'a registration for an event': {
+    brand: 'lumo',
+    path: '/owner/events/registerEvent',
+    open: async (app) => {
+      await registerForEvent(app);
+      await fill('Phone No.', '0123456780')(app);
+    },
+    change: fill('Phone No.', '0123456789'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You are successfully registered for event',
+    stored: ({ registrations }) => registrations.map(({ phone }) => phone),
+    first: '+60123456780',
+    changed: 'stays',
+    // The number can be registered once.
+    byAnother: ({ registrations }) =>
+      registrations.push({
+        event_id: 302,
+        uuid: 'n',
+        user_type: 'USER',
+        qr_code: '',
+        name: 'Farah',
+        email: '',
+        phone: '+60123456780',
+        claimed_at: '',
+      }),
+    refused: 'You have previously registered for this event!',
+  },
+  'a guest’s registration for an event': {
+    brand: 'lumo',
+    user: '',
+    path: '/owner/events/registerEvent',
+    open: async (app) => {
+      await registerForEvent(app);
+      await fill('Name', 'Ann')(app);
+      await fill('Email Address', 'ann@example.com')(app);
+      await fill('Phone No.', '0123456780')(app);
+    },
+    submit: (app) => press(app, 'Submit'),
+    says: 'You are successfully registered for event',
+    stored: ({ registrations }) => registrations.map(({ name }) => name),
+  },
+  'an owner’s new account': {
+    user: '',
+    path: '/owner/auth/assign_username',
+    open: async (app) => {
+      await app.open('SignUpScreen');
+      await app.page.getByPlaceholder(/^e\.g\./).fill('920318105533');
+      await press(app, 'Next');
+      await enterCode(app, '920318105533');
+      await press(app, 'Next');
+      await enterUsername('Ann1990')(app);
+    },
+    change: enterUsername('Ben1990'),
+    submit: (app) => press(app, 'Confirm'),
+    says: 'Username successfully registered.',
+    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    stored: ({ users }) => users.map((user) => user.username),
+    first: 'ann1990',
+    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
+    refused: 'Username has been taken.',
+    changed: 'stays',
+  },
+  'a new account of the public': {
+    brand: 'lumo',
+    user: '',
+    path: '/owner/auth/public_register',
+    open: async (app) => {
+      const { page } = app;
+      await app.open('SignUpScreen');
+      await page.getByPlaceholder('Enter Name').fill('Ann');
+      await page.getByPlaceholder('Enter Email Address').fill('ann@example.com');
+      await page.getByPlaceholder('Enter Contact Number').fill('0123456789');
+      await page.getByRole('checkbox').click();
+      await press(app, 'Next');
+      await reads(app, 'has been sent to your email address.');
+      await enterCode(app, 'ann@example.com');
+      await press(app, 'Next');
+      await enterUsername('Ann1990')(app);
+    },
+    submit: pressSurely('Confirm', 'Yes'),
+    says: 'Username successfully registered.',
+    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    stored: ({ users }) => users.map((user) => user.username),
+    first: 'ann1990',
+    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
+    refused: 'Username has been taken.',
+  },
+  'the claim of a purchase': {
+    brand: 'lumo',
+    user: 'public',
+    path: '/owner/auth/validate_and_merge',
+    open: async (app) => {
+      await app.open('ClaimAccount');
+      await app.page.getByPlaceholder(/^e\.g\./).fill('K1234567X');
+      await press(app, 'Next');
+      await reads(app, 'has been sent to your email address.');
+      await enterCode(app, 'K1234567X');
+    },
+    submit: (app) => press(app, 'Next'),
+    says: 'You have successfully registered as purchaser.',
+    stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
+    first: 'Owner',
+    byAnother: (world) => {
+      const [purchaser] = world.purchasers.splice(1);
+      world.user('single').ic_passport = purchaser!.ic_passport;
+    },
+    refused: 'Register failed. User is a valid owner.',
+  },
+  'another name': {
+    path: '/owner/auth/editUser',
+    open: (app) => app.open('ProfileScreen'),
+    submit: async (app) => {
+      await press(app, 'Edit Display Name');
+      await fill('Display name', 'Ann')(app);
+      await press(app, 'Update');
+    },
+    says: 'The information was updated successfully.',
+    stored: (world) => [world.user('owner').name].filter((name) => name === 'Ann'),
+  },
+  'another password': {
+    user: 'first',
+    path: '/owner/auth/changePassword',
+    open: async (app) => {
+      await reads(app, 'Please change your password to continue.');
+      await app.page.getByPlaceholder('Old Password').fill(app.server.world.firstPassword);
+      await app.page.getByPlaceholder('New Password').fill('Harbour27');
+      await app.page.getByPlaceholder('Confirm Password').fill('Harbour27');
+    },
+    submit: (app) => press(app, 'SAVE'),
+    afterLoss: (app) => reads(app, 'may have been changed already', 'Not Now'),
+    says: 'Your password has been changed successfully.',
+    saysFound: 'The old password is not correct.',
+    stored: ({ passwords }) => [...passwords.values()],
+    first: 'Harbour27',
+  },
+  'the end of an account': {
+    path: '/owner/auth/accDeleteRequest',
+    open: (app) => app.open('ProfileScreen'),
+    submit: pressSurely('Request Delete Account', 'Confirm'),
+    says: 'Delete Account Request Submitted',
+    saysFound: 'Your request to delete your account seems to have arrived.',
+    leadsTo: 'LoginScreen',
+    stored: (world) => without(!world.user('owner').blocked),
+    first: 'gone',
+  },
+};
+
+for (const [name, form] of Object.entries(forms)) {
+  const { first = 'Ann', second = 'Ben', changed, change, byAnother, refused, stored, says, saysFound = says } = form;
+  const begin = async (app: App) => {
+    await (form.user === '' ? app.start() : app.startAtHome(form.user));
+    await form.open(app);
+    return stored(app.server.world);
+  };
+  const failsToAnswer = async (app: App, fault: Omit<Fault, 'path'>) => {
+    app.server.faults.push({ path: form.path, ...fault });
+    await form.submit(app);
+    await reads(app, fault.message ?? 'Server cannot be reached');
+    await form.afterLoss?.(app);
+  };
+  const succeeds = async (app: App, text = says) => {
+    if (text) await reads(app, text);
+    if (form.shows) await expect(app.page.getByText(form.shows)).toBeVisible();
+    if (form.leadsTo) await app.sees(form.leadsTo);
+  };
+
+  test.describe(name, () => {
+    test.use({ brand: form.brand ?? 'tenvara' });
+
+    for (const [how, fault] of Object.entries({
+      'without an answer': { kind: 'drop reply' },
+      'before the server failed': { kind: 'code', late: true, message: 'Oops' },
+    } as const))
+      test(`arrived ${how}: it isn't sent again`, async ({ app, server }) => {
+        const before = await begin(app);
+        await failsToAnswer(app, fault);
+        await form.submit(app);
+        await succeeds(app, saysFound);
+        expect(stored(server.world)).toEqual([...before, first]);
+      });
+
+    if (change && changed)
+      test(`arrived without an answer, and was changed: ${changed}`, async ({ app, server }) => {
+        const before = await begin(app);
+        await failsToAnswer(app, { kind: 'drop reply' });
+        await change(app);
+        await form.submit(app);
+        if (changed === 'stays' && !form.saysFound) await reads(app, 'Your first try has arrived, without your later changes.');
+        if (changed === 'may follow') await reads(app, 'Send the changed one as well?', 'YES');
+        await succeeds(app, changed === 'stays' ? saysFound : says);
+        const there = { stays: [first], 'may follow': [first, second], replaced: [second], another: [first, second] }[changed];
+        await expect.poll(() => stored(server.world)).toEqual([...before, ...there]);
+      });
+
+    const meanwhile = byAnother ? ", while somebody else's looks the same" : '';
+    test(`never arrived${meanwhile}: it is sent again`, async ({ app, server }) => {
+      const before = await begin(app);
+      await failsToAnswer(app, { kind: 'drop request' });
+      byAnother?.(server.world);
+      const others = stored(server.world).slice(before.length);
+      await form.submit(app);
+      if (refused) await reads(app, refused);
+      else await succeeds(app);
+      await expect.poll(() => stored(server.world)).toEqual([...before, ...others, ...(refused ? [] : [first])]);
+    });
+  });
+}
