@@ -9,6 +9,8 @@ void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   const { settings } = require('./src/core/settings') as typeof import('./src/core/settings');
   document.title = settings.displayName === 'lumo' ? 'LUMO' : 'TenVara';
   require('./src/shell/sensorQuestion');
+  // What loads further files of the page: the entry asks for one before it touches the framework.
+  require('expo/src/async-require');
   require('./src/shell/entry');
-  if (settings.testPhone) require('./src/shell/testPhone');
+  if (settings.testPhone) void import('./src/shell/testPhone.web');
 });

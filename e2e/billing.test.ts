@@ -190,7 +190,7 @@ for (const brand of brands)
       await expect(page.getByText(/, A-12-05$/)).toBeVisible();
     });
 
-    test('invoice, receipt and statement are read and saved', async ({ app, page }) => {
+    test('invoice, receipt and statement are read and saved', async ({ app, page, server }) => {
       const save = async () => {
         await expect(page.getByRole('img', { name: 'Page 1' }).last()).toBeVisible();
         const saving = page.waitForEvent('download');
@@ -206,7 +206,12 @@ for (const brand of brands)
       };
       await openBills(app);
       await page.getByRole('tab', { name: 'Invoices', exact: true }).click();
+      server.faults.push({ path: '/bms/viewInvoice', kind: 'drop reply' });
       await page.getByText('INV-1992').click();
+      await reads(app, 'Server cannot be reached.');
+      await app.shot('invoice-without-document');
+      await press(app, 'Try again');
+      await page.getByRole('button', { name: 'View invoice' }).waitFor();
       await app.shot('invoice-paid');
       await press(app, 'View invoice');
       expectFile(await save(), 'INV-1992.pdf', 'Invoice INV-1992');

@@ -257,8 +257,11 @@ for (const brand of brands) {
       const sent = lastSent(app, '/owner/issue/oaSignOff');
       expect((sent.signature_owner as Upload).name).toBe('Owner_Submmited_By_Nur Aisyah.jpg');
       expect(server.world.signOffs.at(-1)).toMatchObject({ accepted: 1, rejected: 1, name: 'Nur Aisyah' });
+      // Nothing waits any more, and nobody has to hear that from the server.
+      server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'slow', milliseconds: 4000 });
       await app.answer('OK');
       await app.sees('DashboardScreen');
+      await expect(page.getByText('POA Sign Off')).toBeHidden({ timeout: 2000 });
 
       await app.open('OwnerAcceptanceScreen', { drawing_plan_id: unit.id });
       await expect(page.getByText('1 Accepted').first()).toBeVisible();
@@ -267,7 +270,7 @@ for (const brand of brands) {
       await app.sees('PDF_Reader');
     });
 
-    test('an extension of time is accepted with the signature that was drawn', async ({ app, server }) => {
+    test('an extension of time is accepted with the signature that was drawn', async ({ app, page, server }) => {
       const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
       await startInUnit(app, server.world.unit(request.unit_id).name);
       await app.open('EOTRequestDetailsScreen', { data: { ...request, purchaser_name: 'Nur Aisyah binti Rahman' } });
@@ -286,6 +289,9 @@ for (const brand of brands) {
       }
       await app.sees('InboxScreen');
       expect(request.status).toBe('Accepted');
+      server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 4000 });
+      await press(app, 'Back');
+      await expect(page.getByText('You have 1 extension of time request.')).toBeVisible({ timeout: 2000 });
       const { colours } = await look(app, server.origin + request.signature, [
         [0.5, 0.5],
         [0.25, 0.75],

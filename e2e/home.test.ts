@@ -88,8 +88,17 @@ for (const brand of brands) {
       await expect(page.getByTestId('chosen-unit')).toContainText('A-9-02');
     });
 
-    test('what waits for the unit leads to where it is settled', async ({ app, page }) => {
+    test('what waits for the unit leads to where it is settled', async ({ app, page, server }) => {
+      const path = '/owner/plan/getIssueUpdateAppointmentInfo';
+      server.faults.push({ path, kind: 'slow', milliseconds: 2000 });
+      const late = page.waitForResponse((response) => response.url().includes(path));
       await app.startAtHome();
+      // By then somebody is about to press a tile: it stays where it is.
+      const place = () => tile(app, 'Make Appt.').boundingBox();
+      const before = await place();
+      await late;
+      await page.waitForTimeout(500);
+      expect(await place()).toEqual(before);
       await expect(page.getByText('Submit your key for rectification to begin.')).toBeVisible();
       await page.getByText('3 invoice(s) due.').click();
       await expect.poll(() => front(app)).toMatchObject({ route: 'BillingManagementScreen', params: { unit_id: 1001 } });

@@ -133,8 +133,13 @@ test('only what was ticked at the press is paid, as far as it is still owed', as
   await reads(app, 'Some of the bills that you chose have changed in the meantime, and are left out.');
   await expect(page.getByText('Confirm to pay RM 320.00 for 1 selected invoice(s)?')).toBeVisible();
 
-  // Called off before the payment goes out.
+  // Called off before the payment goes out, while the owner was busy with something else.
+  await page.waitForLoadState('networkidle');
   statusOf('INV-2051', 'Cancelled');
+  await app.phone(() => {
+    const { now } = Date;
+    Date.now = () => now() + 10_000;
+  });
   await press(app, 'Confirm');
   await reads(app, 'Your bills have changed in the meantime.');
   await expect(tick('INV-2051')).not.toBeChecked();

@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 
 const submit = async (app: App, username: string) => {
   await app.page.getByPlaceholder('Username').fill(username);
@@ -30,6 +31,16 @@ for (const brand of brands) {
       await expect(page.getByText('Please enter your username')).toBeVisible();
       await app.answer('OK');
 
+      // What fails while somebody types is asked for again: only whoever waits hears of it.
+      const path = '/companycode/get';
+      const asked = () => server.received.filter((call) => call.path === path).length;
+      server.faults.push({ path, kind: 'code', times: 2 });
+      await page.getByPlaceholder('Username').fill('b');
+      await expect.poll(asked).toBe(1);
+      await page.waitForLoadState('networkidle');
+      await expect(page.getByRole('alertdialog')).toBeHidden();
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await reads(app, 'Something went wrong');
       await submit(app, 'blocked');
       await expect(page.getByText('This account has been blocked.')).toBeVisible();
       await app.answer('OK');

@@ -22,6 +22,13 @@ test('a second tab waits until the first is closed', async ({ app, page, context
   await expect(notice).toBeHidden();
 });
 
+test('the splash waits for the screens when the line loses them', async ({ app, page }) => {
+  let asked = 0;
+  await page.route('**/behindSplash-*.js', (route) => (asked++ ? route.continue() : route.abort()));
+  await app.startAtHome();
+  expect(asked).toBe(2);
+});
+
 for (const brand of brands)
   test.describe(brand, () => {
     test.use({ brand });

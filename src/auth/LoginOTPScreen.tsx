@@ -73,12 +73,17 @@ export class LoginOTPScreen extends Screen<Params, State> {
 
   private requestCompanyServer = async () => {
     this.setState({ sentAt: Date.now() });
-    const isFound = await findCompanyServer({ screen: this, code: companyCode(), use: 'repeat' });
-    if (!isFound || !(await this.requestUsernameLogin())) this.setState({ sentAt: 0 });
+    const [isFound, destination] = await Promise.all([
+      findCompanyServer({ screen: this, code: companyCode(), use: 'repeat' }),
+      this.requestUsernameLogin(),
+    ]);
+    // Whoever gets the code before the reply has come can use it.
+    if (isFound && destination) void this.processOwnerAuth(this.typedName, destination);
+    else this.setState({ sentAt: 0 });
   };
 
-  /** Finds out where the code goes; false when that isn't known. */
-  private async requestUsernameLogin(): Promise<boolean> {
+  /** Finds out where the code goes; nothing when that isn't known. */
+  private async requestUsernameLogin(): Promise<Destination | undefined> {
     const outcome = await signInCall<FoundAccount>({
       screen: this,
       path: Global.USERNAME_AUTH,
@@ -86,13 +91,11 @@ export class LoginOTPScreen extends Screen<Params, State> {
       information: false,
       updateGate: true,
     });
-    if (!outcome.ok || this.gone) return false;
+    if (!outcome.ok || this.gone) return undefined;
     void checkNotificationPermission();
     const { first, all } = destinationsOf(outcome.data ?? {});
     this.destinations = all;
-    // Whoever gets the code before the reply has come can use it.
-    if (first) void this.processOwnerAuth(this.typedName, first);
-    return !!first;
+    return first;
   }
 
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one. */

@@ -12,7 +12,7 @@ import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
 import { ServerEnvironmentPanel } from './ServerEnvironmentPanel';
 import { signInCall } from './signInCalls';
-import { companyCode, findCompanyServer } from './companyServer';
+import { companyCode, findCompanyServer, lookUpCompany, type CompanyServer } from './companyServer';
 
 interface State extends ScreenState {
   strUsername: string;
@@ -31,6 +31,8 @@ type LinkedScreen = 'SignUpScreen' | 'ForgotUsernameScreen';
 export class LoginScreen extends Screen<object, State> {
   protected pageName = 'Account Login';
   private cancelPanel?: () => void;
+  /** Where the company's server is, asked for while the username is typed. */
+  private company?: Promise<CompanyServer>;
 
   state: State = {
     strUsername: '',
@@ -73,8 +75,28 @@ export class LoginScreen extends Screen<object, State> {
     this.alertDialog('Alert', 'Please enter your username');
   };
 
+  private changeUsername = (strUsername: string) => {
+    this.setState({ strUsername });
+    if (Global.INTERNET) this.company ??= this.askAhead();
+  };
+
+  /** A failure is told to whoever waits for the answer by then. Otherwise the button asks once more. */
+  private askAhead(): Promise<CompanyServer> {
+    const tellWaiting: Screen['alertDialog'] = (...text) => {
+      if (this.state.busy === 'submit') this.alertDialog(...text);
+    };
+    const screen = { gone: false, showOverlay: this.showOverlay, alertDialog: tellWaiting };
+    const company = lookUpCompany({ screen, code: this.state.strCompanyCode, use: 'submit' });
+    void company.then(({ ok }) => {
+      if (!ok && this.company === company) this.company = undefined;
+    });
+    return company;
+  }
+
   private async requestCompanyServer(username: string) {
-    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }))) return;
+    const ahead = this.company;
+    this.company = undefined;
+    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }, ahead))) return;
     await this.requestUsernameLogin(username);
   }
 
@@ -115,7 +137,10 @@ export class LoginScreen extends Screen<object, State> {
 
   private handleChangePressed = () => this.setState(({ blnByPass }) => ({ blnByPass: !blnByPass }));
 
-  private followServer = () => this.setState({ strCompanyCode: companyCode() });
+  private followServer = () => {
+    this.company = undefined;
+    this.setState({ strCompanyCode: companyCode() });
+  };
 
   private handleModalClose = () => this.setState({ modalVisible: false });
 
@@ -154,7 +179,7 @@ export class LoginScreen extends Screen<object, State> {
         <Field
           placeholder="Username"
           value={strUsername}
-          onChangeText={(text) => this.setState({ strUsername: text })}
+          onChangeText={this.changeUsername}
           autoCapitalize="none"
           autoCorrect={false}
           autoComplete="username"

@@ -1,4 +1,4 @@
-import { callServer, type CallingScreen } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { storeData, storeData_Encrypt } from '@/core/storage/store';
@@ -26,21 +26,32 @@ interface Lookup {
   use: 'links' | 'submit' | 'repeat';
 }
 
-/** Finds the server of the company. Under the default brand every later call goes there. */
-export async function findCompanyServer({ screen, code, use }: Lookup): Promise<boolean> {
+export type CompanyServer = Outcome<{ url_path?: string; type?: string }>;
+
+/** Asks where the server of the company is. Nothing changes by the answer alone. */
+export function lookUpCompany({ screen, code, use }: Lookup): Promise<CompanyServer> {
   const { OS, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
-  const outcome = await callServer<{ url_path?: string; type?: string }>({
+  return callServer({
     screen,
     path: Global.COMPANY_CODE,
     base: Global.LIVE_LINK,
     token: false,
     os: use === 'links' ? 'OS' : 'IMEI',
     fields: { company_code: use === 'links' ? code : code.toLowerCase(), os_version, app_version },
-    rules: lookupRules,
+    // What goes out beside the repeated question tells of a broken line.
+    rules: use === 'repeat' ? { ...lookupRules, network: 'log' } : lookupRules,
     refusalText: (message) => message || 'ERROR!',
     report: { company_code: code, os_version, app_version, os: OS },
   });
-  if (screen.gone || !outcome.ok || !outcome.data) return false;
+}
+
+/** Finds the server of the company, unless it was asked for ahead. Under the default brand every later call goes there. */
+export async function findCompanyServer(lookup: Lookup, ahead?: Promise<CompanyServer>): Promise<boolean> {
+  const { screen, code, use } = lookup;
+  const outcome = await (ahead ?? lookUpCompany(lookup));
+  if (screen.gone) return false;
+  if (!outcome.ok) return use === 'repeat' && outcome.why === 'network';
+  if (!outcome.data) return false;
   const { url_path, type } = outcome.data;
   if (!url_path) {
     screen.alertDialog('Alert', 'NO URL PATH!');

@@ -2,7 +2,6 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showDate } from '@/core/helpers/dates';
 import { trimText } from '@/core/helpers/text';
-import { isWebAddress } from '@/core/helpers/webAddress';
 import {
   AllDisplayed,
   AppText,
@@ -22,7 +21,7 @@ import {
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
-import { fetchBills, openPaymentDetails } from './fetchBills';
+import { fetchBills, fetchInvoice, openPaymentDetails } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './records';
@@ -36,6 +35,7 @@ interface Params {
   title: 'Pending' | 'History';
   unit_id: Id;
   project_id: Id;
+  /** Whoever opens it from a list knows the bill alone. */
   invoice_pdf: string;
   account_balance: Amount;
   config: BillingConfiguration;
@@ -43,12 +43,17 @@ interface Params {
   prev_title: string;
 }
 
+interface State extends ScreenState {
+  /** The document couldn't be found out. */
+  hasFailed?: boolean;
+}
+
 /** One bill with its document: what it is for, and the ways to pay it. Invoices and deposits differ in little. */
-export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
+export abstract class BillDetailsScreen extends Screen<Params, State> {
   static override sameFor = ({ item }: Partial<Params>) => item?.invoice_number;
   protected abstract readonly kind: BillKind;
   protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
-  state: ScreenState = {};
+  state: State = {};
 
   private get bill(): InvoiceRecord {
     return this.params.item ?? { invoice_number: '' };
@@ -62,6 +67,18 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
     const { project_id = '', unit_id = '' } = this.params;
     return { project_id, unit_id };
   }
+
+  protected override onMount(): void {
+    if (this.params.invoice_pdf === undefined) void this.requestViewInvoice();
+  }
+
+  private requestViewInvoice = async (): Promise<void> => {
+    this.setState({ hasFailed: false });
+    const found = await fetchInvoice(this.bill.invoice_number, this.unit, this);
+    if (this.gone) return;
+    if (found) this.props.navigation.setParams({ item: found.item, invoice_pdf: found.invoice_pdf });
+    else this.setState({ hasFailed: true });
+  };
 
   protected override onBack(): void {
     this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
@@ -188,9 +205,13 @@ export abstract class BillDetailsScreen extends Screen<Params, ScreenState> {
           <BankAccountRows config={config} />
           <LabelValue label="Remarks" value={trimText(remarks) ? remarks : 'No Remarks'} />
         </Card>
-        {isWebAddress(invoice_pdf) ? (
-          <DocumentPreview heading="Invoice" address={invoice_pdf} onPress={this.viewDocument} />
-        ) : null}
+        <DocumentPreview
+          heading="Invoice"
+          address={invoice_pdf}
+          failed={this.state.hasFailed}
+          onRetry={this.requestViewInvoice}
+          onPress={this.viewDocument}
+        />
         <AllDisplayed />
       </Page>
     );

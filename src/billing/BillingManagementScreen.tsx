@@ -5,7 +5,7 @@ import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { amountDue, totalOf } from './amounts';
-import { fetchBills, fetchInvoice, fetchPayments, openPaymentDetails, eachOnce, type BilledUnit } from './fetchBills';
+import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
@@ -143,19 +143,18 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   // --- One bill or payment ---
 
-  private requestViewInvoice = (bill: InvoiceRecord) =>
-    this.oneAtATime(async () => {
-      const found = await fetchInvoice(bill.invoice_number, this.unit, this);
-      if (!found) return;
-      const { selectedIndex, pendingKind, account_balance, configBilling: config } = this.state;
-      const isPendingTab = selectedIndex === tabs.pending;
-      const title = isPendingTab ? 'Pending' : 'History';
-      const route = isPendingTab && pendingKind === 'deposits' ? 'DepositDetailsScreen' : 'InvoiceDetailsScreen';
-      this.open(route, { ...found, title, account_balance, config });
-    });
+  private openInvoice = (item: InvoiceRecord): void => {
+    if (!item.invoice_number) return;
+    const { selectedIndex, pendingKind, account_balance, configBilling: config } = this.state;
+    const isPendingTab = selectedIndex === tabs.pending;
+    const title = isPendingTab ? 'Pending' : 'History';
+    const route = isPendingTab && pendingKind === 'deposits' ? 'DepositDetailsScreen' : 'InvoiceDetailsScreen';
+    this.open(route, { item, ...this.unit, title, account_balance, config });
+  };
 
-  private requestViewPayment = ({ reference_number }: PaymentTransactionRecord) =>
-    this.oneAtATime(() => openPaymentDetails(reference_number, this.unit, this));
+  private openPayment = (payment: PaymentTransactionRecord): void => {
+    if (payment.reference_number) this.open('PaymentDetailsScreen', { item: [payment], ...this.unit });
+  };
 
   // --- Paying ---
 
@@ -212,7 +211,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         bills={arrPending[pendingKind]}
         chosen={this.ticked[pendingKind]}
         onChoose={this.handleSelection}
-        onOpen={this.requestViewInvoice}
+        onOpen={this.openInvoice}
         onRefresh={this.refresh}
       />
     );
@@ -232,7 +231,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           amount: total,
           colour: billColour(status),
         })}
-        onOpen={this.requestViewInvoice}
+        onOpen={this.openInvoice}
         {...common}
       />
     ) : (
@@ -246,7 +245,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
           amount: amount_paid,
           colour: paymentColour(status),
         })}
-        onOpen={this.requestViewPayment}
+        onOpen={this.openPayment}
         {...common}
       />
     );

@@ -18,6 +18,10 @@ interface State extends ScreenState {
 export class BillingPaymentScreen extends PaymentScreen<State> {
   state: State = { bln_selectAccountBalance: false, blnModalThanks: false };
 
+  protected override onMount(): void {
+    this.lookEarly();
+  }
+
   /** Nothing is entered here, but a tapped message waits for a payment that is being sent. */
   override mayLeave = async (): Promise<boolean> => true;
 

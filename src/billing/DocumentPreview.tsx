@@ -1,16 +1,28 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { colours, covering, Heading, Icon, radius, space, Touchable } from '@/kit';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { CardsToCome, colours, covering, Heading, Icon, NotLoaded, radius, space, Touchable } from '@/kit';
 import { PdfView } from '@/kit/PdfView';
 
 interface Props {
   heading: string;
-  address: string;
+  /** Missing until it is known; empty when there is no document. */
+  address?: string;
+  /** It couldn't be found out. */
+  failed?: boolean;
+  onRetry: () => unknown;
   onPress: () => void;
 }
 
 /** The first page of a bill's or a payment's document; a press shows it over the whole screen. */
-export function DocumentPreview({ heading, address, onPress }: Props) {
+export function DocumentPreview({ heading, address, failed, onRetry, onPress }: Props) {
+  if (address === undefined)
+    return failed ? (
+      <NotLoaded text={`The ${heading.toLowerCase()} couldn't be loaded.`} onRetry={onRetry} />
+    ) : (
+      <CardsToCome inset />
+    );
+  if (!isWebAddress(address)) return null;
   return (
     <>
       <Heading>{heading}</Heading>

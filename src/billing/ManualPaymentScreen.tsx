@@ -107,7 +107,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields and select “Submit”.</AppText>
         <Card>
-          <LabelValue label="From" value={[PROJECT_NAME, UNIT_NAME].filter(Boolean).join(', ')} />
+          <LabelValue label="From" value={[PROJECT_NAME, UNIT_NAME].filter(Boolean).join(',\n')} />
           <LabelValue label="To" value={project.join(', ') || PROJECT_NAME} />
           <BankAccountRows config={this.params.config} />
           <LabelValue label="Total Amount" value={`RM ${total_amount}`} />

@@ -1,12 +1,11 @@
 import React from 'react';
 import { Global } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
-import { isWebAddress } from '@/core/helpers/webAddress';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { words } from '@/core/helpers/text';
-import { billing, fetchPayments } from './fetchBills';
+import { billing, fetchPayment, fetchPayments } from './fetchBills';
 import { DocumentPreview } from './DocumentPreview';
 import type { PaymentTransactionRecord } from './records';
 import { paymentBand } from './billStatuses';
@@ -14,7 +13,7 @@ import { paymentBand } from './billStatuses';
 interface Params {
   /** The first one shows. */
   item: PaymentTransactionRecord[];
-  /** Missing or empty until there is one. */
+  /** Empty until there is one. Whoever opens it from the list knows the payment alone. */
   receipt_pdf: string;
   unit_id: Id;
   project_id: Id;
@@ -25,6 +24,8 @@ interface Params {
 interface State extends ScreenState {
   /** The reason for the cancellation is asked for. */
   blnCancelModal: boolean;
+  /** The receipt couldn't be found out. */
+  hasFailed?: boolean;
 }
 
 /** One payment: how it stands, its receipt, and the way to cancel it while it is under review. */
@@ -41,6 +42,18 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
     const { unit_id = '', project_id = '' } = this.params;
     return { unit_id, project_id };
   }
+
+  protected override onMount(): void {
+    if (this.params.receipt_pdf === undefined) void this.requestViewPayment();
+  }
+
+  private requestViewPayment = async (): Promise<void> => {
+    this.setState({ hasFailed: false });
+    const found = await fetchPayment(this.payment.reference_number, this.unit, this);
+    if (this.gone) return;
+    if (found) this.props.navigation.setParams({ item: found.item, receipt_pdf: found.receipt_pdf });
+    else this.setState({ hasFailed: true });
+  };
 
   /** Without its answer, too, the payment may be cancelled. */
   private hasTried = false;
@@ -118,12 +131,16 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
             <LabelValue label={status === 'Rejected' ? 'Rejection Remarks' : 'Cancellation Remarks'} value={reason} />
           ) : null}
         </Card>
-        {!isUnderReview && isWebAddress(receipt_pdf) ? (
-          <>
-            <DocumentPreview heading="Receipt" address={receipt_pdf} onPress={this.viewReceipt} />
-            <AllDisplayed />
-          </>
-        ) : null}
+        {isUnderReview ? null : (
+          <DocumentPreview
+            heading="Receipt"
+            address={receipt_pdf}
+            failed={this.state.hasFailed}
+            onRetry={this.requestViewPayment}
+            onPress={this.viewReceipt}
+          />
+        )}
+        {!isUnderReview && receipt_pdf ? <AllDisplayed /> : null}
       </Page>
     );
   }

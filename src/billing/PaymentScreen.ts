@@ -22,6 +22,15 @@ export interface PaymentParams {
   prev_title?: string;
 }
 
+interface Standing {
+  /** All that is to be paid stands as the page shows it. */
+  areUnchanged: boolean;
+  balance?: Amount;
+}
+
+/** How long a look at the bills holds for a payment, in milliseconds. */
+const freshness = 10_000;
+
 /** What the two screens share on which bills are paid: the way back, and sending the payment. */
 export abstract class PaymentScreen<State extends ScreenState = ScreenState> extends Screen<PaymentParams, State> {
   static override sameFor = ({ drawing_plan_id, bills }: Partial<PaymentParams>) =>
@@ -29,6 +38,12 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   protected pageName = 'Billing Payment';
   /** A payment went out. Without its answer, too, the bills may be paid. */
   private hasTried = false;
+  private early?: { at: number; found: Promise<Standing | undefined> };
+
+  /** For a page that asks for nothing more: while the owner reads it, the server tells how the bills stand. */
+  protected lookEarly(): void {
+    this.early = { at: Date.now(), found: this.lookAtBills({ quiet: true }) };
+  }
 
   private get bills(): InvoiceRecord[] {
     return asList(this.params.bills);
@@ -77,23 +92,37 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
    * out nothing is paid.
    */
   private async isStillOwed(byBalance: boolean): Promise<boolean> {
-    const known = this.params.account_balance;
-    const found: InvoiceRecord[] = [];
-    let balance = known;
-    let areUnchanged = false;
-    for (const kind of ['invoices', 'deposits'] as const) {
-      if (areUnchanged) break;
-      const reply = await fetchBills(kind, this.unit, this, { overlay: 'show' });
-      if (!reply) return false;
-      found.push(...(reply.bills ?? []));
-      balance = reply.account_balance ?? balance;
-      areUnchanged = unchanged(this.bills, found).length === this.bills.length;
-    }
-    if (areUnchanged && (!byBalance || readAmount(balance) === readAmount(known))) return true;
-    const what = areUnchanged ? 'account balance has' : 'bills have';
+    const isSame = ({ balance }: Standing) => !byBalance || readAmount(balance) === readAmount(this.params.account_balance);
+    const early = await this.takeEarlyLook();
+    if (early?.areUnchanged && isSame(early)) return true;
+    const found = await this.lookAtBills({ overlay: 'show' });
+    if (!found) return false;
+    if (found.areUnchanged && isSame(found)) return true;
+    const what = found.areUnchanged ? 'account balance has' : 'bills have';
     await this.tell('Alert', `Your ${what} changed in the meantime. Please look at your bills before you pay.`);
     this.openBills();
     return false;
+  }
+
+  /** The early look, for the first payment, as long as it is fresh. */
+  private async takeEarlyLook(): Promise<Standing | undefined> {
+    const { early } = this;
+    this.early = undefined;
+    return early && Date.now() - early.at < freshness ? this.firstAnswer([early.found]) : undefined;
+  }
+
+  /** How the bills stand with the server. Nothing when it doesn't tell. */
+  private async lookAtBills(how: Parameters<typeof fetchBills>[3]): Promise<Standing | undefined> {
+    const found: InvoiceRecord[] = [];
+    let balance = this.params.account_balance;
+    for (const kind of ['invoices', 'deposits'] as const) {
+      const reply = await fetchBills(kind, this.unit, this, how);
+      if (!reply) return undefined;
+      found.push(...(reply.bills ?? []));
+      balance = reply.account_balance ?? balance;
+      if (unchanged(this.bills, found).length === this.bills.length) return { areUnchanged: true, balance };
+    }
+    return { areUnchanged: false, balance };
   }
 }
 

@@ -50,6 +50,8 @@ interface More {
   /** What shows by now. */
   shown?: unknown;
   overlay?: ServerCall['overlay'];
+  /** Nobody has asked for it: a failure is no news. */
+  quiet?: true;
 }
 
 /** Servers refuse what is empty. Where records show already, a refusal says something else, which is told. */
@@ -58,12 +60,12 @@ const refusalBeside = (shown: unknown): Partial<Policy> => ({
 });
 
 /** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay, quiet }: More = {}) {
   const [path, member] =
     kind === 'invoices'
       ? ([Global.BILLINGS_GETINVOICE, 'invoices'] as const)
       : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
-  const rules = refusalBeside(kind === 'invoices' && shown);
+  const rules = { ...(quiet && policies.background), ...refusalBeside(kind === 'invoices' && shown) };
   const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules, overlay });
   return reply && { ...reply, bills: readRecords(reply[member], numberOf) };
 }
@@ -80,20 +82,24 @@ interface InvoiceReply {
   account_balance?: Amount;
 }
 
-/** Fetches a bill with its document. One without a number leads nowhere, and so does one that comes when the owner has gone on. */
-export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: Screen) {
+/** Fetches a bill with its document. One without a number leads nowhere. */
+export async function fetchInvoice(
+  invoice_number: string | undefined,
+  unit: BilledUnit,
+  screen: Screen,
+  overlay?: ServerCall['overlay'],
+) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
   const reply = await ask<InvoiceReply>(screen, unit, {
     path: Global.BILLINGS_VIEWINVOICE,
     lists: ['invoice'],
     fields,
-    overlay: 'while reading',
+    overlay,
   });
-  if (!screen.isInFront()) return undefined;
   const [item] = asList(reply?.invoice);
   if (reply && !item) screen.alertDialog('Alert', 'No invoice found.');
-  return item && { item, invoice_pdf: reply?.invoice_pdf, account_balance: reply?.account_balance, ...unit };
+  return item && { item, invoice_pdf: reply?.invoice_pdf ?? '', account_balance: reply?.account_balance, ...unit };
 }
 
 interface PaymentReply {
@@ -101,25 +107,35 @@ interface PaymentReply {
   receipt_pdf?: string;
 }
 
-/** Fetches a payment with its receipt, and opens it, as `fetchInvoice` does. */
+/** Fetches a payment with its receipt, as `fetchInvoice` does a bill. */
+export async function fetchPayment(
+  reference_number: string | undefined,
+  unit: BilledUnit,
+  screen: Screen,
+  overlay?: ServerCall['overlay'],
+) {
+  if (!reference_number) return undefined;
+  const fields = { reference_number };
+  const reply = await ask<PaymentReply>(screen, unit, {
+    path: Global.BILLINGS_VIEWTRANSACTION,
+    lists: ['transaction'],
+    fields,
+    overlay,
+  });
+  const item = asList(reply?.transaction);
+  if (reply && !item.length) screen.alertDialog('Alert', 'No payment found.');
+  return item.length ? { item, receipt_pdf: reply?.receipt_pdf ?? '', ...unit } : undefined;
+}
+
+/** Opens a payment of which only the number is known, unless the owner has gone on meanwhile. */
 export async function openPaymentDetails(
   reference_number: string | undefined,
   unit: BilledUnit,
   screen: Screen,
   prev_title?: string,
 ): Promise<void> {
-  if (!reference_number) return;
-  const fields = { reference_number };
-  const reply = await ask<PaymentReply>(screen, unit, {
-    path: Global.BILLINGS_VIEWTRANSACTION,
-    lists: ['transaction'],
-    fields,
-    overlay: 'while reading',
-  });
-  if (!screen.isInFront()) return;
-  const item = asList(reply?.transaction);
-  if (item.length) screen.open('PaymentDetailsScreen', { item, receipt_pdf: reply?.receipt_pdf, ...unit, prev_title });
-  else if (reply) screen.alertDialog('Alert', 'No payment found.');
+  const found = await fetchPayment(reference_number, unit, screen, 'while reading');
+  if (found && screen.isInFront()) screen.open('PaymentDetailsScreen', { ...found, prev_title });
 }
 
 /** One that comes twice counts once: nobody owes it twice. */

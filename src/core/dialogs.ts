@@ -192,12 +192,13 @@ export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
   /**
    * Tells something that has a next step, which waits until the user has read it: `await this.tell('Alert', 'Deleted.')`.
    * Missing texts become "Alert", no message and "OK". One cause can fail several requests at once: while an alert
-   * waits, the same one isn't told again.
+   * waits, its message isn't told again under another title, such as the time.
    */
   const tell = (title = 'Alert', message = '', button = 'OK', mark?: Mark): Promise<void> => {
     const text = { title: title || 'Alert', message, button: button || 'OK' };
     const same = waiting.find(
-      (each) => each.kind === 'alert' && each.owner === owner && each.title === text.title && each.message === message,
+      (each) =>
+        each.kind === 'alert' && each.owner === owner && each.message === message && (message || each.title === text.title),
     );
     if (same?.kind === 'alert' && same.read) return same.read;
     const read = ask<void>((resolve) => ({

@@ -147,12 +147,15 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   // --- Category, type and issue ---
 
   private async showStoredSettings(): Promise<void> {
-    this.showSettings(await storedSettings(this.place));
+    const tree = await storedSettings(this.place);
+    await new Promise<void>((shown) => this.showSettings(tree, shown));
   }
+
+  private coming?: Promise<void>;
 
   /** Nothing can be chosen in a location that the phone doesn't know yet: what it offers comes with the connection. */
   protected override onConnection(online: boolean): void {
-    if (online && !this.state.CategoryData.length) void this.fetchMissingSettings();
+    if (online && !this.state.CategoryData.length) this.coming = this.fetchMissingSettings();
   }
 
   private async fetchMissingSettings(): Promise<void> {
@@ -160,9 +163,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!this.gone) await this.showStoredSettings();
   }
 
-  private showSettings(tree?: DefectMatrix): void {
+  private showSettings(tree?: DefectMatrix, then?: () => void): void {
     const CategoryData = asList(tree?.category);
-    this.setState(({ entered }) => ({ CategoryData, entered: { ...entered, ...this.fitting(CategoryData, entered) } }));
+    this.setState(({ entered }) => ({ CategoryData, entered: { ...entered, ...this.fitting(CategoryData, entered) } }), then);
   }
 
   /** The choices as the location offers them. An issue that stays at its place may keep what is no longer offered. */
@@ -176,6 +179,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   /** Offers the list of a field, and then that of the next one which is still open. */
   private pick = async (at: number): Promise<void> => {
+    // A list that opens empty stays so.
+    if (this.coming && !this.state.CategoryData.length) await this.firstAnswer([this.coming]);
     const { CategoryData, entered } = this.state;
     const { id, label, placeholder, hint, items, choose } = levels[at]!;
     if (hint && !entered[levels[at - 1]!.id]) return this.alertDialog('Alert', getLanguage(hint));

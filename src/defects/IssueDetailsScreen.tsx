@@ -2,7 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, PicturePages, radius, space } from '@/kit';
+import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, radius, space } from '@/kit';
+import { PicturePages } from '@/kit/PicturePages';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedInLists';
@@ -225,7 +226,13 @@ function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
       {pictures.length ? (
         <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
       ) : (
-        <Picture decorative placeholder="picture" style={styles.nothing} />
+        <>
+          <Picture decorative placeholder="picture" style={styles.nothing} />
+          {/* Otherwise it looks like one that still loads. */}
+          <AppText kind="small" centred colour={colours.inkSoft} style={styles.none}>
+            No photo
+          </AppText>
+        </>
       )}
       <View style={[styles.tag, { backgroundColor: tagColour }]} pointerEvents="none">
         <AppText kind="tiny" bold colour={colours.white}>
@@ -240,6 +247,7 @@ const styles = StyleSheet.create({
   page: { padding: 0, gap: 0 },
   photos: { flexDirection: 'row', gap: 2 },
   nothing: { flex: 1 },
+  none: { position: 'absolute', left: 0, right: 0, bottom: space.l },
   band: { flex: 1, height: 200, backgroundColor: '#E7E7E7' },
   tag: {
     position: 'absolute',

@@ -11,7 +11,8 @@ import Animated, {
 import Svg, { Path } from 'react-native-svg';
 import { useScreenReader } from '@/platform/focus';
 import { scheduleOnRN } from 'react-native-worklets';
-import { brandColours, colours, Icon, Picture, Touchable, touchSize, useZoom, type Point } from '@/kit';
+import { brandColours, colours, Icon, Picture, Touchable, touchSize, type Point } from '@/kit';
+import { useZoom } from '@/kit/PanZoom';
 import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PinShape } from './PinShape';
 import { drillDownPlace, intIssueMarkerSize, intMargin, outline, roomsOf, type PlanFit, type Room } from './planGeometry';

@@ -1,6 +1,7 @@
 import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PanZoom, type Point } from '@/kit';
+import type { Point } from '@/kit';
+import { PanZoom } from '@/kit/PanZoom';
 import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PlanDrawing } from './PlanDrawing';
 import { placeOfPin, type Pin, type PlanFit, type Room } from './planGeometry';

@@ -105,6 +105,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
         scroll
         footer={
           <View style={styles.footer}>
+            <AvailabilityLegend loading={loading} />
             {/* Above the calendar it would move the days under the thumb. */}
             {isFailed ? (
               <AppText kind="small" centred colour={colours.inkSoft}>
@@ -128,7 +129,6 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
             mark={(day) => availability && markOf(availability, day, today())}
           />
         </Card>
-        <AvailabilityLegend loading={loading} />
       </WizardPage>
     );
   }

@@ -19,6 +19,7 @@ import {
 } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
 import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
 import { calendarEntry, isEnded, isWaiting, bookedPlace, slotTexts, bookingColour } from './shownBooking';
@@ -44,6 +45,19 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   protected pageName = 'Facility Booking Details';
   state: State = { modalVisible: false, strReason: '' };
 
+  /** The list may have been there for a while: the booking shows as it is in it, and then as it stands now. */
+  protected onMount(): void {
+    void this.renew();
+  }
+
+  private async renew(): Promise<void> {
+    const { unit_id = '', booking_Details_Data: booking } = this.params;
+    if (!booking?.batch_number) return;
+    const outcome = await requestBookingDetails(this, unit_id, booking.batch_number, { rules: policies.background });
+    const present = outcome.ok && outcome.data?.BookingDetail;
+    if (present && !this.gone) this.props.navigation.setParams({ booking_Details_Data: present });
+  }
+
   private clickSubmit = (remarks: string) =>
     this.oneAtATime(async () => {
       const what = `cancel booking ${this.params.booking_Details_Data?.batch_number}`;
@@ -54,7 +68,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   private isCancelled = async (): Promise<boolean | undefined> => {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
-    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', 'show');
+    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', { overlay: 'show' });
     return outcome.ok ? outcome.data?.BookingDetail?.status === 'Cancelled' : undefined;
   };
 

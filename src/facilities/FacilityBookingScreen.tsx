@@ -1,11 +1,10 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
 import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, type Loaded } from '@/kit';
-import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { quietOffline, requestBookingDetails, requestBookingList } from './fetchBookings';
+import { quietOffline, requestBookingList } from './fetchBookings';
 import { unitOf } from './FacilityBookingStep';
 
 interface Params extends BookingUnit {
@@ -48,16 +47,11 @@ export class FacilityBookingScreen extends Screen<Params, State> {
     }));
   };
 
-  private openBooking = (batch_number: Id) =>
-    this.oneAtATime(async () => {
-      const outcome = await requestBookingDetails(this, this.params.unit_id ?? '', batch_number, 'while reading');
-      // Whoever has gone on meanwhile isn't taken away from there.
-      if (!outcome.ok || !outcome.data?.BookingDetail || !this.isInFront()) return;
-      this.open('FacilityBookingDetailsScreen', {
-        ...unitOf(this.params),
-        booking_Details_Data: outcome.data.BookingDetail,
-        prev_title: tabs[this.state.selectedIndex] ?? '',
-      });
+  private openBooking = (booking: FacilityBookingRecord): void =>
+    this.open('FacilityBookingDetailsScreen', {
+      ...unitOf(this.params),
+      booking_Details_Data: booking,
+      prev_title: tabs[this.state.selectedIndex] ?? '',
     });
 
   render() {
@@ -86,9 +80,7 @@ export class FacilityBookingScreen extends Screen<Params, State> {
           records={selectedIndex ? arrHistory : arrUpcoming}
           keyOf={({ batch_number = '' }) => batch_number}
           groupsOf={selectedIndex ? latestFirst : nextFirst}
-          renderItem={(booking) => (
-            <BookingCard booking={booking} onPress={() => void this.openBooking(booking.batch_number ?? '')} />
-          )}
+          renderItem={(booking) => <BookingCard booking={booking} onPress={() => this.openBooking(booking)} />}
           empty="No Facility at this moment"
           emptyIcon="facility"
           onRefresh={this.requestBookingList}

@@ -36,15 +36,10 @@ export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id
   );
 
 /** One booking as it stands now. */
-export const requestBookingDetails = (
-  screen: Pick<Screen, 'call'>,
-  drawing_plan_id: Id,
-  batch_number: Id,
-  overlay: ServerCall['overlay'],
-) =>
+export const requestBookingDetails = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, batch_number: Id, more?: More) =>
   requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
     screen,
     Global.FACILITY_GETBOOKINGDETAILS,
     { batch_number, drawing_plan_id },
-    { overlay },
+    more,
   );

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
@@ -63,8 +63,11 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
     await loaded;
   };
 
+  /** Which of the slots count, the unit's information says: both are asked for at once. */
   private load = async (): Promise<void> => {
-    const slots = (await this.requestGeneralInfo()) ? await this.requestAppointment() : undefined;
+    const { project_id, unit_id } = this.params;
+    const offered = project_id && unit_id ? this.requestAppointment() : undefined;
+    const slots = (await this.requestGeneralInfo()) ? await offered : undefined;
     this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
   };
 
@@ -158,23 +161,28 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
         scroll
         onRefresh={this.load}
         loading={bln_Loading}
-        footer={!slots || slots === 'failed' ? undefined : <Button title="Next" onPress={this.clickNext} />}
+        footer={
+          !slots || slots === 'failed' ? undefined : (
+            <View style={styles.footer}>
+              {/* In sight on a small phone too. */}
+              <AvailabilityLegend />
+              <Button title="Next" onPress={this.clickNext} />
+            </View>
+          )
+        }
       >
         {slots === 'failed' ? (
           <NotLoaded text="The free days couldn't be loaded." onRetry={this.init} />
         ) : slots ? (
-          <>
-            <Card style={styles.month}>
-              <MonthCalendar
-                from={this.strDateCurrent}
-                opensAt={firstFreeDay(offer.slots)}
-                chosen={strDateSelected}
-                onChoose={this.processSelectDate}
-                mark={(day) => marks.get(day)}
-              />
-            </Card>
-            <AvailabilityLegend />
-          </>
+          <Card style={styles.month}>
+            <MonthCalendar
+              from={this.strDateCurrent}
+              opensAt={firstFreeDay(offer.slots)}
+              chosen={strDateSelected}
+              onChoose={this.processSelectDate}
+              mark={(day) => marks.get(day)}
+            />
+          </Card>
         ) : (
           <CardsToCome inset />
         )}
@@ -192,4 +200,5 @@ export function appointmentTypeOf({ handover_status, clearance_letter }: UnitInf
 
 const styles = StyleSheet.create({
   month: { padding: space.s },
+  footer: { gap: space.m },
 });

@@ -3,12 +3,14 @@ import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/kit';
-import { asList, sameId, type EotRequest } from '@/core/records';
+import { asList, sameId, type EotRequest, type ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
+import { storeRecord } from '@/core/storage/store';
 import { factsOf } from '@/core/unit/chosen';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { fetchProjectList } from '@/core/unit/projects';
 import { safeFileName } from '@/platform/fileNames';
 import { removePhoto } from '@/platform/photoFiles';
@@ -47,15 +49,31 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
 
   /**
    * The answer that the server has, by whomever of the unit it was given: empty while the request waits for one, nothing
-   * when that can't be found out. The units come with their requests; one that is missing there waits no more.
+   * when that can't be found out. A request that is missing among those of the units waits no more.
    */
   private async findAnswer(): Promise<string | undefined> {
     const outcome = await fetchProjectList({ screen: this, rules: { refusal: 'empty' }, overlay: 'show' });
     if (!outcome.ok) return undefined;
-    const units = asList(outcome.data).flatMap(({ unit }) => asList(unit));
-    const requests = units.flatMap(({ pending_EOT_forms }) => asList(pending_EOT_forms));
-    const status = requests.find(({ id }) => sameId(id, this.request.id))?.status ?? (units.length ? 'Answered' : 'Pending');
+    const projects = asList(outcome.data);
+    const hasUnits = projects.some(({ unit }) => asList(unit).length);
+    const status = this.among(projects)?.status ?? (hasUnits ? 'Answered' : 'Pending');
     return status === 'Pending' ? '' : status;
+  }
+
+  /** The units come with their requests. */
+  private among(projects: ProjectEntry[]): EotRequest | undefined {
+    const units = projects.flatMap(({ unit }) => asList(unit));
+    const requests = units.flatMap(({ pending_EOT_forms }) => asList(pending_EOT_forms));
+    return requests.find(({ id }) => sameId(id, this.request.id));
+  }
+
+  /** The home counts what waits, and begins with what the phone keeps. */
+  private noteAnswer(status: string): void {
+    const projects = asList(ownProjects());
+    const request = this.among(projects);
+    if (!request) return;
+    request.status = status;
+    storeRecord('PROJECT_LIST', projects);
   }
 
   /** Gives an answer once, and says which one holds: a joint owner may have been quicker. */
@@ -66,6 +84,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
       return given === undefined ? undefined : !!given;
     };
     if (!(await this.sendOnce({ what: `answer extension ${this.request.id}`, entry: {}, send, hasArrived }))) return;
+    this.noteAnswer(given || answer);
     this.setState({ blnReject: false, blnAccept: false });
     const news = {
       Accepted: 'You have successfully accepted this extension of time request.',

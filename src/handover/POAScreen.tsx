@@ -9,7 +9,7 @@ import { noInternet } from '@/core/server/failures';
 import { readData } from '@/core/storage/store';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { among, fetchWaiting, isDecided, sendSignOff, undecided, type PoaIssue } from './poa';
+import { among, fetchWaiting, isDecided, noteWaiting, sendSignOff, undecided, type PoaIssue } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -127,6 +127,8 @@ export class POAScreen extends Screen<Params, State> {
     if (!signed) return refusal === undefined ? undefined : this.takeOutSigned(refusal);
     // An earlier try has arrived, and some were decided since.
     if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
+    const waiting = asList(this.state.arrayPOAIssues);
+    noteWaiting(this.drawing_plan_id, waiting.length - among(signed, waiting).length);
     const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
     if (this.params.ofDashboard) this.open('DashboardScreen', { reload_page: true });

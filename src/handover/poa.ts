@@ -5,7 +5,7 @@ import { getAuditIcon } from '@/kit/issueStatuses';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { picturePart } from '@/core/server/request';
-import { fetchData } from '@/core/unit/data';
+import { fetchData, keepData, keptData } from '@/core/unit/data';
 import { safeFileName } from '@/platform/fileNames';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
@@ -82,6 +82,12 @@ export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, overlay: 'show
     rules: { refusal: 'empty' },
     overlay,
   });
+
+/** How many of a unit still wait. The home and the unit's dashboard begin with what the phone keeps. */
+export function noteWaiting(plan_id: Id, poa_count: number): void {
+  const kept = keptData('dashboard', plan_id);
+  if (kept) keepData('dashboard', plan_id, { ...kept, poa_count });
+}
 
 /** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
 async function isSignedOff(screen: Screen, plan_id: Id, issues: PoaIssue[]): Promise<boolean | undefined> {

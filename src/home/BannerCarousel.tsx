@@ -1,7 +1,8 @@
 import React from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { PicturePages, radius, space } from '@/kit';
+import { radius, space } from '@/kit';
+import { PicturePages } from '@/kit/PicturePages';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { viewImage } from '@/core/phone/phone';
 import { PlaceholderPicture } from '@/images/Placeholders';

@@ -19,7 +19,7 @@ import { HomeLayout } from './HomeLayout';
 import { followStartLink, handleDeepLink } from './deepLinks';
 import { hasUnits, processProject, requestProfile, requestProjectList } from './unitSelection';
 import { initialState, type Home, type HomeState, type Request } from './homeState';
-import { requestDashboardInfo, requestIssues } from './unitFigures';
+import { requestDashboardInfo, requestIssues, showSettled } from './unitFigures';
 
 interface HomeParams {
   /** Asks for new data, once. */
@@ -77,9 +77,13 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.bln_Run = true;
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
-    // Another screen has chosen another unit.
-    if (!sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
-    if (this.takeParam('refreshing')) return this.refresh(!Global.LOGINDETECTED);
+    const refreshes = this.takeParam('refreshing');
+    // Another screen has chosen another unit, or has settled what was due.
+    if (refreshes || !sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
+    if (refreshes) {
+      showSettled(this);
+      return this.refresh(!Global.LOGINDETECTED);
+    }
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
@@ -125,8 +129,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
     else Global.LINK_TO_SYNC = false;
     if (!Global.INTERNET) return this.tellOffline();
-    if (Global.LOGINDETECTED)
-      return this.load(() => this.ask(requestConfigModule, requestProjectList, requestProfile, ...contents), 0);
+    if (Global.LOGINDETECTED) return this.load(this.askAll, 0);
     // Guests have nothing to look at until the first reply is there.
     const endOverlay = this.showBriefly();
     const run = async () => {
@@ -137,24 +140,24 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.load(run, 0, endOverlay);
   }
 
-  private refresh(tellsOffline: boolean): void {
+  /** Phones have only a few requests under way at a time: nothing is asked for in vain, and the unit comes first. */
+  private askAll = async (): Promise<void> => {
+    // Without a project their answers would be out of date as soon as one is chosen.
+    const ofProject = [requestAnnouncement, requestRewards];
+    const known = Global.PROJECT_ID ? [requestDashboardInfo, ...ofProject] : [];
+    await this.ask(requestConfigModule, requestProjectList, requestProfile, ...known, requestPromo, requestBanner);
+    await this.ask(...ofProject);
+  };
+
+  private refresh(tellsOffline: boolean, ...more: Request[]): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
-    const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit(), requestProfile] : [];
+    const ofUser = Global.LOGINDETECTED ? [...more, requestProjectList, ...ofUnit(), requestProfile] : [];
     this.load(() => this.ask(...ofUser, ...contents));
   }
 
-  /** The pull-to-refresh of the scrolling body: one request after another. */
+  /** The pull-to-refresh of the scrolling body. */
   _onRefresh = (): void => {
-    const forLumo = isLumo() ? [requestRewards, requestPromo] : [];
-    const requests = Global.LOGINDETECTED
-      ? [...forLumo, requestAnnouncement, requestBanner, requestConfigModule, requestProjectList, ...ofUnit()]
-      : contents;
-    const session = sessionMark();
-    this.load(async () => {
-      if (Global.LOGINDETECTED) void this.ask(requestProfile);
-      // After a logout the server would only say that the session has expired.
-      for (const request of requests) if (session === sessionMark()) await this.ask(request);
-    });
+    this.refresh(false, requestConfigModule);
     this.setState({ blnPulled: true });
   };
 

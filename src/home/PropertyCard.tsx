@@ -37,7 +37,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
         <SecurityAlert home={home} />
       </View>
       {isComing ? <UnitToCome /> : Global.PROJECT_ID ? <UnitLine home={home} /> : <NoUnit home={home} onRetry={onRetry} />}
-      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders home={home} /> : null}
+      {hasReminders && (isComing || Global.UNIT_ID) ? <Reminders key={home.state.strPropertyUnitId} home={home} /> : null}
       {isComing ? <TilesToCome /> : <TileGrid home={home} />}
     </View>
   );

@@ -1,4 +1,5 @@
-import React from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import React, { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
 import { convertDate_Format, now } from '@/core/helpers/dates';
@@ -32,6 +33,30 @@ interface Row {
   onPress?: () => void;
 }
 
+/** How soon after the page has come up nobody has aimed at a tile yet, and how long later rows wait, in milliseconds. */
+const early = 1000;
+const calm = 2500;
+
+/**
+ * On a slow line reminders arrive when the user is about to press a tile, and would push it away. Then they wait a
+ * while, or until the page is out of sight. What is settled goes at once.
+ */
+function useCalmly(due: Row[]): Row[] {
+  const inFront = useIsFocused();
+  const [known, setKnown] = useState(() => due.map(({ icon }) => icon));
+  const since = useRef(0);
+  useEffect(() => {
+    since.current = Date.now();
+  }, [inFront]);
+  const icons = due.map(({ icon }) => icon).join(' ');
+  useEffect(() => {
+    const isLate = inFront && Date.now() - since.current > early;
+    const timer = setTimeout(() => setKnown(icons.split(' ') as IconName[]), isLate ? calm : 0);
+    return () => clearTimeout(timer);
+  }, [icons, inFront]);
+  return due.filter(({ icon }) => known.includes(icon));
+}
+
 /** The reminder rows of the property card, in the brand's order, and the counters of the second brand. */
 export function Reminders({ home }: { home: Home }) {
   const { state } = home;
@@ -56,7 +81,7 @@ export function Reminders({ home }: { home: Home }) {
     onPress: () => home.open('POAScreen', { drawing_plan_id: Global.UNIT_ID }),
   };
   const rows = isLumo() ? [access, invoices, extensions, acceptance] : [access, invoices, acceptance, extensions];
-  const shown = rows.filter((row) => row.shown);
+  const shown = useCalmly(rows.filter((row) => row.shown));
   return (
     <>
       {shown.length ? (

@@ -26,10 +26,20 @@ export async function requestDashboardInfo(home: Home): Promise<void> {
     speedNote: ' at requestDashboardInfo',
   });
   if (!result.ok || !result.data || !isShown(home, unitId)) return;
-  const shown = readDashboard(result.data, home.state.strPendingAccessReminder);
-  Global.MAKEAPPTH = shown.bln_Block_MakeAppointment_Handover;
-  Global.MAKEAPPTJ = false;
-  home.setState({ ...shown, blnKept: false });
+  showDashboard(home, result.data);
+  home.setState({ blnKept: false });
+}
+
+function showDashboard(home: Home, dashboard: DashboardInfo): void {
+  const shown = readDashboard(dashboard, home.state.strPendingAccessReminder);
+  Object.assign(Global, { MAKEAPPTH: shown.bln_Block_MakeAppointment_Handover, MAKEAPPTJ: false });
+  home.setState(shown);
+}
+
+/** What the user has just settled on another screen is no longer due: the phone knows it before the server tells. */
+export function showSettled(home: Home): void {
+  const dashboard = Global.INTERNET && keptData('dashboard', Global.UNIT_ID);
+  if (dashboard) showDashboard(home, dashboard);
 }
 
 /** What the reminders and tiles show of a dashboard. */

@@ -1,3 +1,7 @@
+/**
+ * The parts of the kit. What is turned and enlarged with the fingers is imported by its own file, as in
+ * `@/kit/PicturePages`: it brings large packages, which the start does without.
+ */
 export { AppText } from './AppText';
 export { availability, AvailabilityLegend, availabilityOf } from './dayAvailability';
 export { BottomSheet } from './BottomSheet';
@@ -37,13 +41,12 @@ export { NotLoaded } from './NotLoaded';
 export { OfflineBanner } from './OfflineBanner';
 export { Page } from './Page';
 export { PageHead } from './PageHead';
-export { PanZoom, useZoom, type Point } from './PanZoom';
+export type { Point } from './PanZoom';
 export { PdpaConsent } from './PdpaConsent';
 export { PhoneField } from './PhoneField';
 export { PhotoSlots } from './PhotoSlots';
 export { Picture } from './Picture';
 export { PictureCard } from './PictureCard';
-export { PicturePages } from './PicturePages';
 export { PlaceBar, PlaceNames } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
@@ -78,5 +81,4 @@ export { TickLine } from './TickLine';
 export { Tiles } from './Tiles';
 export { TouchArea, Touchable } from './Touchable';
 export { UnitLine } from './UnitLine';
-export { ZoomPicture } from './ZoomPicture';
 export * from './theme';

@@ -143,8 +143,8 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
-    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this);
-    if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
+    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this, 'while reading');
+    if (found && this.isInFront()) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
   private requestViewPayment = (record: InboxNotification): Promise<void> =>

@@ -1,3 +1,10 @@
+declare global {
+  interface Window {
+    /** Done when no other tab has the app open. The page asks for it before this code is there. */
+    turn?: Promise<void>;
+  }
+}
+
 const text = 'The app is already open in another tab. Close that one, and it goes on here.';
 
 function showNotice(): HTMLElement {
@@ -11,19 +18,11 @@ function showNotice(): HTMLElement {
 }
 
 /** A browser opens the app's database in one tab at a time: another tab waits for its turn, and says so. */
-export function becomeOnlyTab(): Promise<void> {
-  // Pages without a secure address have no locks, and no database either.
-  if (!navigator.locks) return Promise.resolve();
-  return new Promise((resolve) => {
-    let notice: HTMLElement | undefined;
-    // A page that is being reloaded still holds its place for a moment.
-    const timer = setTimeout(() => (notice = showNotice()), 300);
-    const hold = () => {
-      clearTimeout(timer);
-      notice?.remove();
-      resolve();
-      return new Promise(() => undefined);
-    };
-    void navigator.locks.request('app', hold);
-  });
+export async function becomeOnlyTab(): Promise<void> {
+  let notice: HTMLElement | undefined;
+  // A page that is being reloaded still holds its place for a moment.
+  const timer = setTimeout(() => (notice = showNotice()), 300);
+  await window.turn;
+  clearTimeout(timer);
+  notice?.remove();
 }

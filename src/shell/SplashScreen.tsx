@@ -27,6 +27,7 @@ import { chooseLastUnit } from '@/core/unit/chosen';
 import { mustUpdate, offerUpdate } from '@/core/appUpdates';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { checkNotificationPermission } from '@/core/session/pushToken';
+import { loadScreens } from './navigators/screens';
 import { offerPanicButton, openPanicButton, pressShortcut } from './panicShortcut';
 
 /**
@@ -84,6 +85,7 @@ export class SplashScreen extends Screen {
     if (configuration) processModule(configuration);
     changeEnvironment();
     this.held = !!versions && !(await offerUpdate(versions));
+    if (session) await loadScreens();
     if (!this.held && pass === this.pass) this.finish(session);
   }
 
@@ -117,7 +119,8 @@ export class SplashScreen extends Screen {
       this.CREATE_NOTIFICATION_LISTENERS();
       return;
     }
-    this.cancelExit = this.after(Global.SPLASHSCREENTIME, () => {
+    this.cancelExit = this.after(Global.SPLASHSCREENTIME, async () => {
+      await loadScreens();
       requestLogoutSplash();
       this.toLoginPage();
     });

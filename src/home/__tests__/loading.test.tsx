@@ -1,4 +1,4 @@
-import { act, render, waitFor } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import React from 'react';
 import { closeDialog, currentDialog } from '@/core/dialogs';
 import { Global, resetGlobal } from '@/core/Global';
@@ -179,32 +179,36 @@ test.each([
   if (dialog) closeDialog(dialog.key);
 });
 
-test('a pull asks for the configuration, then the projects, then the unit', async () => {
+test('a pull asks for everything side by side: on a slow line nothing waits for the rest', async () => {
   signIn();
   const screen = await openHome();
   asked = [];
+  const answer = globalThis.fetch;
+  let arrive = () => undefined as void;
+  const line = new Promise<void>((resolve) => (arrive = resolve));
+  globalThis.fetch = jest.fn((...call: Parameters<typeof fetch>) => {
+    const reply = answer(...call);
+    return line.then(() => reply);
+  });
   act(() => screen._onRefresh());
   await settle();
-  const order = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`];
-  expect(asked.filter((path) => order.includes(path))).toEqual(order);
+  const ofUnit = [`${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`];
+  const all = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, ...ofUnit, Global.PROFILE, ...contents];
+  expect(asked.slice().sort()).toEqual(all.sort());
+  arrive();
+  await settle();
   expect(screen.state.refreshing).toBe(false);
 });
 
 test('after a logout a pull asks for nothing more: the server would call the session expired', async () => {
   signIn();
   const screen = await openHome();
-  const ofUser = [Global.PROJECT_LIST, Global.GET_ISSUES, Global.DASHBOARD_INFO];
-  // Before its first request, and in the middle.
-  for (const done of [0, 2]) {
-    asked = [];
-    act(() => screen._onRefresh());
-    await waitFor(() => expect(asked.length).toBeGreaterThanOrEqual(done));
-    clearLogin();
-    await settle();
-    expect(asked.filter((each) => ofUser.some((one) => each.startsWith(one)))).toEqual([]);
-    expect(screen.state.refreshing).toBe(false);
-    signIn();
-  }
+  asked = [];
+  act(() => screen._onRefresh());
+  clearLogin();
+  await settle();
+  expect(asked).toEqual([]);
+  expect(screen.state.refreshing).toBe(false);
 });
 
 test('no unit is one thing, a list that never came another: then the home asks until it has it', async () => {

@@ -76,6 +76,8 @@ const downloads: Download[] = [
 ];
 
 export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
+  // Whoever only submits doesn't wait for steps that have nothing to do.
+  if (!units.length) return;
   const single = units.map(({ project_id, plan_id, name }) => ({ project_id, plan_id: [plan_id], names: [name] }));
   const projects = byProject(single);
   for (const [index, { whole, fetch }] of downloads.entries()) {
@@ -91,7 +93,7 @@ export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
   }
   run.begin(8, units.length);
   await run.pause(intTimeoutForAPI);
-  if (units.length) await requestArrayImage(run, units, projects);
+  await requestArrayImage(run, units, projects);
 }
 
 function byProject(units: Group[]): Group[] {

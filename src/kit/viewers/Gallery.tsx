@@ -1,7 +1,8 @@
 import React from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText, colours, Page, Picture, PicturePages, radius, space, Touchable } from '..';
+import { AppText, colours, Page, Picture, radius, space, Touchable } from '..';
+import { PicturePages } from '../PicturePages';
 
 export interface GalleryPicture {
   /** Address; empty when the picture is missing. */

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet } from 'react-native';
 import { PlaceholderPicture } from '@/images/Placeholders';
 import { getLanguage } from '@/core/getLanguage';
-import { ZoomPicture } from '..';
+import { ZoomPicture } from '../ZoomPicture';
 import { Screen } from '@/core/Screen';
 import { ViewerFrame } from './ViewerFrame';
 

@@ -1,5 +1,6 @@
 import React from 'react';
-import { brandColours, PicturePages } from '..';
+import { brandColours } from '..';
+import { PicturePages } from '../PicturePages';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ViewerFrame } from './ViewerFrame';
 

@@ -8,16 +8,17 @@ import { SideMenu } from '../menu/SideMenu';
 import { useGateShut } from '@/core/session/fingerprint';
 import { outOfReach } from '@/platform/focus';
 import { screenOptions, stackOf } from './stackOf';
+import { stacks } from './tree';
 
 /** The signed-in part of the app: the side menu over the main stack and four smaller ones. */
 
 const Drawer = createDrawerNavigator<Record<string, object | undefined>>();
 
-const Home = stackOf('Home');
-const Notification = stackOf('Notification');
-const Support = stackOf('Support');
-const Announcement = stackOf('Announcement');
-const Sync = stackOf('Sync');
+const Home = stackOf(stacks.Home);
+const Notification = stackOf(stacks.Notification);
+const Support = stackOf(stacks.Support);
+const Announcement = stackOf(stacks.Announcement);
+const Sync = stackOf(stacks.Sync);
 
 const { width, height } = Dimensions.get('window');
 const drawerOptions = {

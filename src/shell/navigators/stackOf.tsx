@@ -1,8 +1,8 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import React from 'react';
 import type { Screen } from '@/core/Screen';
+import type { Routes } from '../routes';
 import { FingerprintCover } from './FingerprintCover';
-import { stacks } from './tree';
 
 export const Stack = createStackNavigator<Record<string, object | undefined>>();
 
@@ -26,8 +26,8 @@ const identityOf =
   };
 
 /** A navigator over the routes of one stack. */
-export function stackOf(name: keyof typeof stacks) {
-  const routes = Object.entries(stacks[name]);
+export function stackOf(stack: Routes) {
+  const routes = Object.entries(stack);
   return function ScreenStack() {
     return (
       <Stack.Navigator id={undefined} screenOptions={stackOptions} screenLayout={gated}>

@@ -192,6 +192,8 @@ async function uploadAll(server: StandIn, seed: number) {
     honest.push(closed ? 'closed' : left ? 'some left' : 'all sent');
     closed = false;
     await changeOne();
+    // Nobody submits again at once.
+    await jest.advanceTimersByTimeAsync(4000);
   }
   const issues = world.issues.slice(sampleIssues).map(({ remarks, before }) => ({
     remarks,

@@ -3,7 +3,8 @@ import { act, render } from '@testing-library/react-native';
 import React from 'react';
 import { Global, resetGlobal } from '@/core/Global';
 import { Navigators } from '../Navigators';
-import { closeScreen, closeSideMenu, navigationRef, openNamed, openSideMenu } from '@/core/navigation/openRoute';
+import { holdersOf } from '../tree';
+import { closeScreen, closeSideMenu, navigationRef, openNamed, openSideMenu, setTrails } from '@/core/navigation/openRoute';
 
 // Empty screens: which one opens is all that counts here. The main stack gets the listed ones.
 jest.mock('../../routes', () => {
@@ -21,6 +22,9 @@ jest.mock('../../routes', () => {
   };
   return { routes: new Proxy<Record<string, () => unknown>>(main, { get: (known, name: string) => known[name] ?? screen }) };
 });
+// Jest loads no files later on.
+jest.mock('../screens', () => ({ screens: jest.requireActual('../behindSplash') }));
+jest.mock('../../SplashScreen', () => ({ SplashScreen: () => null }));
 jest.mock('../../menu/SideMenu', () => ({ SideMenu: () => null }));
 jest.mock('../BrokenPage', () => ({ BrokenPage: () => null }));
 
@@ -41,6 +45,8 @@ const back = () => act(async () => closeScreen(navigationRef.getCurrentRoute()!.
 
 // With a real clock, animations of one test would end in the middle of another.
 jest.useFakeTimers();
+
+setTrails(holdersOf);
 
 beforeEach(async () => {
   resetGlobal();
