@@ -187,7 +187,7 @@ for (const brand of brands)
       expect(sent(app, '/bms/cancelPaymentTransaction')).toHaveLength(2);
       expect(sent(app, '/bms/getInvoice')).toMatchObject([{ project_id: 101, drawing_plan_id: 1001 }]);
       await choose(app, 'Manual Payment', 'Payment (4)');
-      await expect(page.getByText(/, A-12-05$/)).toBeVisible();
+      await expect(page.getByText(/,\sA-12-05$/)).toBeVisible();
     });
 
     test('invoice, receipt and statement are read and saved', async ({ app, page, server }) => {
