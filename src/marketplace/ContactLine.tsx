@@ -43,6 +43,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    // What may wrap lies at the top otherwise.
+    alignContent: 'center',
     gap: space.m,
     minHeight: 48,
     paddingVertical: space.xs,
