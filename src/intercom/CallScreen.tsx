@@ -119,7 +119,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
             {this.details.caller_name}
           </AppText>
           <AppText centred colour={colours.inkSoft}>
-            Calling....
+            {this.ended ? 'Ending call....' : 'Calling....'}
           </AppText>
           {grant && isSilent ? (
             <LiveRegion>

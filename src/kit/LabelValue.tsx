@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** An e-mail address that is too long goes on in the next line from its "@". What can be copied stays as it is. */
-const breakable = (value: Props['value']) => (typeof value === 'string' ? value.replace('@', '\u200B@') : value);
+export const breakable = (value: Props['value']) => (typeof value === 'string' ? value.replace('@', '\u200B@') : value);
 
 /** One fact: what it is at the left, and how it stands beside it. */
 export function LabelValue({ label, value, selectable, onPress, children }: Props) {

@@ -28,7 +28,7 @@ export { Heading } from './Heading';
 export { HtmlText, plainText } from './HtmlText';
 export { Icon, isIconName, type IconName } from './Icon';
 export { IconButton } from './IconButton';
-export { LabelValue } from './LabelValue';
+export { breakable, LabelValue } from './LabelValue';
 export { Layer, UnderLayers } from './Layer';
 export { LiveRegion } from './LiveRegion';
 export { ListHead } from './ListHead';

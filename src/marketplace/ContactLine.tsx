@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, brandColours, Button, Icon, space, Touchable, type IconName } from '@/kit';
+import { AppText, brandColours, breakable, Button, Icon, space, Touchable, type IconName } from '@/kit';
 import { textScale } from '@/kit/theme';
 
 interface Props {
@@ -26,7 +26,7 @@ export function ContactLine({ icon, title, text, button, onPress }: Props) {
         {onPress && !button ? (
           <Touchable hasText accessibilityRole="link" onPress={onPress} style={styles.link}>
             <AppText colour={accent} style={styles.underlined}>
-              {text}
+              {breakable(text)}
             </AppText>
           </Touchable>
         ) : (
@@ -43,6 +43,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    // What may wrap lies at the top otherwise.
+    alignContent: 'center',
     gap: space.m,
     minHeight: 48,
     paddingVertical: space.xs,

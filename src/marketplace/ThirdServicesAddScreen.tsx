@@ -49,14 +49,16 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   private submit = () =>
     this.oneAtATime(async () => {
       const { form } = this.state;
+      // Who doesn't know the earlier ones can't tell afterwards which one is new. They come while the question is read.
+      const asked = requestOwnServices(this, { policy: policies.background });
       if (!(await askToSend(this, 'Confirm to submit?'))) return;
-      if (!this.arrived && !(await this.requestAddServices(form))) return;
+      if (!this.arrived && !(await this.requestAddServices(form, asked))) return;
       if (this.arrived && !(await this.bringUpToDate(form))) return;
       await tellReview(this);
       this.onBack();
     });
 
-  private async requestAddServices(form: ServiceFields): Promise<boolean> {
+  private async requestAddServices(form: ServiceFields, asked: ReturnType<typeof requestOwnServices>): Promise<boolean> {
     const texts = textsOf(form);
     const withFiles = hasFiles(form);
     const send = () => {
@@ -71,8 +73,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
         overlay: 'show',
       });
     };
-    // Who doesn't know the earlier ones can't tell afterwards which one is new.
-    const earlier = await requestOwnServices(this);
+    const earlier = await this.underOverlay(() => asked);
     const entry = { texts, form: this.props.route.key, isEarlierKnown: earlier.ok };
     const hasArrived = async (sent: typeof entry, known: Id[]) => {
       const own = await requestOwnServices(this);

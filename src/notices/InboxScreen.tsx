@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { fetchInvoice, openPaymentDetails } from '@/billing/fetchBills';
 import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
-import { toLowerCase } from '@/core/helpers/text';
+import { findAndReplace, toLowerCase } from '@/core/helpers/text';
 import {
   AppText,
   Card,
@@ -161,7 +161,8 @@ export class InboxScreen extends Screen<object, State> {
             <Icon name="mail" size={20} colour={colours.white} />
           </View>
           <View style={styles.texts}>
-            {title ? <AppText bold>{title}</AppText> : null}
+            {/* "A-12-05" doesn't break at its dashes. */}
+            {title ? <AppText bold>{findAndReplace(title, '-', '-\u2060')}</AppText> : null}
             {body ? <AppText>{body}</AppText> : null}
             <AppText kind="small" colour={colours.inkSoft}>
               {record.date_time}
