@@ -428,7 +428,6 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
   await page.getByRole('button', { name: 'Accept' }).nth(0).click();
   await press(app, 'Next');
   await press(app, 'Next');
-  await page.getByRole('checkbox', { name: /^I accept/ }).click();
   const sign = async () => {
     await press(app, 'Sign here');
     await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
@@ -436,6 +435,12 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
     await press(app, 'Submit');
   };
   await sign();
+  await reads(app, 'Please indicate that you have read');
+  // What is missing comes into view.
+  const consent = page.getByRole('checkbox', { name: /^I accept/ });
+  await expect(consent).toBeInViewport();
+  await consent.click();
+  await press(app, 'Submit');
   first!.status = 'Redo';
   await reads(app, 'Confirm to submit 2 issues');
   await reads(app, `Signed off already: ${first!.reference}.`);

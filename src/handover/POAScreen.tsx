@@ -2,7 +2,19 @@ import React from 'react';
 import { View } from 'react-native';
 import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { Global } from '@/core/Global';
-import { AppText, Button, ButtonRow, colours, Page, RecordList, StepLine, type Loaded, type Signature } from '@/kit';
+import {
+  AppText,
+  Button,
+  ButtonRow,
+  colours,
+  Page,
+  RecordList,
+  StepLine,
+  tellWrong,
+  type Loaded,
+  type Signature,
+  type WrongField,
+} from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
@@ -25,6 +37,7 @@ interface State extends ScreenState {
   strOwnerName: string;
   signature?: Signature;
   bln_TncTick: boolean;
+  wrong?: WrongField;
 }
 
 const steps = ['Select Issue', 'View Summary', 'Sign Off'];
@@ -71,7 +84,7 @@ export class POAScreen extends Screen<Params, State> {
 
   private clickOnIssuesItem = (data: PoaIssue): void => this.open('IssueDetailsScreen', { data, backPage: 'POA' });
 
-  private go = (steps: number): void => this.setState(({ intStep }) => ({ intStep: intStep + steps }));
+  private go = (steps: number): void => this.setState(({ intStep }) => ({ intStep: intStep + steps, wrong: undefined }));
 
   // --- Signing ---
 
@@ -81,7 +94,7 @@ export class POAScreen extends Screen<Params, State> {
       // Confirmed without a stroke: what was signed before stands.
       if (!answer) return;
       this.dropSignature();
-      this.setState({ signature: answer === 'cancelled' ? undefined : answer });
+      this.setState({ signature: answer === 'cancelled' ? undefined : answer, wrong: undefined });
     });
 
   private dropSignature(): void {
@@ -92,10 +105,10 @@ export class POAScreen extends Screen<Params, State> {
   private clickSubmit = () =>
     this.oneAtATime(async () => {
       const { signature, bln_TncTick } = this.state;
-      const refuse = (text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
-        this.alertDialog(getLanguage('ALERT'), getLanguage(text), getLanguage('OK'));
-      if (!signature) return refuse('EMPTY_FIELD');
-      if (!bln_TncTick) return refuse('AGREE_T_AND_C');
+      const refuse = (field: string, text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
+        tellWrong(this, { field, message: getLanguage(text) }, getLanguage('ALERT'));
+      if (!signature) return refuse('signature', 'EMPTY_FIELD');
+      if (!bln_TncTick) return refuse('consent', 'AGREE_T_AND_C');
       if (!Global.INTERNET) return noInternet(this);
       const count = this.arraySubmitingIssues.length;
       const message = `Confirm to submit ${count} issues under this pending owner acceptance sign off?`;
@@ -138,15 +151,15 @@ export class POAScreen extends Screen<Params, State> {
   override mayLeave = () => this.askYesNo({ message: 'Cancel pending owner acceptance sign off?' });
 
   private renderStep() {
-    const { intStep, arrayPOAIssues, strOwnerName, signature, bln_TncTick } = this.state;
+    const { intStep, arrayPOAIssues, strOwnerName, signature, bln_TncTick, wrong } = this.state;
     if (intStep === 2) return <SignOffSummary issues={this.arraySubmitingIssues} />;
     if (intStep === 3)
       return (
         <SignOffForm
           count={this.arraySubmitingIssues.length}
           terms={this.strTNCText}
-          {...{ strOwnerName, signature, bln_TncTick }}
-          onChange={(changes) => this.setState((state) => ({ ...state, ...changes }))}
+          {...{ strOwnerName, signature, bln_TncTick, wrong }}
+          onChange={(changes) => this.setState((state) => ({ ...state, ...changes, wrong: undefined }))}
           onSign={() => void this.clickSignature()}
           onView={() => this.go(-1)}
         />

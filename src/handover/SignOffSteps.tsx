@@ -18,6 +18,7 @@ import {
   TickLine,
   Touchable,
   type Signature,
+  type WrongField,
 } from '@/kit';
 import { getLanguage } from '@/core/getLanguage';
 import type { PoaIssue } from './poa';
@@ -52,14 +53,16 @@ interface Props extends Entered {
   /** HTML; empty when the phone has none for this unit. */
   terms: string;
   signature?: Signature;
+  wrong?: WrongField;
   onChange: (changes: Partial<Entered>) => void;
   onSign: () => void;
   onView: () => void;
 }
 
 /** Signature, name and consent. */
-export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick, onChange, onSign, onView }: Props) {
+export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick, wrong, onChange, onSign, onView }: Props) {
   const { accent, accentSoft } = brandColours();
+  const errorOf = (field: string) => (wrong?.field === field ? wrong.message : undefined);
   return (
     <>
       <Card style={styles.count}>
@@ -67,7 +70,7 @@ export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick
         <Button kind="plain" title="View >" onPress={onView} />
       </Card>
       <Card style={styles.form}>
-        <FieldFrame label="Signature*">
+        <FieldFrame label="Signature*" error={errorOf('signature')}>
           <Touchable
             label={signature ? 'Signature' : 'Sign here'}
             onPress={onSign}
@@ -96,9 +99,11 @@ export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick
       <Card>
         <Heading>Terms & Conditions</Heading>
         {terms ? <HtmlText html={terms} /> : null}
-        <TickLine ticked={bln_TncTick} onToggle={() => onChange({ bln_TncTick: !bln_TncTick })}>
-          I accept the above terms & conditions.
-        </TickLine>
+        <FieldFrame error={errorOf('consent')}>
+          <TickLine ticked={bln_TncTick} onToggle={() => onChange({ bln_TncTick: !bln_TncTick })}>
+            I accept the above terms & conditions.
+          </TickLine>
+        </FieldFrame>
       </Card>
     </>
   );

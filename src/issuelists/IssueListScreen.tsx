@@ -345,7 +345,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
             <AppText kind="small" snug bold>
               {count}
             </AppText>
-            {' of '}
+            {/* Both numbers stay on one line. */}
+            {'\u00a0of\u00a0'}
             <AppText kind="small" snug bold>
               {count}
             </AppText>

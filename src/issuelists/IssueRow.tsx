@@ -45,7 +45,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
       </View>
       <View style={styles.texts}>
         {look.reference ? <AppText bold>{reference}</AppText> : null}
-        <AppText bold={!look.reference} numberOfLines={3}>
+        <AppText bold={!look.reference}>
           {[category, type, name].filter(Boolean).join(look.reference ? ` ${Global.ARROW} ` : ' > ')}
         </AppText>
         <AppText kind="small" colour={colours.inkSoft} numberOfLines={1}>

@@ -10,8 +10,8 @@ interface FormOnScreen {
 }
 
 /** Tells what is wrong with a form, and then marks the field: each time anew, as a new mark comes into view. */
-export async function tellWrong(form: FormOnScreen, wrong: WrongField): Promise<void> {
+export async function tellWrong(form: FormOnScreen, wrong: WrongField, title = 'Alert'): Promise<void> {
   form.setState({ wrong: undefined });
-  await form.tell('Alert', wrong.message);
+  await form.tell(title, wrong.message);
   form.setState({ wrong });
 }
