@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import React, { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
 import { convertDate_Format, now } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
@@ -82,18 +82,33 @@ export function Reminders({ home }: { home: Home }) {
   };
   const rows = isLumo() ? [access, invoices, extensions, acceptance] : [access, invoices, acceptance, extensions];
   const shown = useCalmly(rows.filter((row) => row.shown));
+  const [atFirst] = useState(() => shown.map(({ icon }) => icon));
   return (
     <>
       {shown.length ? (
         <View style={styles.rows}>
           {shown.map((row) => (
-            <ReminderRow key={row.icon} {...row} />
+            <Gliding key={row.icon} isLate={!atFirst.includes(row.icon)}>
+              <ReminderRow {...row} />
+            </Gliding>
           ))}
         </View>
       ) : null}
       {isLumo() ? <Counters home={home} /> : null}
     </>
   );
+}
+
+/** What comes late opens slowly: the tiles below it glide away and don't jump. */
+function Gliding({ isLate, children }: { isLate: boolean; children: React.ReactElement }) {
+  const [height] = useState(() => new Animated.Value(0));
+  const [isOpen, setIsOpen] = useState(!isLate);
+  useEffect(() => {
+    const opening = Animated.timing(height, { toValue: 100, duration: 400, useNativeDriver: false });
+    if (!isOpen) opening.start(() => setIsOpen(true));
+    return () => opening.stop();
+  }, [height, isOpen]);
+  return <Animated.View style={!isOpen && { maxHeight: height, overflow: 'hidden' }}>{children}</Animated.View>;
 }
 
 function ReminderRow({ icon, text, calm, onPress }: Row) {
