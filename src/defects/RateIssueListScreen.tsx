@@ -1,13 +1,13 @@
 import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
-import { AppText, Button, colours, ListHead, Page, space, UnitLine, type Loaded } from '@/kit';
+import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine, type Loaded } from '@/kit';
 import { type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from './awaitsRating';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/ownUnits';
 import { rowColour } from '@/issuelists/IssueRow';
-import { IssueSections, IssuesToCome } from '@/issuelists/IssueSections';
+import { IssueSections } from '@/issuelists/IssueSections';
 import { loadUnitIssues } from '@/issuelists/loadUnitIssues';
 
 interface Params {
@@ -57,17 +57,17 @@ export class RateIssueListScreen extends Screen<Params, State> {
 
   private displayContent() {
     const { arrayIssues } = this.state;
-    if (!Array.isArray(arrayIssues)) return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
+    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
     return (
       <>
         <AppText kind="small" colour={colours.inkSoft} style={styles.count}>
           {'Showing issue(s) : '}
           <AppText kind="small" bold>
-            {arrayIssues.length}
+            {arrayIssues ? arrayIssues.length : '-'}
           </AppText>
         </AppText>
         <IssueSections
-          groups={arrayIssues.length ? [{ key: '', data: arrayIssues }] : []}
+          groups={arrayIssues && (arrayIssues.length ? [{ key: '', data: arrayIssues }] : [])}
           colourOf={rowColour}
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data, backPage: 'RateIssuesList' })}

@@ -114,16 +114,6 @@ export function IssueSections(props: Props) {
   );
 }
 
-/** In place of the issues until they are there, or when they couldn't be loaded. */
-export const IssuesToCome = ({ issues, onRetry }: { issues: 'failed' | undefined; onRetry: () => void }) =>
-  issues ? (
-    <NotLoaded text="The issues couldn't be loaded." onRetry={onRetry} />
-  ) : (
-    <View style={styles.toCome}>
-      <CardsToCome />
-    </View>
-  );
-
 interface HeaderProps {
   title: string;
   colour: string;
@@ -159,7 +149,6 @@ function GroupHeader({ title, colour, count, waits, open, onPress }: HeaderProps
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  toCome: { paddingTop: space.l },
   content: { paddingBottom: space.l },
   ground: { paddingHorizontal: space.l, paddingBottom: space.s, backgroundColor: colours.ground },
   header: {

@@ -2,13 +2,13 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { AppText, brandColours, colours, FilterSheet, Page, SearchField, space, type Loaded } from '@/kit';
+import { AppText, brandColours, colours, FilterSheet, NotLoaded, Page, SearchField, space, type Loaded } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
 import { groupings, groupIssues } from './groupIssues';
 import { rowColour } from './IssueRow';
-import { IssueSections, IssuesToCome } from './IssueSections';
+import { IssueSections } from './IssueSections';
 import { loadUnitIssues } from './loadUnitIssues';
 
 interface Params {
@@ -66,7 +66,7 @@ export class IssuesScreen extends Screen<Params, State> {
 
   private displayContent() {
     const { arrayIssues, strFilterAction, strSearchResult } = this.state;
-    if (arrayIssues === 'failed') return <IssuesToCome issues={arrayIssues} onRetry={this.load} />;
+    if (arrayIssues === 'failed') return <NotLoaded text="The issues couldn't be loaded." onRetry={this.load} />;
     const count = arrayIssues?.length ?? 0;
     return (
       <>

@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
-import { keepData, keptData } from '@/core/unit/data';
+import { changeKeptIssue, keptData } from '@/core/unit/data';
 import { ownUnits } from '@/core/unit/ownUnits';
 import type { IssueToSend, SentIssue } from './lostAnswers';
 
@@ -23,11 +23,6 @@ export function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
 
 const nameOf = ({ id, image }: PhotoRecord): Id => id ?? image ?? '';
 
-const isIssueOf =
-  ({ issue_id }: SentIssue) =>
-  (issue: IssueRecord) =>
-    sameId(serverId(issue), issue_id);
-
 /** By the issue as the server has just told it, or else by what the phone keeps. */
 export function photosThere(sent: SentIssue, { change }: IssueToSend, present = keptIssue(sent)): PhotosThere {
   const { image_keep = [], image_remove = [] } = change ?? {};
@@ -37,7 +32,7 @@ export function photosThere(sent: SentIssue, { change }: IssueToSend, present = 
 const keptIssue = (sent: SentIssue): IssueRecord | undefined =>
   unitsWith(sent)
     .flatMap((unit) => keptData('issues', unit) ?? [])
-    .find(isIssueOf(sent));
+    .find((issue) => sameId(serverId(issue), sent.issue_id));
 
 export const photosSince = (there: PhotosThere | undefined, { first }: IssueRecord): PhotoRecord[] =>
   asList(first).filter((photo) => !there?.ids.some((id) => sameId(id, nameOf(photo))));
@@ -46,15 +41,6 @@ export const photosSince = (there: PhotosThere | undefined, { first }: IssueReco
 export function noteEdited(sent: SentIssue, present?: IssueRecord): void {
   const { there, added = 0 } = sent;
   if (!there || !(present || added)) return;
-  const isIt = isIssueOf(sent);
   const edited = (issue: IssueRecord) => present ?? { ...issue, photos_added: (issue.photos_added ?? 0) + added };
-  for (const unit of unitsWith(sent)) {
-    const kept = keptData('issues', unit);
-    if (kept?.some(isIt))
-      keepData(
-        'issues',
-        unit,
-        kept.map((issue) => (isIt(issue) ? edited(issue) : issue)),
-      );
-  }
+  for (const unit of unitsWith(sent)) changeKeptIssue(unit, sent.issue_id, edited);
 }

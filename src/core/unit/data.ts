@@ -3,6 +3,8 @@ import { Global } from '../Global';
 import {
   asList,
   newestFirst,
+  sameId,
+  serverId,
   type AccessItemInfo,
   type CommonAreaPlans,
   type DashboardInfo,
@@ -100,6 +102,15 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
   const terms = kind === 'dashboard' && (data as DashboardInfo).access_item_terms_and_condition;
   if (terms) storeData_Encrypt(`POA_TNC_${id}`, terms);
   return kept;
+}
+
+/** Changes an issue in the list that the phone keeps of a unit, before the server tells of the change. */
+export function changeKeptIssue(unit: Id, id: Id | undefined, change: (issue: IssueRecord) => IssueRecord): void {
+  const isIt = (issue: IssueRecord) => sameId(serverId(issue), id);
+  const issues = keptData('issues', unit);
+  if (!issues?.some(isIt)) return;
+  const changed = issues.map((issue) => (isIt(issue) ? change(issue) : issue));
+  keepData('issues', unit, changed);
 }
 
 /**
