@@ -12,5 +12,8 @@ void Promise.all([loadSettings(), becomeOnlyTab()]).then(() => {
   // What loads further files of the page: the entry asks for one before it touches the framework.
   require('expo/src/async-require');
   require('./src/shell/entry');
+  // Without a deadline, lists draw the rest of their rows when the browser is idle, which a busy one may never be.
+  const { InteractionManager } = require('react-native') as typeof import('react-native');
+  InteractionManager.setDeadline(16);
   if (settings.testPhone) void import('./src/shell/testPhone.web');
 });

@@ -1,5 +1,13 @@
 import React from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import {
+  ActivityIndicator,
+  FlatList,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
 import type { Group } from '@/core/helpers/groups';
 import { asList, type Id } from '@/core/records';
 import { AppText } from './AppText';
@@ -71,7 +79,7 @@ export function RecordList<T>(props: Props<T>) {
   const { records, head, renderItem, keyOf = idOf, groupsOf, folding, closing, onRefresh, onEnd } = props;
   const [loadingMore, loadMore] = useRun(onEnd);
   const known = Array.isArray(records) ? records : undefined;
-  const room = useRoom(known?.length && onEnd ? known.length : 0, loadMore);
+  const end = useEnd(onEnd && known ? known.length : 0, loadMore);
   const groups = React.useMemo(
     () => (known?.length ? (groupsOf?.(known) ?? [{ title: '', data: known }]) : []),
     [known, groupsOf],
@@ -89,7 +97,6 @@ export function RecordList<T>(props: Props<T>) {
     <IntoView value={intoView}>
       <FlatList
         ref={list}
-        onScroll={onScroll}
         data={lines}
         // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
         keyExtractor={({ title, record }, index) =>
@@ -111,7 +118,11 @@ export function RecordList<T>(props: Props<T>) {
         initialNumToRender={8}
         windowSize={7}
         contentContainerStyle={[styles.content, !known?.length && styles.grow, !!head && styles.headed]}
-        {...room}
+        {...end}
+        onScroll={(event) => {
+          onScroll(event);
+          end.onScroll(event);
+        }}
         refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
         ListHeaderComponent={head}
         ListEmptyComponent={<Nothing {...props} />}
@@ -123,30 +134,29 @@ export function RecordList<T>(props: Props<T>) {
             <AllDisplayed />
           ) : null
         }
-        onEndReached={known?.length ? loadMore : undefined}
-        onEndReachedThreshold={0.1}
       />
     </IntoView>
   );
 }
 
-/** A list that can't be scrolled has no end to reach: while its records leave room, the next page is loaded. */
-function useRoom(count: number, loadMore: () => void) {
-  const { current: last } = React.useRef({ view: 0, content: 0, count: 0 });
-  const fill = () => {
-    if (count === last.count || last.content > last.view) return;
-    last.count = count;
-    if (count) loadMore();
+/**
+ * Asks for the next page where the records end, at once while they leave room. The list's own `onEndReached` misses
+ * an end that is reached right after a short page came, and then says nothing more.
+ */
+function useEnd(count: number, loadMore: () => void) {
+  const { current: last } = React.useRef({ view: 0, content: 0, offset: 0, count: 0 });
+  const look = (now: Partial<typeof last>) => {
+    const { view, content, offset } = Object.assign(last, now);
+    const isNear = content - view - offset <= view / 10;
+    if (isNear && count === last.count) return;
+    last.count = isNear ? count : 0;
+    if (last.count) loadMore();
   };
   return {
-    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
-      last.view = nativeEvent.layout.height;
-      fill();
-    },
-    onContentSizeChange: (_width: number, height: number) => {
-      last.content = height;
-      fill();
-    },
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => look({ view: nativeEvent.layout.height }),
+    onContentSizeChange: (_width: number, content: number) => look({ content }),
+    onScroll: ({ nativeEvent: { contentOffset, contentSize } }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      look({ offset: contentOffset.y, content: contentSize.height }),
   };
 }
 

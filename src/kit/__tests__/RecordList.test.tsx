@@ -76,14 +76,34 @@ test('a pull loads only with a connection, and the wheel turns until it has', as
   expect(control().refreshing).toBe(false);
 });
 
-test('the end of a page asks for the next one, once', async () => {
+test('the end of a page asks for the next one, once; so do records that leave room', async () => {
   const { work, end } = steered();
-  render(list([{ id: 1 }], { onEnd: work }));
-  const reachEnd = () => fireEvent(screen.UNSAFE_getByType(FlatList), 'endReached');
-  reachEnd();
-  reachEnd();
+  const rows = (count: number) => Array.from({ length: count }, (_, id) => ({ id }));
+  const measure = (height: number) => {
+    const flatList = screen.UNSAFE_getByType(FlatList);
+    fireEvent(flatList, 'contentSizeChange', 390, height);
+    fireEvent(flatList, 'layout', { nativeEvent: { layout: { height: 600 } } });
+  };
+  const scrollTo = (y: number) =>
+    fireEvent.scroll(screen.UNSAFE_getByType(FlatList), {
+      nativeEvent: { contentOffset: { y }, contentSize: { height: 900 }, layoutMeasurement: { height: 600 } },
+    });
+  render(list(rows(3), { onEnd: work }));
+  measure(450);
   expect(work).toHaveBeenCalledTimes(1);
   await end();
-  reachEnd();
+  screen.rerender(list(rows(6), { onEnd: work }));
+  measure(900);
+  scrollTo(100);
+  expect(work).toHaveBeenCalledTimes(1);
+  scrollTo(299);
+  scrollTo(300);
   expect(work).toHaveBeenCalledTimes(2);
+  await end();
+  // It brought nothing: only who comes back to the end asks again.
+  scrollTo(299);
+  expect(work).toHaveBeenCalledTimes(2);
+  scrollTo(100);
+  scrollTo(300);
+  expect(work).toHaveBeenCalledTimes(3);
 });
