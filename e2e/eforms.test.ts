@@ -208,6 +208,11 @@ test('a form whose questions changed meanwhile puts no answer under another one'
     reply.Data.eformConfig.configuration.unshift(question);
     await route.fulfill({ response, json: reply });
   });
+  // What was asked for while the form was filled in is old by then.
+  await page.evaluate(() => {
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + 30_000;
+  });
   await page.getByRole('button', { name: 'Submit' }).click();
   await reads(app, 'The questions of this form have changed meanwhile.');
   await expect(page.getByLabel('Name on the Card:')).toHaveValue('Hafiz');

@@ -49,10 +49,18 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   private pickMethod = async (): Promise<void> => {
     const chosen = await this.pickFrom('Payment Type', '- Select Method -', methods, this.state.paymentMethod);
-    if (chosen !== undefined) this.setState({ paymentMethod: chosen });
+    if (chosen !== undefined) this.change({ paymentMethod: chosen });
   };
 
-  private updateImage = (proof?: FilePart): void => this.setState({ proof });
+  private updateImage = (proof?: FilePart): void => this.change({ proof });
+
+  private change(entry: Partial<State>): void {
+    this.setState(entry as State, () => this.isComplete && this.lookEarly());
+  }
+
+  private get isComplete(): boolean {
+    return !!(this.state.proof && this.state.paymentMethod);
+  }
 
   private replace = () =>
     this.oneAtATime(async () => {
@@ -94,7 +102,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   render() {
     const { total_amount, count, project } = this.payment;
-    const { paymentMethod, proof, strRemarks, bln_Loading } = this.state;
+    const { paymentMethod, strRemarks, bln_Loading } = this.state;
     const { PROJECT_NAME, UNIT_NAME } = this.place;
     return (
       <Page
@@ -103,7 +111,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        footer={<Button title="Submit" disabled={!proof || !paymentMethod} onPress={this.requestPayment} />}
+        footer={<Button title="Submit" disabled={!this.isComplete} onPress={this.requestPayment} />}
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields and select “Submit”.</AppText>
         <Card>
@@ -125,7 +133,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
           multiline
           placeholder="Fill in your remark(s) in English or Bahasa Malaysia"
           value={strRemarks}
-          onChangeText={(text) => this.setState({ strRemarks: text })}
+          onChangeText={(text) => this.change({ strRemarks: text })}
         />
         <FieldFrame label="Attachment" required>
           {this.renderProof()}

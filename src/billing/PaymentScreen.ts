@@ -1,3 +1,4 @@
+import { EarlyLook } from '@/core/EarlyLook';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -28,9 +29,6 @@ interface Standing {
   balance?: Amount;
 }
 
-/** How long a look at the bills holds for a payment, in milliseconds. */
-const freshness = 10_000;
-
 /** What the two screens share on which bills are paid: the way back, and sending the payment. */
 export abstract class PaymentScreen<State extends ScreenState = ScreenState> extends Screen<PaymentParams, State> {
   static override sameFor = ({ drawing_plan_id, bills }: Partial<PaymentParams>) =>
@@ -38,11 +36,11 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   protected pageName = 'Billing Payment';
   /** A payment went out. Without its answer, too, the bills may be paid. */
   private hasTried = false;
-  private early?: { at: number; found: Promise<Standing | undefined> };
+  private early = new EarlyLook(this, () => this.lookAtBills({ quiet: true }), 10_000);
 
-  /** For a page that asks for nothing more: while the owner reads it, the server tells how the bills stand. */
+  /** For a page that needs nothing more for its first payment: the server tells meanwhile how the bills stand. */
   protected lookEarly(): void {
-    this.early = { at: Date.now(), found: this.lookAtBills({ quiet: true }) };
+    if (!this.hasTried) this.early.begin();
   }
 
   private get bills(): InvoiceRecord[] {
@@ -93,7 +91,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
    */
   private async isStillOwed(byBalance: boolean): Promise<boolean> {
     const isSame = ({ balance }: Standing) => !byBalance || readAmount(balance) === readAmount(this.params.account_balance);
-    const early = await this.takeEarlyLook();
+    const early = await this.early.take();
     if (early?.areUnchanged && isSame(early)) return true;
     const found = await this.lookAtBills({ overlay: 'show' });
     if (!found) return false;
@@ -102,13 +100,6 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     await this.tell('Alert', `Your ${what} changed in the meantime. Please look at your bills before you pay.`);
     this.openBills();
     return false;
-  }
-
-  /** The early look, for the first payment, as long as it is fresh. */
-  private async takeEarlyLook(): Promise<Standing | undefined> {
-    const { early } = this;
-    this.early = undefined;
-    return early && Date.now() - early.at < freshness ? this.firstAnswer([early.found]) : undefined;
   }
 
   /** How the bills stand with the server. Nothing when it doesn't tell. */

@@ -18,6 +18,7 @@ import {
   type WrongField,
 } from '@/kit';
 import { asList, type Id } from '@/core/records';
+import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
@@ -29,6 +30,9 @@ import type { Answer } from './fieldDefinition';
 import { FormField } from './FormField';
 import type { EformAnswer, EformField } from './records';
 import { loading, sendingForm } from './requestSubmissions';
+
+/** Nobody has asked for it: a failure is no news. */
+const silently = { ...loading, rules: { ...loading.rules, offline: 'silent' } } satisfies Partial<ServerCall>;
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -111,16 +115,26 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   // --- Answering and sending ---
 
   private handleInputChange = (id: string, answer: Answer): void =>
-    this.setState(({ formState, wrong }) => ({
-      formState: { ...formState, [id]: answer },
-      wrong: wrong?.field === id ? undefined : wrong,
-    }));
+    this.setState(
+      ({ formState, wrong }) => ({
+        formState: { ...formState, [id]: answer },
+        wrong: wrong?.field === id ? undefined : wrong,
+      }),
+      () => !this.missing && this.early.begin(),
+    );
+
+  /** The first question that still has to be answered. */
+  private get missing(): EformField | undefined {
+    return findMissing(asList(this.state.arrayEForm), this.state.formState);
+  }
+
+  /** The form, asked for again once its answers are complete. */
+  private early = new EarlyLook(this, () => this.fetchForm(silently), 30_000);
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
-      const { formState } = this.state;
-      const missing = findMissing(asList(this.state.arrayEForm), formState);
-      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
+      const { missing } = this;
+      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(this.state.formState);
       const id = String(missing.id);
       const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
       await tellWrong(this, { field: id, message });
@@ -128,7 +142,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   /** The management may have changed the questions since: the answers stay with theirs, and are looked at once more. */
   private async hasChangedMeanwhile(): Promise<boolean> {
-    const form = await this.fetchForm({ ...loading, rules: { ...loading.rules, offline: 'silent' }, overlay: 'show' });
+    const form = (await this.early.take()) ?? (await this.fetchForm({ ...silently, overlay: 'show' }));
     const before = asList(this.state.arrayEForm);
     if (!form?.fields || asksTheSame(before, asList(form.fields))) return false;
     const kept = carryOver(this.state.formState, before, form.fields);
