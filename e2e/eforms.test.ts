@@ -22,6 +22,27 @@ async function attach(app: App, question: string, source = 'Choose From Library'
   await expect(box.getByRole('button', { name: 'Photo 1' })).toBeVisible();
 }
 
+/** Fills in the form for an access card. */
+async function askForCard(app: App) {
+  const { page } = app;
+  await page.getByLabel('Name on the Card:').fill('Hafiz');
+  await page.getByRole('button', { name: /^Date of Birth/ }).click();
+  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
+  await page.getByRole('checkbox', { name: 'Lost card' }).click();
+  await attach(app, 'Portrait Photo:');
+}
+
+/** From now on that form begins with another question. */
+async function addQuestion({ page }: App) {
+  const question = { id: '0', type: 'text', required: 'Yes', question: 'Old Card No.:', rules: 'non_official', choices: '' };
+  await page.route('**/getEFormdetail**', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { Data: { eformConfig: { configuration: object[] } } };
+    reply.Data.eformConfig.configuration.unshift(question);
+    await route.fulfill({ response, json: reply });
+  });
+}
+
 async function submit(app: App) {
   await app.page.getByRole('button', { name: 'Submit' }).click();
   await expect(app.page.getByText('You have successfully submitted this form')).toBeVisible();
@@ -161,11 +182,7 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   const before = submissions.length;
   await app.startAtHome();
   await openForm(app, 'Access Card');
-  await page.getByLabel('Name on the Card:').fill('Hafiz');
-  await page.getByRole('button', { name: /^Date of Birth/ }).click();
-  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
-  await page.getByRole('checkbox', { name: 'Lost card' }).click();
-  await attach(app, 'Portrait Photo:');
+  await askForCard(app);
 
   await app.pull(page.getByText('Damaged card'));
   await app.answer('NO');
@@ -196,18 +213,8 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
 test('a form whose questions changed meanwhile puts no answer under another one', async ({ app, page, server }) => {
   await app.startAtHome();
   await openForm(app, 'Access Card');
-  await page.getByLabel('Name on the Card:').fill('Hafiz');
-  await page.getByRole('button', { name: /^Date of Birth/ }).click();
-  await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
-  await page.getByRole('checkbox', { name: 'Lost card' }).click();
-  await attach(app, 'Portrait Photo:');
-  const question = { id: '0', type: 'text', required: 'Yes', question: 'Old Card No.:', rules: 'non_official', choices: '' };
-  await page.route('**/getEFormdetail**', async (route) => {
-    const response = await route.fetch();
-    const reply = (await response.json()) as { Data: { eformConfig: { configuration: object[] } } };
-    reply.Data.eformConfig.configuration.unshift(question);
-    await route.fulfill({ response, json: reply });
-  });
+  await askForCard(app);
+  await addQuestion(app);
   // What was asked for while the form was filled in is old by then.
   await page.evaluate(() => {
     const now = Date.now.bind(Date);
@@ -261,4 +268,17 @@ test('a new form shows in a list that was read to its end', async ({ app, page, 
   // It pushed others on to the next page, and none away.
   await page.getByPlaceholder('Search Form...').fill('EF-71');
   await expect(page.getByText('#EF-7100')).toHaveCount(1);
+});
+
+test('a form that was pulled anew holds, whatever was asked for before', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await openForm(app, 'Access Card');
+  await askForCard(app);
+  await page.waitForLoadState('networkidle');
+  await addQuestion(app);
+  await app.pull(page.getByText('Damaged card'));
+  await app.answer('YES');
+  await page.getByLabel('Old Card No.:').fill('4711');
+  await askForCard(app);
+  await submit(app);
 });

@@ -185,3 +185,24 @@ test('where the server refuses lists that are empty, a unit without deposits pay
     await expect(page.getByText(left).first()).toBeVisible();
   }
 });
+
+test('what is typed on while a payment goes out doesn’t let it go out twice', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await roads.hub(app, 'INV-2051');
+  await press(app, 'Payment');
+  await press(app, 'Manual Payment');
+  await page.getByRole('button', { name: /^Payment Type/ }).click();
+  await page.getByText('Cheque').click();
+  server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 }, { path, kind: 'drop reply' });
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  await press(app, 'Submit');
+  // Phones leave the keyboard open.
+  await page.getByLabel('Remark(s)').evaluate((field: HTMLTextAreaElement) => {
+    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(field, 'Paid on Monday');
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await reads(app, 'Server cannot be reached.');
+  await press(app, 'Submit');
+  await reads(app, 'Your bills have changed in the meantime.');
+  expect(sent(app)).toHaveLength(1);
+});

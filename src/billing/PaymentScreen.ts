@@ -91,7 +91,8 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
    */
   private async isStillOwed(byBalance: boolean): Promise<boolean> {
     const isSame = ({ balance }: Standing) => !byBalance || readAmount(balance) === readAmount(this.params.account_balance);
-    const early = await this.early.take();
+    // Whoever typed on during the first try has had the server asked before it went out.
+    const early = this.hasTried ? undefined : await this.early.take();
     if (early?.areUnchanged && isSame(early)) return true;
     const found = await this.lookAtBills({ overlay: 'show' });
     if (!found) return false;

@@ -142,9 +142,12 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   /** The management may have changed the questions since: the answers stay with theirs, and are looked at once more. */
   private async hasChangedMeanwhile(): Promise<boolean> {
-    const form = (await this.early.take()) ?? (await this.fetchForm({ ...silently, overlay: 'show' }));
     const before = asList(this.state.arrayEForm);
-    if (!form?.fields || asksTheSame(before, asList(form.fields))) return false;
+    const isSame = (form?: LoadedForm) => !!form?.fields && asksTheSame(before, asList(form.fields));
+    // An early look that tells of other questions may be older than those that show.
+    if (isSame(await this.early.take())) return false;
+    const form = await this.fetchForm({ ...silently, overlay: 'show' });
+    if (!form?.fields || isSame(form)) return false;
     const kept = carryOver(this.state.formState, before, form.fields);
     this.showForm(form);
     this.setState(({ formState }) => ({ formState: { ...formState, ...kept } }));
