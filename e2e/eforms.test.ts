@@ -270,7 +270,7 @@ test('a new form shows in a list that was read to its end', async ({ app, page, 
   await expect(page.getByText('#EF-7100')).toHaveCount(1);
 });
 
-test('a form that was pulled anew holds, whatever was asked for before', async ({ app, page, server }) => {
+test('a form that was pulled anew holds, whatever was asked for before', async ({ app, page }) => {
   await app.startAtHome();
   await openForm(app, 'Access Card');
   await askForCard(app);

@@ -65,3 +65,23 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await expect(page.getByText('There is no inbox')).toBeVisible();
   expect(server.world.links).toEqual([]);
 });
+
+test('an old link of the same name isn’t taken for a new one that never arrived', async ({ app, page, server }) => {
+  const { links } = server.world;
+  links.push({ id: 1, username: 'owner', unit_id: 1001, title: 'Painter', url_code: 'L1', created_at: '09-03-2025', status: 0 });
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  await app.phone(({ phone }) => phone.store.storeData('HAS_SEEN_3RD_PARTY_TUTORIAL', '1'));
+  server.faults.push({ path: '/third-party/auth/listCode', kind: 'drop reply' });
+  await app.open('ThirdPartyScreen');
+  await reads(app, 'Server cannot be reached');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByPlaceholder('Enter Link Name').fill('Painter');
+  server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop request' });
+  await page.getByRole('button', { name: 'Create' }).click();
+  await reads(app, 'Server cannot be reached');
+  await page.getByRole('button', { name: 'Create' }).click();
+  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
+  await reads(app, '3rd party link has been successfully created.');
+  expect(links).toHaveLength(2);
+});

@@ -528,6 +528,7 @@ const forms: Record<string, Form> = {
     open: async (app) => {
       app.server.world.favourites = [];
       await app.open('FavouriteVisitorListScreen');
+      await app.page.getByText('There is no favourite visitor').waitFor();
       await press(app, 'Add New Visitor');
       await fill('Name', 'Ann ')(app);
     },
@@ -630,6 +631,9 @@ const forms: Record<string, Form> = {
     says: 'You have successfully added a new tenant.',
     stored: ({ household }) => household.map(({ name }) => name),
     changed: 'stays',
+    byAnother: ({ household }) =>
+      household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'A11111111', role_name: 'Resident' }),
+    refused: 'This user has been added already.',
   },
   'a change of a household user': {
     path: '/owner/eusers/updateUser',

@@ -144,7 +144,10 @@ export abstract class AddUserScreen extends Screen<Params, State> {
 
   private isListed = async (): Promise<boolean | undefined> => {
     const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
-    return users?.some(({ ic_no }) => sameWords(ic_no, this.params.ic));
+    // A joint owner may have made a resident of the same person, and no tenant.
+    return users?.some(
+      ({ ic_no, role_name = this.role }) => sameWords(ic_no, this.params.ic) && (role_name === 'Tenant') === this.isTenant,
+    );
   };
 
   render() {

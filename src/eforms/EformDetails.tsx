@@ -17,9 +17,6 @@ interface Reply {
   eformConfig?: { name?: string; description?: string; configuration?: EformField[] };
 }
 
-/** In place of the earlier forms, when nobody could tell which there were. */
-const notKnown = 'not known';
-
 /** A new form. */
 export class EformDetails extends SubmitEformScreen<Params> {
   static sameFor = ({ eform_config_id }: Partial<Params>) => eform_config_id;
@@ -45,13 +42,13 @@ export class EformDetails extends SubmitEformScreen<Params> {
 
   protected override async findKnown(): Promise<void> {
     const earlier = (await this.earlier) ?? (await this.loadEarlier('show'));
-    this.known = earlier ? idsOf(earlier) : [notKnown];
+    this.known = earlier && idsOf(earlier);
   }
 
   /** Others of the unit hand in the same forms. */
   protected hasArrived = async (_sent: object, known: Id[]): Promise<boolean | undefined> => {
     const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
-    if (!submissions || known.includes(notKnown)) return undefined;
+    if (!submissions) return undefined;
     this.earlier = Promise.resolve(submissions);
     this.known = idsOf(submissions);
     const { name } = ownDetails();

@@ -68,8 +68,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     return undefined;
   }
 
-  /** The ids of what the server has already, where a new form is to be told from them. */
-  protected known: Id[] = [];
+  /** The ids of what the server has already, where a new form is to be told from them. Nothing when it didn't tell. */
+  protected known?: Id[] = [];
   protected findKnown?(): Promise<void>;
   /** Whether the server has a form that went out without an answer. Nothing when it couldn't be asked, which was said. */
   protected abstract hasArrived: (sent: Answers, known: Id[]) => Promise<boolean | undefined>;

@@ -9,14 +9,14 @@ import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
 interface Params {
-  /** Those whom the user keeps already. */
-  favourites: FavouriteVisitorRecord[];
+  /** Those whom the user keeps already, where the list has come. */
+  favourites?: FavouriteVisitorRecord[];
 }
 
 /** Keeps a new visitor among the favourites. */
 export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & TypedVisitor> {
   state = { bln_Loading: false, ...typedVisitor({}) };
-  private known = idsOf(this.params.favourites);
+  private known = this.params.favourites && idsOf(this.params.favourites);
 
   private addFavVisitor = () =>
     this.oneAtATime(async () => {

@@ -81,7 +81,10 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
     return filterLoaded(arrFavourite, ({ name, plate_number, transport }) => matches(name, plate_number, transport));
   }
 
-  private addFavourite = (): void => this.open('AddFavouriteVisitorScreen', { favourites: asList(this.state.arrFavourite) });
+  private addFavourite = (): void => {
+    const { arrFavourite } = this.state;
+    this.open('AddFavouriteVisitorScreen', { favourites: arrFavourite === 'failed' ? undefined : arrFavourite });
+  };
 
   private clickFavourite = (item: FavouriteVisitorRecord): void =>
     this.open(this.picks ? 'RegisterFromFavouriteScreen' : 'EditFavouriteVisitorScreen', {

@@ -1,5 +1,6 @@
 import { Global } from '@/core/Global';
 import { idsOf, type Id } from '@/core/records';
+import { tellsList } from '@/kit';
 import type { Screen } from '@/core/Screen';
 import type { ServerCall } from '@/core/server/call';
 import type { FavouriteVisitorRecord, VisitRecord } from './records';
@@ -7,7 +8,7 @@ import type { FavouriteVisitorRecord, VisitRecord } from './records';
 /** The visits to come that the server named last, by the unit that was asked about. */
 const listed = new Map<string, Id[]>();
 
-export const knownVisits = (unit: Id): Id[] => listed.get(String(unit)) ?? [];
+export const knownVisits = (unit: Id): Id[] | undefined => listed.get(String(unit));
 
 const reading = { rules: { versions: 'never', userNotFound: 'alert' } } satisfies Partial<ServerCall>;
 
@@ -24,7 +25,8 @@ export async function requestVisits(screen: Screen, tab: 'upcoming' | 'history',
     ...reading,
     ...call,
   });
-  if (outcome.ok && tab === 'upcoming') listed.set(String(unit), idsOf(outcome.data?.upcoming_visitors));
+  if (tellsList(outcome) && tab === 'upcoming')
+    listed.set(String(unit), idsOf(outcome.ok ? outcome.data?.upcoming_visitors : []));
   return outcome;
 }
 

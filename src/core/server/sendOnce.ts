@@ -24,9 +24,10 @@ export interface Once<Entry> {
   hasArrived: (sent: Entry, known: Id[]) => Promise<boolean | undefined>;
   /**
    * The ids of what the server had before: of two alike entries that are both wanted, one is new. A function tells them
-   * when it goes out: the look for the last try may have found more.
+   * when it goes out: the look for the last try may have found more. It returns nothing where the list never came: one
+   * that is alike may be an old one then, and the user decides.
    */
-  known?: Id[] | (() => Id[]);
+  known?: Id[] | (() => Id[] | undefined);
   /**
    * The user may have changed the entry before the next try. When the first has arrived, it `stays` as it is; or the
    * changed one `may follow` as another one, if the user wants both. Without this only the deed counts.
@@ -41,7 +42,7 @@ interface Attempt {
   what: string;
   form?: string;
   entry: unknown;
-  known: Id[];
+  known?: Id[];
   at: number;
 }
 
@@ -68,10 +69,15 @@ function note({ what, form, entry, known = [] }: Pick<Once<unknown>, 'what' | 'f
   return attempt;
 }
 
+async function lookFor<Entry>({ entry, known }: Attempt, hasArrived: Once<Entry>['hasArrived']) {
+  const arrived = await hasArrived(entry as Entry, known ?? []);
+  return arrived && !known ? undefined : arrived;
+}
+
 /** Looks for what went out without an answer under that name. Nothing when it isn't known of one of them. */
 export async function hasLostArrived<Entry>({ what, hasArrived }: Pick<Once<Entry>, 'what' | 'hasArrived'>) {
   for (const attempt of attemptsOf(what).reverse()) {
-    const arrived = await hasArrived(attempt.entry as Entry, attempt.known);
+    const arrived = await lookFor(attempt, hasArrived);
     if (arrived !== false) return arrived;
     forget([attempt]);
   }
@@ -93,7 +99,7 @@ export async function sendOnce<Entry>(asker: Pick<Dialogs, 'tell' | 'askYesNo'>,
   const isMeant = (attempt: Attempt) => changed !== 'may follow' || isSameEntry(attempt) || attempt.form === form;
   const tries = attemptsOf(what).filter(isMeant).reverse();
   for (const attempt of tries) {
-    const arrived = await once.hasArrived(attempt.entry as Entry, attempt.known);
+    const arrived = await lookFor(attempt, once.hasArrived);
     if (arrived === undefined && !(await mayGoOutAgain(asker))) return false;
     if (arrived === undefined) break;
     forget(arrived ? tries : [attempt]);

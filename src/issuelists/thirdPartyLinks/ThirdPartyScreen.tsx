@@ -76,7 +76,11 @@ export class ThirdPartyScreen extends Screen<Params, State> {
       if (!Global.LOT_ID) return void this.tell('Alert', 'Invalid link data.');
       const send = () => this.requestCreateThirdPartyLink(title);
       const what = `create link for lot ${Global.LOT_ID}`;
-      const link = { what, entry: title, known: idsOf(asList(this.state.arryThirdPartLink)), changed: 'may follow' } as const;
+      const known = () => {
+        const { arryThirdPartLink } = this.state;
+        return Array.isArray(arryThirdPartLink) ? idsOf(arryThirdPartLink) : undefined;
+      };
+      const link = { what, entry: title, known, changed: 'may follow' } as const;
       if (!(await this.sendOnce({ ...link, send, hasArrived: this.hasArrived }))) return;
       this.hasChanged();
       this.setState({ showAddModal: false });

@@ -114,3 +114,16 @@ test('what the user sent all the same, and the server took, stands in no later o
   expect(server.at(-1)).toBe('Friday');
   expect(takeAlerts()).toEqual([]);
 });
+
+test('where the earlier ones never came, one that is alike may be old: the user decides', async () => {
+  server = ['Ann'];
+  const never = { known: () => undefined, send: async () => lost };
+  await visit('Ann', 'form', lost, never);
+  await visit('Ben', 'another form', lost, never);
+  const again = visit('Ann', 'form');
+  await new Promise(setImmediate);
+  await pressAlert('YES');
+  expect(await again).toBe(true);
+  expect(await visit('Ben', 'another form')).toBe(true);
+  expect(server).toEqual(['Ann', 'Ann', 'Ben']);
+});
