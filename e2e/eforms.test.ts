@@ -182,6 +182,9 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   const before = submissions.length;
   await app.startAtHome();
   await openForm(app, 'Access Card');
+  // Whoever fills in a form hears nothing of what the app asks for meanwhile.
+  await page.getByLabel('Name on the Card:').waitFor();
+  server.faults.push({ path: '/owner/eForm/getEFormdetail', kind: 'code', code: 502, message: 'Bad gateway' });
   await askForCard(app);
 
   await app.pull(page.getByText('Damaged card'));

@@ -21,6 +21,7 @@ import { asList, type Id } from '@/core/records';
 import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
@@ -32,7 +33,7 @@ import type { EformAnswer, EformField } from './records';
 import { loading, sendingForm } from './requestSubmissions';
 
 /** Nobody has asked for it: a failure is no news. */
-const silently = { ...loading, rules: { ...loading.rules, offline: 'silent' } } satisfies Partial<ServerCall>;
+const silently = { ...loading, rules: policies.background } satisfies Partial<ServerCall>;
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
