@@ -4,6 +4,7 @@ import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
+import { keepData, keptData } from '@/core/unit/data';
 import { amountDue, totalOf } from './amounts';
 import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
@@ -118,6 +119,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     const bills = reply?.bills;
     const pending = bills && pendingBills(kind, bills);
     const answer = { ok: !!reply };
+    if (pending && kind === 'invoices') this.noteDue(pending.filter(isChosenByItself).length);
     // Whoever has changed the ticks since then keeps them.
     if (pending)
       this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
@@ -132,6 +134,12 @@ export class BillingManagementScreen extends Screen<Params, State> {
         configBilling: reply?.configuration ?? state.configBilling,
       };
     });
+  }
+
+  /** The home begins with what the phone keeps: what was paid here isn't due there any more. */
+  private noteDue(invoice_count: number): void {
+    const kept = keptData('dashboard', this.unit.unit_id);
+    if (kept && invoice_count < Number(kept.invoice_count)) keepData('dashboard', this.unit.unit_id, { ...kept, invoice_count });
   }
 
   private async requestGetPayment(): Promise<void> {

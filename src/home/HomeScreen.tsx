@@ -152,7 +152,12 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private refresh(tellsOffline: boolean, ...more: Request[]): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
     const ofUser = Global.LOGINDETECTED ? [...more, requestProjectList, ...ofUnit(), requestProfile] : [];
-    this.load(() => this.ask(...ofUser, ...contents));
+    this.load(async () => {
+      const unit = this.ask(...ofUser);
+      // Whoever pulls waits for all of it; who comes back opens the next page, whose requests would queue behind these.
+      if (!this.state.blnPulled) await unit;
+      await Promise.all([unit, this.ask(...contents)]);
+    });
   }
 
   /** The pull-to-refresh of the scrolling body. */

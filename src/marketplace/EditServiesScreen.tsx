@@ -96,8 +96,8 @@ export class EditServiesScreen extends Screen<Params, State> {
     this.setState({ service, form: this.untouched, blnActive });
   };
 
-  private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const outcome = await requestCategories(this, overlay);
+  private requestService = async (): Promise<ServiceCategory[]> => {
+    const outcome = await requestCategories(this);
     const arr = asList(outcome.ok ? outcome.data : []);
     this.setState({ arr });
     return arr;

@@ -7,7 +7,7 @@ import type { ServiceCategory } from './records';
 import { chosenCategory, type FormFile, type ServiceFields } from './serviceFields';
 
 /** The screen that a form belongs to asks and opens what its fields need. */
-type Holder = Pick<Screen, 'open' | 'alertDialog' | 'pickFrom' | 'chooseFrom'>;
+type Holder = Pick<Screen, 'open' | 'alertDialog' | 'pickFrom' | 'chooseFrom' | 'firstAnswer'>;
 
 interface Props {
   screen: Holder;
@@ -15,7 +15,7 @@ interface Props {
   onChange: (changes: Partial<ServiceFields>) => void;
   /** The categories to choose from; they are asked for when a first try brought none. */
   categories: ServiceCategory[];
-  loadCategories: (overlay: 'show') => Promise<ServiceCategory[]>;
+  loadCategories: () => Promise<ServiceCategory[]>;
   titleLabel: string;
   documentNotes: string;
 }
@@ -27,8 +27,8 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
 
   private chooseCategory = async (): Promise<void> => {
     const { screen, categories, loadCategories, form, onChange } = this.props;
-    const offered = categories.length ? categories : await loadCategories('show');
-    if (!offered.length) return;
+    const offered = categories.length ? categories : await screen.firstAnswer([loadCategories()]);
+    if (!offered?.length) return;
     const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
     const value = await screen.pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
     if (value === undefined) return;

@@ -30,12 +30,16 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     void this.requestService();
   }
 
-  private requestService = async (overlay?: 'show'): Promise<ServiceCategory[]> => {
-    const outcome = await requestCategories(this, overlay);
-    const arr = asList(outcome.ok ? outcome.data : []);
-    this.setState({ arr });
-    return arr;
-  };
+  /** The categories on their way: whoever opens the list meanwhile waits for these, and not for others. */
+  private coming?: Promise<ServiceCategory[]>;
+
+  private requestService = (): Promise<ServiceCategory[]> =>
+    (this.coming ??= requestCategories(this).then((outcome) => {
+      this.coming = undefined;
+      const arr = asList(outcome.ok ? outcome.data : []);
+      this.setState({ arr });
+      return arr;
+    }));
 
   /** A tapped message or link asks. The way back leaves at once, to a list that shows what has arrived. */
   override async mayLeave(): Promise<boolean> {

@@ -6,8 +6,8 @@ import type { ServiceCategory } from './records';
 import { browse } from './browse';
 
 /** The categories of services. */
-export async function requestCategories(screen: Pick<Screen, 'call'>, overlay?: 'show'): Promise<Outcome<ServiceCategory[]>> {
-  const outcome = await browse<ServiceCategory[]>(screen, Global.SERVICE_CATEGORY, { overlay });
+export async function requestCategories(screen: Pick<Screen, 'call'>): Promise<Outcome<ServiceCategory[]>> {
+  const outcome = await browse<ServiceCategory[]>(screen, Global.SERVICE_CATEGORY);
   if (outcome.ok && outcome.data?.length) storeRecord('SERVICE_CATEGORY', outcome.data);
   return outcome;
 }

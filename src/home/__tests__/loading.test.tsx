@@ -179,7 +179,18 @@ test.each([
   if (dialog) closeDialog(dialog.key);
 });
 
-test('a pull asks for everything side by side: on a slow line nothing waits for the rest', async () => {
+function comeBack(screen: HomeScreen) {
+  screen.refocus();
+  Object.assign(screen.props.route, { params: { refreshing: true } });
+  screen.refocus();
+}
+
+const ofUnit = [Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`, Global.PROFILE];
+
+test.each([
+  ['a pull asks for everything side by side', (screen: HomeScreen) => screen._onRefresh(), [Global.CONFIGUREMODULE, ...contents]],
+  ['a return asks for the unit alone: the page that is opened next has requests too', comeBack, []],
+])('on a slow line %s', async (_name, load, more) => {
   signIn();
   const screen = await openHome();
   asked = [];
@@ -190,13 +201,12 @@ test('a pull asks for everything side by side: on a slow line nothing waits for 
     const reply = answer(...call);
     return line.then(() => reply);
   });
-  act(() => screen._onRefresh());
+  act(() => load(screen));
   await settle();
-  const ofUnit = [`${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`];
-  const all = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, ...ofUnit, Global.PROFILE, ...contents];
-  expect(asked.slice().sort()).toEqual(all.sort());
+  expect(asked.slice().sort()).toEqual([...ofUnit, ...more].sort());
   arrive();
   await settle();
+  expect(asked).toEqual(expect.arrayContaining(contents));
   expect(screen.state.refreshing).toBe(false);
 });
 

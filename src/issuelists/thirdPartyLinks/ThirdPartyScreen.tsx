@@ -43,12 +43,19 @@ export class ThirdPartyScreen extends Screen<Params, State> {
   protected pageName = 'Notification';
   state: State = { searchText: '', showAddModal: false };
 
+  /** The list comes while the user reads what it is good for. */
+  private isExplained = isLumo() || readData('HAS_SEEN_3RD_PARTY_TUTORIAL') === '1';
+
   protected onMount(): void {
-    if (!isLumo() && readData('HAS_SEEN_3RD_PARTY_TUTORIAL') !== '1') this.open('ThirdPartyTutorialScreen');
+    if (!this.isExplained) this.open('ThirdPartyTutorialScreen');
   }
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link';
+    if (!this.isExplained && Array.isArray(this.state.arryThirdPartLink)) {
+      this.isExplained = true;
+      return;
+    }
     const isOld = this.takeParam('changed');
     if (isOld) this.hasChanged();
     this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: isOld ? undefined : unlessEmpty(arryThirdPartLink) }));
