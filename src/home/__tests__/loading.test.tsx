@@ -179,10 +179,8 @@ test.each([
   if (dialog) closeDialog(dialog.key);
 });
 
-test('a pull asks for everything side by side: on a slow line nothing waits for the rest', async () => {
-  signIn();
-  const screen = await openHome();
-  asked = [];
+/** From now on no reply arrives, until the returned function is called. */
+function holdReplies(): () => void {
   const answer = globalThis.fetch;
   let arrive = () => undefined as void;
   const line = new Promise<void>((resolve) => (arrive = resolve));
@@ -190,14 +188,39 @@ test('a pull asks for everything side by side: on a slow line nothing waits for 
     const reply = answer(...call);
     return line.then(() => reply);
   });
+  return () => arrive();
+}
+
+const ofUnit = [`${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`];
+
+test('a pull asks for everything side by side: on a slow line nothing waits for the rest', async () => {
+  signIn();
+  const screen = await openHome();
+  asked = [];
+  const arrive = holdReplies();
   act(() => screen._onRefresh());
   await settle();
-  const ofUnit = [`${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`];
   const all = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, ...ofUnit, Global.PROFILE, ...contents];
   expect(asked.slice().sort()).toEqual(all.sort());
   arrive();
   await settle();
   expect(screen.state.refreshing).toBe(false);
+});
+
+test('a return asks for the unit, and then for the news: what is opened meanwhile finds a free line', async () => {
+  signIn();
+  const screen = await openHome();
+  // The focus of the start.
+  act(() => screen.refocus());
+  asked = [];
+  const arrive = holdReplies();
+  Object.assign(screen.props.route, { params: { refreshing: true } });
+  act(() => screen.refocus());
+  await settle();
+  expect(asked.slice().sort()).toEqual([Global.PROJECT_LIST, ...ofUnit, Global.PROFILE].sort());
+  arrive();
+  await settle();
+  expect(asked.slice(4)).toEqual(expect.arrayContaining(contents));
 });
 
 test('after a logout a pull asks for nothing more: the server would call the session expired', async () => {
