@@ -121,7 +121,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
         formState: { ...formState, [id]: answer },
         wrong: wrong?.field === id ? undefined : wrong,
       }),
-      () => !this.missing && this.early.begin(),
+      () => this.early.begin(),
     );
 
   /** The first question that still has to be answered. */
@@ -129,7 +129,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     return findMissing(asList(this.state.arrayEForm), this.state.formState);
   }
 
-  /** The form, asked for again once its answers are complete. */
+  /** The form, asked for again while it is filled in: whoever submits it right after the last answer doesn't wait. */
   private early = new EarlyLook(this, () => this.fetchForm(silently), 30_000);
 
   private handleSubmit = () =>

@@ -20,6 +20,8 @@ interface State extends ScreenState {
   strDateSelected: string;
   /** The day about which the server is being asked. */
   waitingFor?: string;
+  /** "Next" was pressed: it goes on with that day. */
+  isGoingOn?: boolean;
 }
 
 const today = () => dayText(new Date());
@@ -50,21 +52,21 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     const outcome = await requestBooking<FacilityAvailability>(this, Global.FACILITY_SLOT, fields, { rules });
     this.loading = false;
     const availability = (outcome.ok && outcome.data) || this.state.availability;
-    const { waitingFor } = this.state;
-    this.setState({ availability, isFailed: !availability, waitingFor: undefined });
-    if (waitingFor && availability) this.choose(waitingFor, availability);
+    const { waitingFor, isGoingOn } = this.state;
+    this.setState({ availability, isFailed: !availability, waitingFor: undefined, isGoingOn: false });
+    if (waitingFor && availability) this.choose(waitingFor, availability, isGoingOn ? this.clickNext : undefined);
   }
 
   /** Until it's known which days are free, the day waits for it; after a failure its tap asks again. */
   private processSelectDate = (day: string): void => {
     const { availability } = this.state;
     if (availability) return this.choose(day, availability);
-    this.setState({ waitingFor: day });
+    this.setState({ waitingFor: day, isFailed: false });
     void this.requestUnavailableSlot();
   };
 
-  private choose(day: string, availability: FacilityAvailability): void {
-    if (canBeBooked(availability, day, today())) this.setState({ strDateSelected: day });
+  private choose(day: string, availability: FacilityAvailability, then?: () => unknown): void {
+    if (canBeBooked(availability, day, today())) this.setState({ strDateSelected: day }, () => void then?.());
     else this.tellUnavailable();
   }
 
@@ -72,7 +74,8 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
 
   private clickNext = () =>
     this.oneAtATime(async () => {
-      const { strDateSelected } = this.state;
+      const { strDateSelected, availability, waitingFor } = this.state;
+      if (waitingFor && !availability) return this.setState({ isGoingOn: true });
       const { selection } = this;
       if (!strDateSelected || !selection) return this.alertDialog('Alert', 'Please select booking date.');
       this.setState({ waitingFor: strDateSelected });
@@ -96,7 +99,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     });
 
   render() {
-    const { availability, isFailed, strDateSelected, waitingFor } = this.state;
+    const { availability, isFailed, strDateSelected, waitingFor, isGoingOn } = this.state;
     const loading = !availability && !isFailed;
     const from = firstDay(availability ?? {}, today());
     return (
@@ -114,7 +117,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
             ) : null}
             <ButtonRow>
               <Button kind="secondary" title="Back" onPress={this.back} />
-              <Button title="Next" busy={!!waitingFor} onPress={this.clickNext} />
+              <Button title="Next" busy={availability ? !!waitingFor : isGoingOn} onPress={this.clickNext} />
             </ButtonRow>
           </View>
         }

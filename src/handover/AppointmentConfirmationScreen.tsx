@@ -180,7 +180,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
         </Card>
         <Card style={styles.form} onLayout={({ nativeEvent }) => void (this.formTop = nativeEvent.layout.y)}>
           <TickLine ticked={!!attendee} onToggle={() => (attendee ? this.setState({ attendee: undefined }) : select())}>
-            Representative Attending ?
+            {'Representative Attending\u00a0?'}
           </TickLine>
           {attendee ? (
             <RepresentativeFields

@@ -140,23 +140,25 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.load(run, 0, endOverlay);
   }
 
-  /** Phones have only a few requests under way at a time: nothing is asked for in vain, and the unit comes first. */
+  /**
+   * Phones have only a few requests under way at a time. The unit comes first, and the news after it: whatever the
+   * user opens meanwhile finds a free line.
+   */
   private askAll = async (): Promise<void> => {
-    // Without a project their answers would be out of date as soon as one is chosen.
-    const ofProject = [requestAnnouncement, requestRewards];
-    const known = Global.PROJECT_ID ? [requestDashboardInfo, ...ofProject] : [];
-    await this.ask(requestConfigModule, requestProjectList, requestProfile, ...known, requestPromo, requestBanner);
-    await this.ask(...ofProject);
+    // Without a project, news of it would be out of date as soon as one is chosen.
+    const first = Global.PROJECT_ID ? [requestDashboardInfo] : [requestPromo, requestBanner];
+    await this.ask(requestConfigModule, requestProjectList, requestProfile, ...first);
+    await this.ask(...contents.filter((each) => !first.includes(each)));
   };
 
   private refresh(tellsOffline: boolean, ...more: Request[]): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
     const ofUser = Global.LOGINDETECTED ? [...more, requestProjectList, ...ofUnit(), requestProfile] : [];
+    // Whoever pulls waits for all of it. After a return something else may be opened at once, as at the start.
+    const [first, then] = more.length ? [[...ofUser, ...contents], []] : [ofUser, contents];
     this.load(async () => {
-      const unit = this.ask(...ofUser);
-      // Whoever pulls waits for all of it; who comes back opens the next page, whose requests would queue behind these.
-      if (!this.state.blnPulled) await unit;
-      await Promise.all([unit, this.ask(...contents)]);
+      await this.ask(...first);
+      await this.ask(...then);
     });
   }
 

@@ -213,8 +213,10 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */
   private async endSubmit(): Promise<void> {
+    this.setState({ isRenewing: true });
     await this.retrieveOfflineData();
     await this.requestIssues({ policy: policies.background });
+    this.setState({ isRenewing: false });
   }
 
   // --- Grouping ---

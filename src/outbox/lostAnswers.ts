@@ -162,7 +162,9 @@ const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length
 function photosOfTries(tries: SentIssue[], issue: IssueRecord): Id[] {
   const isWhole = (each: SentIssue) => !each.there?.added && photosSince(each.there, issue).length <= addedBy(each);
   const arrived = tries.find((each) => isAlike(issue, each) && isWhole(each));
-  return arrived ? photosSince(arrived.there, issue).flatMap(({ id }) => id ?? []) : [];
+  if (arrived) return photosSince(arrived.there, issue).flatMap(({ id }) => id ?? []);
+  // No later try has arrived: the photos that were known as this phone's still are.
+  return asList(tries[0]?.ours).filter((ours) => asList(issue.first).some(({ id }) => sameId(id, ours)));
 }
 
 const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;

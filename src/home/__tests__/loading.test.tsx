@@ -179,21 +179,8 @@ test.each([
   if (dialog) closeDialog(dialog.key);
 });
 
-function comeBack(screen: HomeScreen) {
-  screen.refocus();
-  Object.assign(screen.props.route, { params: { refreshing: true } });
-  screen.refocus();
-}
-
-const ofUnit = [Global.PROJECT_LIST, `${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`, Global.PROFILE];
-
-test.each([
-  ['a pull asks for everything side by side', (screen: HomeScreen) => screen._onRefresh(), [Global.CONFIGUREMODULE, ...contents]],
-  ['a return asks for the unit alone: the page that is opened next has requests too', comeBack, []],
-])('on a slow line %s', async (_name, load, more) => {
-  signIn();
-  const screen = await openHome();
-  asked = [];
+/** From now on no reply arrives, until the returned function is called. */
+function holdReplies(): () => void {
   const answer = globalThis.fetch;
   let arrive = () => undefined as void;
   const line = new Promise<void>((resolve) => (arrive = resolve));
@@ -201,13 +188,39 @@ test.each([
     const reply = answer(...call);
     return line.then(() => reply);
   });
-  act(() => load(screen));
+  return () => arrive();
+}
+
+const ofUnit = [`${Global.GET_ISSUES} 20`, `${Global.DASHBOARD_INFO} 20`];
+
+test('a pull asks for everything side by side: on a slow line nothing waits for the rest', async () => {
+  signIn();
+  const screen = await openHome();
+  asked = [];
+  const arrive = holdReplies();
+  act(() => screen._onRefresh());
   await settle();
-  expect(asked.slice().sort()).toEqual([...ofUnit, ...more].sort());
+  const all = [Global.CONFIGUREMODULE, Global.PROJECT_LIST, ...ofUnit, Global.PROFILE, ...contents];
+  expect(asked.slice().sort()).toEqual(all.sort());
   arrive();
   await settle();
-  expect(asked).toEqual(expect.arrayContaining(contents));
   expect(screen.state.refreshing).toBe(false);
+});
+
+test('a return asks for the unit, and then for the news: what is opened meanwhile finds a free line', async () => {
+  signIn();
+  const screen = await openHome();
+  // The focus of the start.
+  act(() => screen.refocus());
+  asked = [];
+  const arrive = holdReplies();
+  Object.assign(screen.props.route, { params: { refreshing: true } });
+  act(() => screen.refocus());
+  await settle();
+  expect(asked.slice().sort()).toEqual([Global.PROJECT_LIST, ...ofUnit, Global.PROFILE].sort());
+  arrive();
+  await settle();
+  expect(asked.slice(4)).toEqual(expect.arrayContaining(contents));
 });
 
 test('after a logout a pull asks for nothing more: the server would call the session expired', async () => {

@@ -225,7 +225,8 @@ test.each(Array.from({ length: runs }, (_, run) => firstSeed + run))(
     console.log(`Seed ${seed}: ${arrived.length} defects, ${told.length} submits, ${doubles} doubles; ${JSON.stringify(seen)}`);
     expect(told).toEqual(honest);
     for (const { comment, photos, copies } of arrived) expect(copies).toContainEqual({ remarks: comment, photos });
-    expect(doubles).toBeLessThanOrEqual(seen.unasked);
+    // A look is for all that nobody has answered: the fourth in vain may send each of them once more.
+    expect(doubles).toBeLessThanOrEqual(seen.unasked > 3 ? seen.lost + seen.late : 0);
     expect(mockPhone.photos.size).toBe(0);
   },
   120_000,

@@ -314,6 +314,19 @@ test('the photo of an earlier try is not taken for that of the last one', async 
   });
 });
 
+test('the photo of an earlier try gives way to the new one, also when the edit that says so was lost', async () => {
+  const lost = new Error('Lost');
+  server.answer(Global.GET_ISSUES, lost).answer(Global.ADDISSUE, lost).answer(Global.UPDATEISSUE, lost);
+  const { entry, press } = openForm(['a.jpg']);
+  for (let time = 0; time < 4; time++) await press();
+  entry.issue = { ...entry.issue, data: defect('second'), photos: ['b.jpg'] };
+  await press();
+  server.answer(Global.GET_ISSUES, success([stored(501, 'first')]));
+  for (let time = 0; time < 2; time++) expect(await press()).toBe('unanswered');
+  const removed = server.to(Global.UPDATEISSUE).map(({ data }) => data['data[remove][0]']);
+  expect(removed).toEqual(['https://x/501.jpg', 'https://x/501.jpg']);
+});
+
 test('of two defects of one kind on one spot, both arrive', async () => {
   // The form has lodged a third one.
   await queue.noteLodged(500);
