@@ -124,18 +124,14 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
       () => this.early.begin(),
     );
 
-  /** The first question that still has to be answered. */
-  private get missing(): EformField | undefined {
-    return findMissing(asList(this.state.arrayEForm), this.state.formState);
-  }
-
   /** The form, asked for again while it is filled in: whoever submits it right after the last answer doesn't wait. */
   private early = new EarlyLook(this, () => this.fetchForm(silently), 30_000);
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
-      const { missing } = this;
-      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(this.state.formState);
+      const { formState } = this.state;
+      const missing = findMissing(asList(this.state.arrayEForm), formState);
+      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
       const id = String(missing.id);
       const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
       await tellWrong(this, { field: id, message });
