@@ -1,11 +1,10 @@
 import { Global } from '@/core/Global';
 import { sameWords } from '@/core/helpers/text';
 import { cameSince, idsOf, sameId, type Id } from '@/core/records';
-import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
 import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
 import type { EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requestSubmissions';
+import { requestAllSubmissions, sendingForm, silently } from './requestSubmissions';
 
 interface Params {
   /** The form to fill in. */
@@ -36,8 +35,7 @@ export class EformDetails extends SubmitEformScreen<Params> {
   protected target = { path: Global.EFORM_SUBMIT, fields: this.form };
 
   private loadEarlier(overlay?: 'show') {
-    const silently = { os: false, information: false, policy: policies.background, overlay } as const;
-    return requestAllSubmissions(this, this.unit, silently);
+    return requestAllSubmissions(this, this.unit, { ...silently, overlay });
   }
 
   protected override async findKnown(): Promise<void> {

@@ -21,7 +21,6 @@ import { asList, type Id } from '@/core/records';
 import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
@@ -30,10 +29,7 @@ import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, is
 import type { Answer } from './fieldDefinition';
 import { FormField } from './FormField';
 import type { EformAnswer, EformField } from './records';
-import { loading, sendingForm } from './requestSubmissions';
-
-/** Nobody has asked for it: a failure is no news. */
-const silently = { ...loading, rules: policies.background } satisfies Partial<ServerCall>;
+import { loading, sendingForm, silently } from './requestSubmissions';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { asList } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
-import type { Policy } from '@/core/server/policies';
+import { policies, type Policy } from '@/core/server/policies';
 import type { UnitFacts } from '@/core/unit/chosen';
 import type { EformSubmissionRecord } from './records';
 
@@ -13,6 +13,9 @@ export const loading = {
   information: false,
   rules: { ...common, refusal: 'silent', network: 'log' },
 } satisfies Partial<ServerCall>;
+
+/** For what nobody has asked for: a failure is no news. */
+export const silently = { os: false, information: false, policy: policies.background } satisfies Partial<ServerCall>;
 
 /** What the resident sends and waits for: every failure is said. */
 export const sendingForm = {

@@ -151,20 +151,21 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     await this.ask(...contents.filter((each) => !first.includes(each)));
   };
 
-  private refresh(tellsOffline: boolean, ...more: Request[]): void {
+  private refresh(tellsOffline: boolean, isPulled = false): void {
     if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
-    const ofUser = Global.LOGINDETECTED ? [...more, requestProjectList, ...ofUnit(), requestProfile] : [];
-    // Whoever pulls waits for all of it. After a return something else may be opened at once, as at the start.
-    const [first, then] = more.length ? [[...ofUser, ...contents], []] : [ofUser, contents];
+    const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit(), requestProfile] : [];
+    if (isPulled && Global.LOGINDETECTED) ofUser.unshift(requestConfigModule);
     this.load(async () => {
-      await this.ask(...first);
-      await this.ask(...then);
+      const unit = this.ask(...ofUser);
+      // Whoever pulls waits for all of it. After a return something else may be opened at once, as at the start.
+      if (!isPulled) await unit;
+      await Promise.all([unit, this.ask(...contents)]);
     });
   }
 
   /** The pull-to-refresh of the scrolling body. */
   _onRefresh = (): void => {
-    this.refresh(false, requestConfigModule);
+    this.refresh(false, true);
     this.setState({ blnPulled: true });
   };
 
