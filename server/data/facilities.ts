@@ -158,8 +158,11 @@ export const sampleFacilityBookings = (): FacilityBooking[] =>
     ...more,
   }));
 
-/** A Wednesday soon, on which the state has a holiday: weekends would hide what a holiday costs. */
-export const stateHoliday = (): string => day([4, 5, 6, 7, 8, 9, 10].find((days) => daysFromNow(days).getDay() === 3)!);
+/**
+ * A Wednesday soon, on which the state has a holiday: weekends would hide what a holiday costs. It comes after the days
+ * for which there are bookings.
+ */
+export const stateHoliday = (): string => day([5, 6, 7, 8, 9, 10, 11].find((days) => daysFromNow(days).getDay() === 3)!);
 
 const yearly = { '01-01': "New Year's Day", '05-01': 'Labour Day', '08-31': 'National Day', '12-25': 'Christmas Day' };
 
