@@ -5,9 +5,10 @@ import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
+import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
 import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay } from './sharedOverlay';
-import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
+import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {
   navigation: {
@@ -131,6 +132,20 @@ export abstract class Screen<Params extends object = object, State extends Scree
   sending = (): Promise<void> | undefined =>
     !this.leaving && (this.state?.bln_Loading || hasAlert(this)) ? this.work : undefined;
 
+  /** Sends what a form adds, such as a visit. True when the server has it. After a try without an answer it asks first. */
+  sendEntry<Entry>(entered: Entered<Entry>): Promise<boolean> {
+    return sendEntry(this, entered);
+  }
+
+  /** The form that it is, or is a step of. */
+  get formKey(): string {
+    return this.partOf ?? this.props.route.key;
+  }
+
+  private leaveForm = (): void => {
+    if (![...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) forgetLastTry(this.formKey);
+  };
+
   /**
    * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
    * lists are looked through for it. True when the server has it.
@@ -147,6 +162,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
     this.until(watchScreen(route.key, this));
+    this.until(this.leaveForm);
     this.until(() => dropDialogs(this));
     if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
     this.onMount?.();
