@@ -3,6 +3,7 @@ import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
 import { sessionMark } from '../session/sessionMark';
+import type { Waiting } from '../sharedOverlay';
 import { failureCode, judge, noInternet, tellNetworkFailure } from './failures';
 import { policies, type Policy } from './policies';
 import { allFields, fetchTimeout, jsonRequest, multipartRequest, withToken, type Fields } from './request';
@@ -30,7 +31,7 @@ export interface CallingScreen extends Pick<Dialogs, 'alertDialog'> {
   /** The screen was left: its late failures show nothing. */
   readonly gone: boolean;
   /** Puts its loading overlay up. The returned function ends it. */
-  showOverlay(): () => void;
+  showOverlay(waiting?: Waiting): () => void;
 }
 
 export interface ServerCall {
@@ -56,8 +57,9 @@ export interface ServerCall {
   /** Single rules that differ from the policy. */
   rules?: Partial<Policy>;
   /**
-   * The screen's loading overlay is up until the reply has been handled. Where something is only read it gives way to
-   * the page's own waiting state after some seconds: nobody is locked in by a line that gives no answer.
+   * The screen's loading overlay is up until the reply has been handled. What the page loads for itself locks nobody in:
+   * 'while reading' it gives way to the page's own waiting state after some seconds. What a press has to read first stands
+   * in `readFirst`.
    */
   overlay?: 'show' | 'while reading';
   screen?: CallingScreen;
@@ -116,7 +118,8 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
     if (policy.offline === 'alert') noInternet(screen ?? appDialogs);
     return { ok: false, why: 'offline', message: '' };
   }
-  const endOverlay = (call.overlay && screen?.showOverlay()) ?? (() => undefined);
+  const waiting = call.overlay === 'while reading' ? 'page' : true;
+  const endOverlay = (call.overlay && screen?.showOverlay(waiting)) ?? (() => undefined);
   if (call.overlay === 'while reading') setTimeout(endOverlay, readingLock);
 
   const session = sessionMark();
