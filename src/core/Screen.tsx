@@ -3,6 +3,7 @@ import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
+import { inTurn } from './helpers/turns';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
@@ -64,9 +65,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private releaseBack?: () => void;
   /** What waits until the screen is in front again. */
   private steps: (() => unknown)[] = [];
-  /** How many times something was asked for or changed, and up to which of them each answer shows. */
-  private turns = 0;
-  private newest = new Map<string, number>();
+  private turns = inTurn();
 
   /** After the first drawing. */
   protected onMount?(): void;
@@ -303,17 +302,13 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *     if (outcome.ok && isNews()) this.setState({ bills: outcome.data });
    */
   asks(what = ''): () => boolean {
-    const turn = ++this.turns;
-    return () => {
-      if (this.gone || turn < (this.newest.get(what) ?? 0)) return false;
-      this.newest.set(what, turn);
-      return true;
-    };
+    const isNews = this.turns.asks(what);
+    return () => !this.gone && isNews();
   }
 
   /** The user has changed something of it: answers to what was asked before are old. */
   hasChanged(what = ''): void {
-    this.newest.set(what, ++this.turns);
+    this.turns.hasChanged(what);
   }
 
   /** A server call of this screen. */

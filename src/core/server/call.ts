@@ -51,6 +51,8 @@ export interface ServerCall {
   form?: 'json' | 'multipart' | 'bare' | 'none';
   /** `Data` is a list, or these members of it are. A reply with something else in that place can't be read. */
   lists?: 'Data' | string[];
+  /** `Data` stays as it came, `null`s included: the server gets its records back whole. Pages read them `withoutNulls`. */
+  asReceived?: true;
   /** The endpoint answers with `success` and `message` alone, without `AppData`. */
   plainReply?: true;
   policy?: Policy;
@@ -129,7 +131,8 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   let reply: Reply<T> | undefined;
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
-    reply = withoutNulls(response.json()) as Reply<T>;
+    const { Data, ...rest } = (response.json() ?? {}) as Reply<T>;
+    reply = { ...withoutNulls(rest), Data: (call.asReceived ? Data : withoutNulls(Data)) ?? undefined };
     if (call.plainReply) reply = withAppData(reply);
     if (!isReadable(reply, policy) || !hasLists(reply, call)) throw new Error('Unreadable reply');
   } catch (error) {
