@@ -3,56 +3,16 @@ import type { HomeTile, Id, PushPayload } from './records';
 import { settings, type Brand } from './settings';
 import { tables } from './storage/tables';
 
-/**
- * The one mutable record that every subsystem reads and assigns by name. It lives as long as the
- * process; whatever must outlive it is written to the store by the code that owns it.
- */
-function defaults() {
+/** What the running app knows of the person who is signed in, and of the chosen unit. */
+function ofPerson() {
   return {
-    // Brand and theme
-    /** The brand in force: the installed app's display name. */
-    APPNAME: 'tenvara' as string,
-    /** Code of the developer firm; "ZEPH" has its own Redo colour and icons. */
-    CLIENT: '',
-    CLIENT_ID: '3' as Id,
-    THEMECOLOR: '#00BAB5',
-    THEMECOLOR_TENVARA: '#25C5D9',
     /** Watermark text of the chosen unit. */
     WATERTEXT: '',
-    /** The client's personal-data notice. */
-    PDPA_URL: '',
-    CLIENT_MODULE: [] as HomeTile[],
     PROJECT_MODULE: [] as HomeTile[],
-    /** Route of the tab that the second brand's bottom bar shows as current. */
-    PAGESFORTABBAR: 'HomeScreen',
-
-    // Session
-    TOKEN: '',
-    LOGINDETECTED: false,
-    USER_ID: '' as Id,
-    ROLE_USER: 'Owner',
-    ROLEUSER_ID: '' as Id,
     /** The user's relation to the chosen unit: "representative", "joint_owner" or "owner". */
     USER_ROLE: '',
     /** The membership number that the My QR code holds. */
     ENCRYPTED_USER: '',
-    SIDEMENU_IMAGE: '',
-    SIDEMENU_NAME: '',
-    SIDEMENU_EMAIL: '',
-    /** "YES" while the user must finish a first-time login. */
-    FTL: '',
-    /** The plan screen shows its tutorial once and clears this. */
-    FIRSTTIME: false,
-    CURRENT_COMPANY_CODE: '',
-    BIOMETRY: false,
-    BIOMETRY_ENABLE: false,
-    PUSH_TOKEN: '',
-    VOIP_PUSHTOKEN: '',
-    LOGOUT_LABEL: false,
-    DEMO: false,
-    LANGUAGE: 'EN' as 'EN' | 'BM',
-
-    // Chosen project and unit
     PROJECT_ID: '' as Id,
     PROJECT_NAME: '',
     PROJECT_IMAGE: '',
@@ -69,6 +29,59 @@ function defaults() {
     /** The owner may add issues under the unit's defect-liability dates. */
     BLN_DLP: false,
     BLN_SECURITYALERT: false,
+    INAPP_NOTIFICATION: false,
+    INAPP_NOTIFICATION_DASHBOARD: false,
+    BLN_RED_DOT: false,
+    BLN_READ: false,
+    NOTIFICATION_BADGE: 0,
+    /** The sync reminder was opened. */
+    LINK_TO_SYNC: false,
+  };
+}
+
+/**
+ * The one mutable record that every subsystem reads and assigns by name. It lives as long as the
+ * process; whatever must outlive it is written to the store by the code that owns it.
+ */
+function defaults() {
+  return {
+    ...ofPerson(),
+
+    // Brand and theme
+    /** The brand in force: the installed app's display name. */
+    APPNAME: 'tenvara' as string,
+    /** Code of the developer firm; "ZEPH" has its own Redo colour and icons. */
+    CLIENT: '',
+    CLIENT_ID: '3' as Id,
+    THEMECOLOR: '#00BAB5',
+    THEMECOLOR_TENVARA: '#25C5D9',
+    /** The client's personal-data notice. */
+    PDPA_URL: '',
+    CLIENT_MODULE: [] as HomeTile[],
+    /** Route of the tab that the second brand's bottom bar shows as current. */
+    PAGESFORTABBAR: 'HomeScreen',
+
+    // Session
+    TOKEN: '',
+    LOGINDETECTED: false,
+    USER_ID: '' as Id,
+    ROLE_USER: 'Owner',
+    ROLEUSER_ID: '' as Id,
+    SIDEMENU_IMAGE: '',
+    SIDEMENU_NAME: '',
+    SIDEMENU_EMAIL: '',
+    /** "YES" while the user must finish a first-time login. */
+    FTL: '',
+    /** The plan screen shows its tutorial once and clears this. */
+    FIRSTTIME: false,
+    CURRENT_COMPANY_CODE: '',
+    BIOMETRY: false,
+    BIOMETRY_ENABLE: false,
+    PUSH_TOKEN: '',
+    VOIP_PUSHTOKEN: '',
+    LOGOUT_LABEL: false,
+    DEMO: false,
+    LANGUAGE: 'EN' as 'EN' | 'BM',
 
     // Device
     /** "AND" or "IOS" */
@@ -86,14 +99,10 @@ function defaults() {
     DRAWER: false,
     /** Tag of the area that was opened last, such as "HOME" or "LOGIN". */
     CURRENT_PAGE: '',
-    INAPP_NOTIFICATION: false,
-    INAPP_NOTIFICATION_DASHBOARD: false,
     SIDEMENU_CONTENT: true,
     /** Number of projects from which the picker shows a search field. */
     SHOW_SEARCH_INDEX: 5,
     POPUP: false,
-    BLN_RED_DOT: false,
-    BLN_READ: false,
     BLN_EVENT: false,
     BLN_SHORTCUT: false,
     MAINTENANCE_MODE: false,
@@ -103,7 +112,6 @@ function defaults() {
     DEFECT_MATRIX_ENABLE: true,
     /** Every request is also kept in the debug request log. */
     BLN_DEBUG: false,
-    NOTIFICATION_BADGE: 0,
 
     /** The messages of the intercom calls that ring or are answered. */
     INTERCOM_DETAILS: [] as PushPayload[],
@@ -118,8 +126,6 @@ function defaults() {
     NET_CHECK_INTERVAL_MS: 20_000,
     BW_ALERT_COOLDOWN_MS: 120_000,
     _LAST_BW_ALERT_AT: 0,
-    /** The sync reminder was opened. */
-    LINK_TO_SYNC: false,
 
     // Times and limits
     SPLASHSCREENTIME: 1200,
@@ -145,6 +151,11 @@ const state = defaults();
 type Clash = keyof typeof state & (keyof typeof endpoints | keyof typeof tables);
 
 export const Global = { ...state, ...endpoints, ...tables } satisfies Record<Clash, never>;
+
+/** A new session begins with what belongs to a person as a fresh process does. */
+export function beginAnew(): void {
+  Object.assign(Global, ofPerson());
+}
 
 /** Puts every field back to its value at the start of the process. */
 export function resetGlobal(): void {

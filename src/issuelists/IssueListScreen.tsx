@@ -115,16 +115,16 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   protected override onMount(): void {
-    syncEngine.enter('IssueListScreen');
+    syncEngine().enter('IssueListScreen');
     this.until(
-      syncEngine.watch(({ blnLoading }) => {
+      syncEngine().watch(({ blnLoading }) => {
         if (!blnLoading) void this.endSubmit();
       }),
     );
   }
 
   protected override onUnmount(): void {
-    syncEngine.leave('IssueListScreen');
+    syncEngine().leave('IssueListScreen');
   }
 
   protected override onFocus(): void {
@@ -208,7 +208,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     if (!mayAddIssues(this.unit)) return;
     if (this.state.count_PendingItems === 0) return this.alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
-      void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
+      void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
   };
 
   /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */

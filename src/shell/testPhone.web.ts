@@ -36,7 +36,9 @@ export const phone = {
   /** The offline queue: `phone.queue.pendingRows()` shows what waits. */
   queue: { ...queue, checkOfflineData, saveLocationSettings },
   /** Uploads the queue, or downloads units: `phone.sync.startSyncData({ upload: false, units, done: 'Done.' })`. */
-  sync: syncEngine,
+  get sync() {
+    return syncEngine();
+  },
   /** Whether the app is drawn and can open screens. */
   isReady: (): boolean => navigationRef.isReady(),
   open(route: string, params?: object): void {

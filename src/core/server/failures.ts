@@ -117,9 +117,13 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   return refuse('refused', message);
 }
 
-/** Ends the session that a request belonged to; one that began since goes on. */
-function endSession({ token, endsSession, expired }: ServerCall, session: number) {
+/**
+ * Ends the session that a request belonged to; one that began since goes on. A guest has none: what loads by itself says
+ * nothing then, and whoever has pressed something stays on the page.
+ */
+function endSession({ token, endsSession, expired, overlay, screen }: ServerCall, session: number) {
   if (session !== sessionMark()) return;
+  if (!Global.TOKEN) return overlay === 'show' ? tellExpired(screen ?? appDialogs, expired) : undefined;
   if (token !== false || endsSession) requestLogout();
   // The screens of the session take their dialogs with them: this one is told by the app.
   tellExpired(appDialogs, expired);

@@ -1,4 +1,4 @@
-import { Global, isLumo } from '../Global';
+import { beginAnew, Global, isLumo } from '../Global';
 import { sameId, type UserProfile } from '../records';
 import { openGate } from './fingerprint';
 import { clearLogin } from './logout';
@@ -48,6 +48,7 @@ export function writeSession(profile: UserProfile, username: string): boolean {
   const before = readRecord<UserProfile>('PROFILE');
   if (before && !sameId(before.id, profile.id)) clearOthersSession();
   nextSession();
+  beginAnew();
   openGate();
   if (!isLumo() && present(profile.client_id)) {
     Global.CLIENT_ID = profile.client_id;

@@ -12,7 +12,7 @@ const intAnimationProgressBar = 400;
  * as the `cover` of a `Page` it leaves the header free, among its `layers` it lies over that too.
  */
 export function SyncProgressOverlay() {
-  const state = useSyncExternalStore(syncEngine.watch, () => syncEngine.state);
+  const state = useSyncExternalStore(syncEngine().watch, () => syncEngine().state);
   const { intLoadingCurrentCount, intLoadingTotalCount, intLoadingCountPercent, loadingMessageStep } = state;
   if (!state.blnLoading) return null;
   return (

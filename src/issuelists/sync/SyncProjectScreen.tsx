@@ -76,7 +76,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
   }
 
   protected onUnmount(): void {
-    syncEngine.leave('SyncProjectScreen');
+    syncEngine().leave('SyncProjectScreen');
   }
 
   protected onBack(): void {
@@ -133,7 +133,7 @@ export class SyncProjectScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       if (!Global.INTERNET) return noInternet(this);
       if (!(await askForSync(this, ['download']))) return;
-      void syncEngine.startSyncData({
+      void syncEngine().startSyncData({
         from: 'SyncProjectScreen',
         upload: false,
         units: syncUnits(this.state.array_SelectedUnit),

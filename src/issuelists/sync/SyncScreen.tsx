@@ -43,7 +43,7 @@ export class SyncScreen extends Screen<object, State> {
   protected onMount(): void {
     Global.LINK_TO_SYNC = false;
     this.until(connectivityMonitor.subscribe(() => this.forceUpdate()));
-    this.until(syncEngine.watch(({ blnLoading }) => !blnLoading && this.load()));
+    this.until(syncEngine().watch(({ blnLoading }) => !blnLoading && this.load()));
   }
 
   protected onFocus(): void {
@@ -88,7 +88,7 @@ export class SyncScreen extends Screen<object, State> {
       if (!Global.INTERNET) return noInternet(this);
       const chosen = await askForSync(this, ['upload', 'download']);
       if (!chosen) return;
-      void syncEngine.startSyncData({
+      void syncEngine().startSyncData({
         upload: chosen.includes('upload'),
         units: chosen.includes('download') ? syncUnits(readSelection() ?? []) : [],
         done: getLanguage('SYNC_COMPLETED'),

@@ -1,7 +1,7 @@
 import { appDialogs } from '@/core/dialogs';
 import { now } from '@/core/helpers/dates';
 import { clearNotificationReminder } from '@/outbox/syncReminder';
-import { sessionMark } from '@/core/session/sessionMark';
+import { ofSession, sessionMark } from '@/core/session/sessionMark';
 import { storeData_Encrypt } from '@/core/storage/store';
 import type { RouteName } from '@/core/navigation/routeTable';
 import { getLanguage } from '@/core/getLanguage';
@@ -167,4 +167,4 @@ const notSubmitted = (count: number) =>
     ? '1 item was not submitted. It stays on this phone until you submit it again.'
     : `${count} items were not submitted. They stay on this phone until you submit them again.`;
 
-export const syncEngine = new SyncEngine();
+export const syncEngine = ofSession(() => new SyncEngine());

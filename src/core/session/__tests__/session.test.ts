@@ -3,6 +3,8 @@ import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { Global, isLumo, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
+import { callServer } from '../../server/call';
+import { policies } from '../../server/policies';
 import { requestGeneralSettings } from '../../unit/keepForLodging';
 import type { UserProfile } from '../../records';
 import { keepProfile, restoreSession, writeSession } from '../session';
@@ -138,6 +140,31 @@ test.each(['tenvara', 'lumo'])('logout of %s tells the server and leaves four en
   expect(kept).toEqual(['LIVE', 'aina@example.com', 'aina', 'BM']);
   expect(['PROFILE', 'TOKEN', 'LOGIN', 'PUSH_TOKEN', 'ISSUES_1'].map((key) => readData(key))).toEqual(['', '', '', '', '']);
   expect(restoreSession()).toBe(false);
+});
+
+test('the next user begins as after a fresh start, also where nothing is known of them yet', () => {
+  const fresh = JSON.stringify(Global);
+  writeSession(profile, 'aina');
+  Object.assign(Global, {
+    HANDED_OVER: 'handed over',
+    LOT_ID: 5,
+    BLN_SECURITYALERT: true,
+    PROJECT_MODULE: [{ name: 'Billings' }],
+  });
+  requestLogout();
+  writeSession({ token: 'T2', id: 8 }, 'ben');
+  const { HANDED_OVER, LOT_ID, BLN_SECURITYALERT, PROJECT_MODULE } = Global;
+  expect(JSON.parse(fresh)).toMatchObject({ HANDED_OVER, LOT_ID, BLN_SECURITYALERT, PROJECT_MODULE });
+});
+
+test('a guest has no session to end: only who has pressed something hears of it', async () => {
+  const call = { path: Global.CONFIGUREMODULE, policy: policies.sessionData };
+  server.answer(call.path, { status_code: 500, message: 'Token has expired' });
+  await callServer(call);
+  expect(takeAlerts()).toEqual([]);
+  await callServer({ ...call, overlay: 'show' });
+  expect(takeAlerts()).toEqual(['Alert: Session Expired.']);
+  expect(opened).not.toHaveBeenCalled();
 });
 
 test('the start ends a session only when it can tell the server', async () => {

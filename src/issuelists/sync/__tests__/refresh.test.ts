@@ -55,14 +55,16 @@ afterEach(() => jest.useRealTimers());
 /** Downloads the units. Gives what the user is told. */
 async function download(): Promise<string[]> {
   let running = true;
-  void syncEngine.startSyncData({ upload: false, units, done: 'Data sync completed.' }).finally(() => (running = false));
+  void syncEngine()
+    .startSyncData({ upload: false, units, done: 'Data sync completed.' })
+    .finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
 }
 
 test('each unit and each project is asked for once, and kept for work without a connection', async () => {
   const steps = new Set<string | undefined>();
-  const unwatch = syncEngine.watch(({ loadingMessageStep: text }) => steps.add(/\d of \d/.exec(text)?.[0]));
+  const unwatch = syncEngine().watch(({ loadingMessageStep: text }) => steps.add(/\d of \d/.exec(text)?.[0]));
   expect(await download()).toEqual(['Success: Data sync completed.\n\n1 photo could not be downloaded.']);
   unwatch();
   expect([...steps]).toEqual(['2 of 5', '3 of 8', '4 of 8', '5 of 8', '6 of 8', '7 of 8', '8 of 8', undefined]);

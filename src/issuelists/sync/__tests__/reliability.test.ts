@@ -176,7 +176,10 @@ async function uploadAll(server: StandIn, seed: number) {
   while ((await app.pendingRows()).length && told.length < 4 * defects.length) {
     let running = true;
     app.Global.INTERNET = true;
-    void app.syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
+    void app
+      .syncEngine()
+      .startSyncData({ upload: true, done: 'All sent.' })
+      .finally(() => (running = false));
     while (running && !closed) {
       await realTime();
       if (!underWay) await jest.advanceTimersByTimeAsync(250);

@@ -81,7 +81,9 @@ afterEach(() => {
 /** Uploads the queue. Gives what the user is told. */
 async function submit(): Promise<string[]> {
   let running = true;
-  void syncEngine.startSyncData({ upload: true, done: 'All sent.' }).finally(() => (running = false));
+  void syncEngine()
+    .startSyncData({ upload: true, done: 'All sent.' })
+    .finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
 }
@@ -541,24 +543,24 @@ test('a queue that fails ends the run before the server has what could not be ma
 test('there is one run at a time; it shows its progress, and ends without a word when it is stopped', async () => {
   for (const comment of ['1', '2', '3']) await lodge(comment);
   const seen: string[] = [];
-  const unwatch = syncEngine.watch((state) => {
+  const unwatch = syncEngine().watch((state) => {
     const step = /\d of \d/.exec(state.loadingMessageStep)?.[0] ?? 'idle';
     const line = `${step} ${state.intLoadingCurrentCount}/${state.intLoadingTotalCount} ${Math.round(state.intLoadingCountPercent)}%`;
     if (seen[seen.length - 1] !== line) seen.push(line);
   });
   server.answer(Global.ADDISSUE, () => {
-    if (server.sent.length === 2) syncEngine.leave('IssueListScreen');
+    if (server.sent.length === 2) syncEngine().leave('IssueListScreen');
     return success({ issue_id: 501 });
   });
-  void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
+  void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
   expect(await submit()).toEqual([]);
   unwatch();
   expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);
   expect(await states()).toEqual([1, 1, 0]);
 
   // Whoever has left a run and asks for the next one at once gets it.
-  void syncEngine.startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
-  syncEngine.leave('IssueListScreen');
+  void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
+  syncEngine().leave('IssueListScreen');
   expect(await submit()).toEqual(['Success: All sent.']);
   expect(await states()).toEqual([1, 1, 1]);
 });
