@@ -71,13 +71,9 @@ for (const brand of brands)
       await slot(app, '10:00 PM - 11:00 PM').click();
       await press(app, 'Next');
 
-      // The server books it, but its answer is lost: who goes back for other slots hears of it.
       const before = facilityBookings.length;
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
-      server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
       await confirm(app);
-      await reads(app, 'Server cannot be reached');
-      await press(app, 'Back');
       await says(app, 'Payment Pending');
       await app.shot('facility-payment');
       expect(facilityBookings.slice(before)).toMatchObject([{ slots: ['22:00 - 23:00', '23:00 - 00:00'], day: stateHoliday() }]);
@@ -137,35 +133,16 @@ for (const brand of brands)
     });
   });
 
-test('on a dead line the way back stays free, and a message that is tapped meanwhile keeps its page', async ({
-  app,
-  page,
-  server,
-}) => {
+test('a message that is tapped while a booking is sent keeps its page', async ({ app, page, server }) => {
   const submit = '/owner/facilityV2/submitBooking';
   const before = server.world.facilityBookings.length;
   await startAtBookings(app);
   await chooseCourt(app);
   await takeSlot(app, '9:00 AM - 10:00 AM');
-  server.faults.push({ path: submit, kind: 'drop request' });
-  await confirm(app);
-  await reads(app, 'Server cannot be reached');
-  // Nobody can tell whether it has arrived.
-  server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'slow', milliseconds: 20_000 });
-  await press(app, 'Back');
-  await app.sees('FacilityBookingTimeSlot');
-  await app.cutConnection();
-  await press(app, 'Next');
-  await press(app, 'Back');
-  await app.sees('FacilityBookingTimeSlot');
-  await app.cutConnection(false);
-  await press(app, 'Next');
-
   const tapMessage = () =>
     app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened'));
   await tapMessage();
   await reads(app, 'Cancel book facility?', 'NO');
-  await page.getByRole('checkbox', { name: /^I accept/ }).click();
   server.faults.push({ path: submit, kind: 'slow', milliseconds: 1500 });
   await confirm(app);
   await expect.poll(() => server.received.at(-1)?.path).toBe(submit);

@@ -1,5 +1,5 @@
 import { day, isoDay } from '../server/data/dates';
-import { facilityGroups, stateHoliday } from '../server/data/facilities';
+import { stateHoliday } from '../server/data/facilities';
 import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
 import { sampleNominees } from '../server/data/medical';
@@ -15,10 +15,19 @@ import { addPhoto, record, submit } from './onForm';
 import { addPicture, draw } from './pictures';
 
 /**
- * Every form on a line that loses answers: what it sends is on the server once, and its user reads what is so.
- * A new form of the app gets an entry here.
+ * Every form on a line that loses answers. A first press sends what the page shows; what the next one does after a try
+ * without an answer, `next` says. A new form of the app gets an entry here.
  */
 interface Form {
+  /**
+   * What changes or ends something `goes out` again, without a question. What adds something `asks` first; where a second
+   * one costs money or can't be taken back, it `looks` through the server's list before that.
+   */
+  next?: 'goes out' | 'asks' | 'looks';
+  /** What the user reads when the server refuses to do again what it has done. */
+  saysAgain?: string;
+  /** Of what it `looks` for: there can only be one. */
+  onlyOne?: true;
   /** Empty for nobody: a guest, or who has no account yet. */
   user?: string;
   brand?: Brand;
@@ -256,15 +265,14 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a facility booking': {
+    next: 'looks',
     path: '/owner/facilityV2/submitBooking',
     open: async (app) => {
       await openBookings(app);
       await chooseCourt(app);
       await takeSlot(app, '9:00 AM - 10:00 AM');
     },
-    // The first can't be looked for on the way back.
     change: async (app) => {
-      app.server.faults.push({ path: '/owner/facilityV2/getBookingList', kind: 'code', code: 502 });
       await press(app, 'Back');
       await takeSlot(app, '1:00 PM - 2:00 PM');
     },
@@ -273,14 +281,6 @@ const forms: Record<string, Form> = {
     stored: ({ facilityBookings }) => facilityBookings.map(({ slots }) => slots.join()),
     first: '09:00 - 10:00',
     second: '13:00 - 14:00',
-    changed: 'may follow',
-    byAnother: (world) => {
-      const [court] = facilityGroups(101).find(({ name }) => name === 'Tennis Court')!.locations;
-      const when = { day: stateHoliday(), slots: ['09:00 - 10:00'] };
-      const user_name = world.user('joint').name;
-      world.facilityBookings.push({ ...world.facilityBookings[0]!, ...when, location: court!.id, user_name });
-    },
-    refused: 'The time slot is no longer available.',
   },
   'the cancellation of a facility booking': {
     path: '/owner/facilityV2/cancelBooking',
@@ -542,6 +542,7 @@ const forms: Record<string, Form> = {
   },
 
   'a visit': {
+    next: 'asks',
     path: '/visitor/addVisitor',
     open: async (app) => {
       // The same person is expected already, and shall come twice.
@@ -556,11 +557,9 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Submit'),
     says: 'You have successfully submitted your visitor registration.',
     stored: ({ visits }) => visits.map(({ visitors }) => visitors[0]?.name),
-    changed: 'may follow',
-    // A joint owner expects the same person on the same day.
-    byAnother: ({ visits }) => visits.push({ ...visitOfAnn(), id: 1, user_name: 'Faizal bin Osman' }),
   },
   'the visit of a favourite': {
+    next: 'asks',
     path: '/visitor/addVisitor',
     open: async (app) => {
       const { server } = app;
@@ -578,7 +577,6 @@ const forms: Record<string, Form> = {
     stored: ({ visits }) => visits.map(({ visitors, remarks }) => `${visitors[0]?.name} ${remarks}`),
     first: 'Ann ',
     second: 'Ann With a cake',
-    changed: 'may follow',
   },
   'the end of a visit': {
     path: '/visitor/cancelVisitor',
@@ -857,7 +855,71 @@ const forms: Record<string, Form> = {
   },
 };
 
-for (const [name, form] of Object.entries(forms)) {
+const unsure = 'We got no answer to your last try. It may have arrived all the same.';
+
+for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next)) {
+  const { path, next, first = 'Ann', second = 'Ben', change, stored, says, saysAgain, shows, leadsTo } = form;
+  const begin = async (app: App) => {
+    await (form.user === '' ? app.start() : app.startAtHome(form.user));
+    await form.open(app);
+    return stored(app.server.world);
+  };
+  const getsNoAnswer = async (app: App, kind: Fault['kind']) => {
+    app.server.faults.push({ path, kind });
+    await form.submit(app);
+    await reads(app, 'Server cannot be reached');
+  };
+  const succeeds = async (app: App) => {
+    if (says) await reads(app, says);
+    if (shows) await expect(app.page.getByText(shows)).toBeVisible();
+    if (leadsTo) await app.sees(leadsTo);
+  };
+
+  test.describe(name, () => {
+    test.use({ brand: form.brand ?? 'tenvara' });
+
+    test(`never arrived: the next press ${next}`, async ({ app, server }) => {
+      const before = await begin(app);
+      await getsNoAnswer(app, 'drop request');
+      await form.submit(app);
+      if (next !== 'goes out') await reads(app, unsure, 'YES');
+      await succeeds(app);
+      expect(stored(server.world)).toEqual([...before, first]);
+    });
+
+    test(`arrived without an answer: the next press ${next}`, async ({ app, server }) => {
+      const before = await begin(app);
+      await getsNoAnswer(app, 'drop reply');
+      await form.submit(app);
+      if (next === 'asks') {
+        await reads(app, unsure, 'NO');
+        // Nothing that was entered is lost, and nothing goes out.
+        await form.submit(app);
+        await reads(app, unsure, 'NO');
+      } else if (next === 'looks') {
+        await reads(app, 'Your last try has arrived.');
+        await succeeds(app);
+      } else if (saysAgain) await reads(app, saysAgain);
+      else await succeeds(app);
+      expect(stored(server.world)).toEqual([...before, first]);
+    });
+
+    if (change)
+      test(`arrived without an answer, and was changed: the next press ${next}`, async ({ app, server }) => {
+        const before = await begin(app);
+        await getsNoAnswer(app, 'drop reply');
+        await change(app);
+        await form.submit(app);
+        if (next === 'asks') await reads(app, unsure, 'YES');
+        if (next === 'looks') await reads(app, 'Your last try has arrived: ', form.onlyOne ? 'OK' : 'YES');
+        if (!form.onlyOne) await succeeds(app);
+        const there = form.onlyOne ? [first] : next === 'goes out' ? [second] : [first, second];
+        expect(stored(server.world)).toEqual([...before, ...there]);
+      });
+  });
+}
+
+for (const [name, form] of Object.entries(forms).filter(([, { next }]) => !next)) {
   const { first = 'Ann', second = 'Ben', changed, change, byAnother, refused, stored, says, saysFound = says } = form;
   const begin = async (app: App) => {
     await (form.user === '' ? app.start() : app.startAtHome(form.user));

@@ -1,4 +1,5 @@
 import React from 'react';
+import type { Waiting } from '@/core/sharedOverlay';
 import { Page, space } from '@/kit';
 
 /** What one step of a sign-up asks, and the buttons that lead on and back. */
@@ -10,7 +11,7 @@ export interface SignUpStep {
 interface Props extends SignUpStep {
   title: string;
   onLeft: () => void;
-  loading?: boolean;
+  loading?: Waiting;
 }
 
 /** The frame of every step on the way to an account. */

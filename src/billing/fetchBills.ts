@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import type { ServerCall } from '@/core/server/call';
+import { callServer, type CallingScreen, type ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import {
   numberOf,
@@ -40,9 +40,9 @@ interface ListReply {
   configuration?: BillingConfiguration;
 }
 
-async function ask<T>(screen: Screen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
+async function ask<T>(screen: CallingScreen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
   const fields = { project_id, drawing_plan_id: unit_id, ...(call.fields as object) };
-  const outcome = await screen.call<T>({ ...billing, ...call, fields, rules: { ...billing.rules, ...call.rules } });
+  const outcome = await callServer<T>({ ...billing, ...call, fields, rules: { ...billing.rules, ...call.rules }, screen });
   return outcome.ok ? (outcome.data ?? ({} as T)) : undefined;
 }
 
@@ -83,19 +83,13 @@ interface InvoiceReply {
 }
 
 /** Fetches a bill with its document. One without a number leads nowhere. */
-export async function fetchInvoice(
-  invoice_number: string | undefined,
-  unit: BilledUnit,
-  screen: Screen,
-  overlay?: ServerCall['overlay'],
-) {
+export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: CallingScreen) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
   const reply = await ask<InvoiceReply>(screen, unit, {
     path: Global.BILLINGS_VIEWINVOICE,
     lists: ['invoice'],
     fields,
-    overlay,
   });
   const [item] = asList(reply?.invoice);
   if (reply && !item) screen.alertDialog('Alert', 'No invoice found.');
@@ -108,34 +102,28 @@ interface PaymentReply {
 }
 
 /** Fetches a payment with its receipt, as `fetchInvoice` does a bill. */
-export async function fetchPayment(
-  reference_number: string | undefined,
-  unit: BilledUnit,
-  screen: Screen,
-  overlay?: ServerCall['overlay'],
-) {
+export async function fetchPayment(reference_number: string | undefined, unit: BilledUnit, screen: CallingScreen) {
   if (!reference_number) return undefined;
   const fields = { reference_number };
   const reply = await ask<PaymentReply>(screen, unit, {
     path: Global.BILLINGS_VIEWTRANSACTION,
     lists: ['transaction'],
     fields,
-    overlay,
   });
   const item = asList(reply?.transaction);
   if (reply && !item.length) screen.alertDialog('Alert', 'No payment found.');
   return item.length ? { item, receipt_pdf: reply?.receipt_pdf ?? '', ...unit } : undefined;
 }
 
-/** Opens a payment of which only the number is known, unless the owner has gone on meanwhile. */
+/** For a press: opens a payment of which only the number is known. */
 export async function openPaymentDetails(
   reference_number: string | undefined,
   unit: BilledUnit,
   screen: Screen,
   prev_title?: string,
 ): Promise<void> {
-  const found = await fetchPayment(reference_number, unit, screen, 'while reading');
-  if (found && screen.isInFront()) screen.open('PaymentDetailsScreen', { ...found, prev_title });
+  const found = await screen.readFirst((press) => fetchPayment(reference_number, unit, press));
+  if (found) screen.open('PaymentDetailsScreen', { ...found, prev_title });
 }
 
 /** One that comes twice counts once: nobody owes it twice. */

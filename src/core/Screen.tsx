@@ -3,11 +3,13 @@ import { onHardwareBack } from '@/platform/hardwareBack';
 import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
+import { inTurn } from './helpers/turns';
 import { setLogEvent } from './phone/usageReports';
-import { callServer, readingLock, type Outcome, type ServerCall } from './server/call';
+import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
+import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
 import { sendOnce, type Once } from './server/sendOnce';
-import { sharedOverlay } from './sharedOverlay';
-import { closeScreen, openRoute, watchScreen } from './navigation/openRoute';
+import { sharedOverlay, type Waiting } from './sharedOverlay';
+import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {
   navigation: {
@@ -20,7 +22,7 @@ export interface ScreenProps {
 
 export interface ScreenState {
   /** The loading overlay shows. */
-  bln_Loading?: boolean;
+  bln_Loading?: Waiting;
 }
 
 /**
@@ -54,16 +56,16 @@ export abstract class Screen<Params extends object = object, State extends Scree
   readonly askBy = this.dialogs.askBy;
 
   private endings: (() => void)[] = [];
-  /** What a press began, while it is under way. */
-  private work?: Promise<void>;
+  /** What presses began, while it is under way. */
+  private work = new Map<string, Promise<void>>();
+  /** What ends the presses that only read something as yet. */
+  private readings = new Set<() => void>();
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
   /** What waits until the screen is in front again. */
   private steps: (() => unknown)[] = [];
-  /** How many times something was asked for or changed, and up to which of them each answer shows. */
-  private turns = 0;
-  private newest = new Map<string, number>();
+  private turns = inTurn();
 
   /** After the first drawing. */
   protected onMount?(): void;
@@ -112,24 +114,78 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *       this.oneAtATime(async () => {
    *         if (await this.askYesNo({ message: 'Submit?' })) await this.requestSubmit();
    *       });
+   *
+   * What runs without the overlay leaves the rest of the page free: it says what it is, and only the same press waits.
    */
-  protected async oneAtATime(work: () => void | Promise<void>): Promise<void> {
-    if (this.work) return;
+  protected async oneAtATime(work: () => void | Promise<void>, what = 'the page'): Promise<void> {
+    if (this.work.has(what)) return;
     let end = () => undefined as void;
-    this.work = new Promise((resolve) => (end = resolve));
+    this.work.set(what, new Promise((resolve) => (end = resolve)));
     try {
       await work();
     } catch (error) {
       if (!(error instanceof Left)) throw error;
     } finally {
-      this.work = undefined;
+      this.work.delete(what);
       end();
     }
   }
 
+  /**
+   * What a press has to read before it can go on, under the overlay. After some seconds the overlay offers "Cancel".
+   * Whoever takes it, or leaves the page, has given the press up: it ends here, and what still arrives is kept on the
+   * phone, but opens, chooses, sends and tells nothing.
+   *
+   *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
+   */
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>): Promise<T> {
+    return new Promise<T>((resolve, reject) => {
+      let isOver = false;
+      let endOverlay = this.showOverlay();
+      const end = () => {
+        isOver = true;
+        this.readings.delete(giveUp);
+        endOverlay();
+      };
+      const giveUp = () => {
+        end();
+        reject(new Left());
+      };
+      this.readings.add(giveUp);
+      this.after(readingLock, () => {
+        if (isOver) return;
+        const before = endOverlay;
+        endOverlay = this.showOverlay(giveUp);
+        before();
+      });
+      const press: CallingScreen = {
+        get gone() {
+          return isOver;
+        },
+        alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
+        showOverlay: () => () => undefined,
+      };
+      read(press).then(resolve, reject).finally(end);
+    });
+  }
+
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>
-    !this.leaving && (this.state?.bln_Loading || hasAlert(this)) ? this.work : undefined;
+    !this.leaving && (this.state?.bln_Loading === true || hasAlert(this)) ? this.work.get('the page') : undefined;
+
+  /** Sends what a form adds, such as a visit. True when the server has it. After a try without an answer it asks first. */
+  sendEntry<Entry>(entered: Entered<Entry>): Promise<boolean> {
+    return sendEntry(this, entered);
+  }
+
+  /** The form that it is, or is a step of. */
+  get formKey(): string {
+    return this.partOf ?? this.props.route.key;
+  }
+
+  private leaveForm = (): void => {
+    if (![...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) forgetLastTry(this.formKey);
+  };
 
   /**
    * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
@@ -147,6 +203,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
     this.until(watchScreen(route.key, this));
+    this.until(this.leaveForm);
     this.until(() => dropDialogs(this));
     if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
     this.onMount?.();
@@ -175,13 +232,16 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
+    this.readings.forEach((giveUp) => giveUp());
     this.releaseBack?.();
     this.releaseBack = undefined;
   };
 
-  /** Back, unless the overlay is up. */
+  /** Back; under the overlay it does what "Cancel" does, as soon as that is offered. */
   back = (): void => {
-    if (!this.state?.bln_Loading) untilLeft(() => this.onBack());
+    const waiting = this.state?.bln_Loading;
+    if (typeof waiting === 'function') waiting();
+    else if (!waiting) untilLeft(() => this.onBack());
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */
@@ -242,17 +302,13 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *     if (outcome.ok && isNews()) this.setState({ bills: outcome.data });
    */
   asks(what = ''): () => boolean {
-    const turn = ++this.turns;
-    return () => {
-      if (this.gone || turn < (this.newest.get(what) ?? 0)) return false;
-      this.newest.set(what, turn);
-      return true;
-    };
+    const isNews = this.turns.asks(what);
+    return () => !this.gone && isNews();
   }
 
   /** The user has changed something of it: answers to what was asked before are old. */
   hasChanged(what = ''): void {
-    this.newest.set(what, ++this.turns);
+    this.turns.hasChanged(what);
   }
 
   /** A server call of this screen. */
@@ -261,8 +317,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   /** Runs something under the loading overlay, which ends with it, whatever happens. Calls with `overlay: 'show'` do so by themselves. */
-  async underOverlay<T>(work: () => Promise<T>): Promise<T> {
-    const end = this.showOverlay();
+  async underOverlay<T>(work: () => Promise<T>, waiting?: Waiting): Promise<T> {
+    const end = this.showOverlay(waiting);
     try {
       return await work();
     } finally {
@@ -274,9 +330,9 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * The first of several answers that are only read. The loading overlay goes with it, or after some seconds, without
    * one: nobody is locked in by a line that gives no answer.
    */
-  firstAnswer<T>(answers: Promise<T>[]): Promise<T | undefined> {
+  firstAnswer<T>(answers: Promise<T>[], waiting?: Waiting): Promise<T | undefined> {
     const patience = new Promise<undefined>((resolve) => this.after(readingLock, () => resolve(undefined)));
-    return this.underOverlay(() => Promise.race([...answers, patience]));
+    return this.underOverlay(() => Promise.race([...answers, patience]), waiting);
   }
 
   /** For `callServer`, which ends it before it tells of a failure. */

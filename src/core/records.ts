@@ -88,11 +88,11 @@ export interface UnitEntry {
   dlp_status?: Id;
   dlp_start_date?: string;
   dlp_expiry_date?: string;
-  /** `null` where it was never extended. */
+  // These are `null` where nothing of the kind was agreed.
   dlp_extend_date?: string | null;
-  dlp_post_end_date?: string;
-  owner_add_issue_dlp?: Id;
-  owner_add_issue_post_dlp?: Id;
+  dlp_post_end_date?: string | null;
+  owner_add_issue_dlp?: Id | null;
+  owner_add_issue_post_dlp?: Id | null;
   clearance_letter?: Id;
   clearance_letter_issuance_message?: string;
   /** "handed over" or another text, such as "not handed over". */

@@ -1,16 +1,28 @@
 /**
+ * What a loading overlay is up for: something that is sent or looked up; the page's own content, for which it already
+ * keeps the place; or what a press has to read first. Of the last it is what "Cancel" does.
+ */
+export type Waiting = boolean | 'page' | (() => void);
+
+/**
  * A loading overlay that several things may need at the same time: it is up until each of them has ended
  * its own. Whoever puts it up gets the function that ends it.
  */
-export function sharedOverlay(draw: (up: boolean) => void): () => () => void {
-  let users = 0;
-  return () => {
-    if (!users++) draw(true);
-    let ended = false;
+export function sharedOverlay(draw: (waiting: Waiting) => void): (waiting?: Waiting) => () => void {
+  const waits = new Set<{ waiting: Waiting }>();
+  let drawn: Waiting = false;
+  const look = () => {
+    const all = [...waits].map(({ waiting }) => waiting);
+    // What can't be called off counts first, and what the page only shows counts last.
+    const now = all.find((each) => each === true) ?? all.find((each) => typeof each === 'function') ?? all[0] ?? false;
+    if (now !== drawn) draw((drawn = now));
+  };
+  return (waiting = true) => {
+    const wait = { waiting };
+    waits.add(wait);
+    look();
     return () => {
-      if (ended) return;
-      ended = true;
-      if (!--users) draw(false);
+      if (waits.delete(wait)) look();
     };
   };
 }

@@ -4,8 +4,8 @@
  * there: so every member of a record is optional, and none is ever `null`.
  */
 
-/** Members whose `null` says something: an extension that was never granted isn't one that nobody knows of. */
-const telling = new Set(['dlp_extend_date']);
+/** Members whose `null` says something: a later period that was never agreed isn't one that nobody knows of. */
+const telling = new Set(['dlp_extend_date', 'dlp_post_end_date', 'owner_add_issue_dlp', 'owner_add_issue_post_dlp']);
 
 /** Takes the `null`s out of a value in place, at any depth. It is quick: lists have thousands of records. */
 export function withoutNulls<T>(value: T): T {

@@ -352,7 +352,7 @@ export class PlanScreen extends Screen<Params, State> {
             />
             <PlanPanel
               selected={selected}
-              busy={bln_Loading}
+              busy={!!bln_Loading}
               onReselect={this.reselectMarker}
               onNext={() => void this.confirmMarker()}
             />

@@ -20,15 +20,13 @@ import {
 import { sameWords } from '@/core/helpers/text';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { isBookingOf } from './shownBooking';
 import { priceOf, priceText } from './bookingPrice';
 import { isPublicHoliday } from './publicHolidays';
-import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams } from './records';
+import type { BookingSelection, BookingTimeSlotEntry, BookingWizardParams, FacilityBookingRecord } from './records';
 import { requestBooking, requestBookingList } from './fetchBookings';
 import { formatTime } from './timeSlots';
 
@@ -53,7 +51,7 @@ interface State extends ScreenState {
 export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
   readonly step = 5;
   state: State = { blnTick: false, isPublicHoliday: false };
-  /** The server has the booking. Whoever comes back here doesn't make another one. */
+  /** The server has the booking. Whoever comes back here from its bill doesn't make another one. */
   private isBooked = false;
 
   private get selection(): Partial<BookingSelection> {
@@ -86,54 +84,35 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
     this.oneAtATime(async () => {
       const message = 'Confirm submit this facility booking request?';
       if (!(await this.askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
-      this.isBooked ||= await this.sendOnce(this.booking);
-      if (this.isBooked) await this.showBooked();
+      this.isBooked ||= await this.sendEntry(this.booking);
+      if (!this.isBooked) return;
+      if (this.price.isCharged) return this.showPaymentPending();
+      await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
+      this.openBookings();
     });
-
-  private async showBooked(): Promise<void> {
-    forgetLost(this.booking.what);
-    if (this.price.isCharged) return this.showPaymentPending();
-    await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
-    this.openBookings();
-  }
 
   /** What is being sent, or is booked already, can't be called off by leaving. */
   override async mayLeave(): Promise<boolean> {
     return this.isBooked || !!this.state.bln_Loading || super.mayLeave();
   }
 
-  /** Other slots must not be booked beside those of a booking that has arrived unseen. Where nobody knows, the way back is free. */
-  protected override async onBack(): Promise<void> {
-    const hasArrived = (entry: BookingEntry) => this.findBooking(entry, { rules: policies.background });
-    const arrived = await this.firstAnswer([hasLostArrived({ what: this.booking.what, hasArrived })]);
-    if (!arrived) return this.goBack();
-    this.isBooked = true;
-    await this.showBooked();
-  }
-
-  /** Whatever slots were chosen since, a booking without an answer is looked for before the next. */
+  /** A second booking costs money: after a try without an answer the unit's bookings are looked through first. */
   private get booking() {
-    const entry = { selection: this.selection, slots: this.slots };
-    const what = `book facility for unit ${this.params.unit_id}`;
-    const send = this.requestSubmitBooking;
-    return { what, entry, form: 'booking', changed: 'may follow', send, hasArrived: this.hasArrived } as const;
+    return {
+      entry: { selection: this.selection, slots: this.slots },
+      send: this.requestSubmitBooking,
+      hasArrived: this.hasArrived,
+      nameOf: ({ selection, slots }: BookingEntry) =>
+        `${selection.facility_new_name}, ${rewriteDate(selection.faciliy_booking_date, 'YYYY-MM-DD', 'DD MMMM YYYY')}, ${inWords(slots.map(slotText))}`,
+    };
   }
 
-  private hasArrived = (entry: BookingEntry) => this.findBooking(entry, { overlay: 'show' });
-
-  /**
-   * Whether the server has a booking of this user; nothing when that couldn't be asked. A unit without bookings may be
-   * refused its list.
-   */
-  private async findBooking({ selection, slots }: BookingEntry, { rules, overlay }: Pick<ServerCall, 'rules' | 'overlay'>) {
-    const more = { overlay, rules: { ...rules, refusal: 'empty' } } as const;
-    const outcome = await requestBookingList(this, this.params.unit_id ?? '', more);
-    if (!outcome.ok) return undefined;
+  private hasArrived = async ({ selection, slots }: BookingEntry): Promise<boolean> => {
+    const outcome = await requestBookingList(this, this.params.unit_id ?? '', { rules: policies.background });
     const { name } = ownDetails();
-    return asList(outcome.data?.upcoming_bookings).some(
-      (each) => sameWords(each.user_name ?? name, name) && isBookingOf(each, selection, slots),
-    );
-  }
+    const isIt = (each: FacilityBookingRecord) => sameWords(each.user_name ?? name, name) && isBookingOf(each, selection, slots);
+    return outcome.ok && asList(outcome.data?.upcoming_bookings).some(isIt);
+  };
 
   private requestSubmitBooking = () => {
     const { new_facilities_id, faciliy_booking_date } = this.selection;
@@ -167,10 +146,7 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
   private openBills = (): void => this.open('BillingManagementScreen', unitOf(this.params));
 
   private renderSlots() {
-    const texts = this.slots.map(
-      ({ time_start, time_end, time_start_formatted, time_end_formatted }) =>
-        `${time_start_formatted ?? formatTime(time_start)} - ${time_end_formatted ?? formatTime(time_end)}`,
-    );
+    const texts = this.slots.map(slotText);
     if (!isLumo()) return <Fact icon="clock">{`${inWords(texts)} (${texts.length} slots)`}</Fact>;
     return (
       <Fact icon="clock">
@@ -228,6 +204,10 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
     );
   }
 }
+
+/** "9:00 AM - 10:00 AM" */
+const slotText = ({ time_start, time_end, time_start_formatted, time_end_formatted }: BookingTimeSlotEntry): string =>
+  `${time_start_formatted ?? formatTime(time_start)} - ${time_end_formatted ?? formatTime(time_end)}`;
 
 /** "A, B & C" */
 const inWords = (texts: string[]): string => [texts.slice(0, -1).join(', '), ...texts.slice(-1)].filter(Boolean).join(' & ');

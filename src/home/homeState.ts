@@ -1,5 +1,6 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
+import type { Waiting } from '@/core/sharedOverlay';
 import type { CallingScreen, Outcome, ServerCall } from '@/core/server/call';
 import type { EotRequest, HomeTile, Id, NoticeRecord, ProjectEntry, RetailPromotion, RewardRecord } from '@/core/records';
 import type { ClientConfiguration } from './clientModules';
@@ -36,7 +37,7 @@ export type Request = (home: Home) => Promise<void>;
 /** The state record of the home screen. Each topic's file changes the group that it owns. */
 export interface HomeState extends Choice, TileGates, UnitFigures {
   // Loading (HomeScreen.tsx)
-  bln_Loading?: boolean;
+  bln_Loading?: Waiting;
   /** The pull-to-refresh indicator shows. */
   refreshing: boolean;
   /** The running load was asked for by a pull. */

@@ -96,6 +96,7 @@ export async function requestProjectList(home: Home): Promise<void> {
     return home.setState({ blnNoUnits: true });
   }
   runChecking(result.appData);
+  if (!result.data) return;
   const projects = asList(result.data);
   if (home.state.blnFirstLoad) dropLostUnit(home, projects);
   home.setState({ blnNoUnits: !hasUnits(projects) });

@@ -4,16 +4,20 @@ import { isTablet } from '@/platform/device';
 import { Leaving } from '@/platform/Leaving';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
+import type { Waiting } from '@/core/sharedOverlay';
 import { AppText } from './AppText';
+import { Button } from './Button';
 import { Presence } from './Layer';
 import { colours, covering, radius, space, unmarked } from './theme';
 
 interface Props {
-  isLoading?: boolean;
+  isLoading?: Waiting;
   Message?: string;
   backgroundColor?: string;
   opacity?: number;
 }
+
+type Look = Omit<Props, 'isLoading'> & { waiting: Waiting };
 
 /** The layer over a whole screen while a request runs. It is said, and what lies under it is out of reach. */
 export function LoadingOverlay({ isLoading, ...look }: Props) {
@@ -21,36 +25,42 @@ export function LoadingOverlay({ isLoading, ...look }: Props) {
   // An alert that follows at once comes while it goes: without that the page would flash up between them.
   return (
     <Leaving style={styles.place}>
-      <Wait {...look} />
+      <Wait waiting={isLoading} {...look} />
     </Leaving>
   );
 }
 
-/** It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash. */
-function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Omit<Props, 'isLoading'>) {
+/**
+ * It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash, most of
+ * all over a page that already keeps the place for what comes.
+ */
+function Wait({ waiting, Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Look) {
   const [shown] = useState(() => new Animated.Value(0));
+  const delay = waiting === 'page' ? 1000 : 200;
   useEffect(() => {
-    Animated.timing(shown, { toValue: 1, delay: 200, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
-  }, [shown]);
+    Animated.timing(shown, { toValue: 1, delay, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [shown, delay]);
   const start = useRef<View>(null);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
   return (
     <>
-      <Animated.View
-        ref={start}
-        style={[styles.layer, { opacity: shown }]}
-        accessible
-        {...(Platform.OS === 'web' && { tabIndex: -1 })}
-        accessibilityRole="progressbar"
-        accessibilityLabel={message}
-        testID="loading"
-      >
+      <Animated.View style={[styles.layer, { opacity: shown }]} testID="loading">
         <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
         <View style={styles.box}>
-          <ActivityIndicator size="large" color={colours.white} />
-          <AppText bold centred colour={colours.white} style={styles.message}>
-            {message}
-          </AppText>
+          <View
+            ref={start}
+            accessible
+            {...(Platform.OS === 'web' && { tabIndex: -1 })}
+            accessibilityRole="progressbar"
+            accessibilityLabel={message}
+            style={styles.wait}
+          >
+            <ActivityIndicator size="large" color={colours.white} />
+            <AppText bold centred colour={colours.white} style={styles.message}>
+              {message}
+            </AppText>
+          </View>
+          {typeof waiting === 'function' ? <Button kind="secondary" title="Cancel" onPress={waiting} /> : null}
         </View>
       </Animated.View>
       <Presence start={start} />
@@ -60,9 +70,10 @@ function Wait({ Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 
 
 const styles = StyleSheet.create({
   place: { ...covering, zIndex: 50 },
-  layer: { ...covering, alignItems: 'center', justifyContent: 'center', ...unmarked },
+  layer: { ...covering, alignItems: 'center', justifyContent: 'center' },
   // The message can be read whatever text lies under it.
-  box: { margin: space.l, padding: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
+  box: { margin: space.l, padding: space.l, gap: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
+  wait: unmarked,
   message: {
     fontSize: isTablet() ? 24 : 22,
     lineHeight: 30,

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type Styl
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLanguage } from '@/core/getLanguage';
 import { isLumo } from '@/core/Global';
+import type { Waiting } from '@/core/sharedOverlay';
 import { BottomTabBar } from './BottomTabBar';
 import { Header, type HeaderProps } from './Header';
 import { UnderLayers } from './Layer';
@@ -19,7 +20,7 @@ interface Props extends Omit<HeaderProps, 'children'> {
   header?: React.ReactNode;
   /** Leaves the header out. */
   bare?: boolean;
-  loading?: boolean;
+  loading?: Waiting;
   loadingMessage?: string;
   /** The content scrolls; a list scrolls by itself and leaves this out. */
   scroll?: boolean;

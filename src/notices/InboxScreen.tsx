@@ -90,12 +90,8 @@ export class InboxScreen extends Screen<object, State> {
     const kept = keptData(kind, draw_plan_id);
     const known = kept && find(kept);
     if (known) return known;
-    const outcome = await fetchData(kind, draw_plan_id, {
-      screen: this,
-      policy: policies.unlogged,
-      rules: { userNotFound: 'logout' },
-      overlay: 'while reading',
-    });
+    const how = { policy: policies.unlogged, rules: { userNotFound: 'logout' } } as const;
+    const outcome = await this.readFirst((press) => fetchData(kind, draw_plan_id, { screen: press, ...how }));
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
     if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
     return found;
@@ -127,11 +123,8 @@ export class InboxScreen extends Screen<object, State> {
   /** The unit of a clearance letter becomes the chosen one, and the home screen shows it. */
   private async openUnit(record: InboxNotification): Promise<void> {
     if (record.id) viewNotificationID(record.id);
-    const outcome = await fetchProjectList({
-      screen: this,
-      rules: { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' },
-      overlay: 'while reading',
-    });
+    const rules = { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' } as const;
+    const outcome = await this.readFirst((press) => fetchProjectList({ screen: press, rules }));
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
     const projects = (outcome.ok && outcome.data) || ownProjects();
     const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
@@ -143,8 +136,9 @@ export class InboxScreen extends Screen<object, State> {
   }
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
-    const found = await fetchInvoice(record.invoice_number || record.reference_number, unitOf(record), this, 'while reading');
-    if (found && this.isInFront()) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
+    const number = record.invoice_number || record.reference_number;
+    const found = await this.readFirst((press) => fetchInvoice(number, unitOf(record), press));
+    if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
   private requestViewPayment = (record: InboxNotification): Promise<void> =>

@@ -1,14 +1,11 @@
 import { Global } from '@/core/Global';
-import { dayText, readDate } from '@/core/helpers/dates';
-import { asList, cameSince, type Id } from '@/core/records';
+import { dayText } from '@/core/helpers/dates';
+import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import { sameWords } from '@/core/helpers/text';
 import { readPlain, removeData } from '@/core/storage/store';
-import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
-import { knownVisits, looking, requestVisits } from './visitorLists';
 import type { VisitorEntry } from './records';
 import { sendingVisitor } from './VisitorFields';
 
@@ -35,27 +32,6 @@ const drafts = (unit: Id) => `ADD_NEW_VISITOR${unit}`;
 /** Visitors that an earlier version of the app has left for the unit's next visit. */
 export const storedVisitors = (unit: Id): VisitorEntry[] => asList(readPlain<VisitorEntry[]>(drafts(unit)));
 
-const namesOf = (visitors?: VisitorEntry[]) => asList(visitors).map(({ name }) => name ?? '');
-
-interface SentVisit {
-  expected_arrival_date: string;
-  visitors: VisitorEntry[];
-}
-
-/** Whether a visit that this user has registered for the same people and day came to the list since it held the known ones. */
-async function isRegistered(screen: Screen, unit: Id, sent: SentVisit, known: Id[]): Promise<boolean | undefined> {
-  const outcome = await requestVisits(screen, 'upcoming', unit, looking);
-  if (!outcome.ok) return undefined;
-  const { name } = ownDetails();
-  return cameSince(known, asList(outcome.data?.upcoming_visitors)).some(
-    ({ expected_arrival_date, visitors, user_name = name, by_guard }) => {
-      const arrival = readDate(expected_arrival_date);
-      if (!arrival || dayText(arrival) !== sent.expected_arrival_date) return false;
-      return sameWords(namesOf(visitors), namesOf(sent.visitors)) && Number(by_guard) !== 1 && sameWords(user_name, name);
-    },
-  );
-}
-
 /** Asks, sends the visit and returns to the lists. After a failure the form stays as it is. */
 export async function registerVisit(screen: Screen, visit: Visit): Promise<void> {
   if (!(await screen.askYesNo({ message: 'Are you sure to register the visitor?' }))) return;
@@ -70,10 +46,7 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
     visitors,
   };
   const send = () => screen.call({ ...sendingVisitor, path: Global.ADD_NEW_VISITOR, fields });
-  const hasArrived = (sent: typeof fields, known: Id[]) => isRegistered(screen, unit_id, sent, known);
-  const known = () => knownVisits(unit_id);
-  const visitOnce = { what: `register visit to unit ${unit_id}`, entry: fields, known, changed: 'may follow' } as const;
-  if (!(await screen.sendOnce({ ...visitOnce, send, hasArrived }))) return;
+  if (!(await screen.sendEntry({ entry: fields, send }))) return;
   removeData(drafts(unit_id));
   await screen.tell('Success', 'You have successfully submitted your visitor registration.', getLanguage('OK'));
   screen.open('VisitorManagementScreen', { refreshing: true });

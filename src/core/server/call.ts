@@ -3,6 +3,7 @@ import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
 import { sessionMark } from '../session/sessionMark';
+import type { Waiting } from '../sharedOverlay';
 import { failureCode, judge, noInternet, tellNetworkFailure } from './failures';
 import { policies, type Policy } from './policies';
 import { allFields, fetchTimeout, jsonRequest, multipartRequest, withToken, type Fields } from './request';
@@ -30,7 +31,7 @@ export interface CallingScreen extends Pick<Dialogs, 'alertDialog'> {
   /** The screen was left: its late failures show nothing. */
   readonly gone: boolean;
   /** Puts its loading overlay up. The returned function ends it. */
-  showOverlay(): () => void;
+  showOverlay(waiting?: Waiting): () => void;
 }
 
 export interface ServerCall {
@@ -50,14 +51,17 @@ export interface ServerCall {
   form?: 'json' | 'multipart' | 'bare' | 'none';
   /** `Data` is a list, or these members of it are. A reply with something else in that place can't be read. */
   lists?: 'Data' | string[];
+  /** `Data` stays as it came, `null`s included: the server gets its records back whole. Pages read them `withoutNulls`. */
+  asReceived?: true;
   /** The endpoint answers with `success` and `message` alone, without `AppData`. */
   plainReply?: true;
   policy?: Policy;
   /** Single rules that differ from the policy. */
   rules?: Partial<Policy>;
   /**
-   * The screen's loading overlay is up until the reply has been handled. Where something is only read it gives way to
-   * the page's own waiting state after some seconds: nobody is locked in by a line that gives no answer.
+   * The screen's loading overlay is up until the reply has been handled. What the page loads for itself locks nobody in:
+   * 'while reading' it gives way to the page's own waiting state after some seconds. What a press has to read first stands
+   * in `readFirst`.
    */
   overlay?: 'show' | 'while reading';
   screen?: CallingScreen;
@@ -116,7 +120,8 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
     if (policy.offline === 'alert') noInternet(screen ?? appDialogs);
     return { ok: false, why: 'offline', message: '' };
   }
-  const endOverlay = (call.overlay && screen?.showOverlay()) ?? (() => undefined);
+  const waiting = call.overlay === 'while reading' ? 'page' : true;
+  const endOverlay = (call.overlay && screen?.showOverlay(waiting)) ?? (() => undefined);
   if (call.overlay === 'while reading') setTimeout(endOverlay, readingLock);
 
   const session = sessionMark();
@@ -126,7 +131,8 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   let reply: Reply<T> | undefined;
   try {
     const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
-    reply = withoutNulls(response.json()) as Reply<T>;
+    const { Data, ...rest } = (response.json() ?? {}) as Reply<T>;
+    reply = { ...withoutNulls(rest), Data: (call.asReceived ? Data : withoutNulls(Data)) ?? undefined };
     if (call.plainReply) reply = withAppData(reply);
     if (!isReadable(reply, policy) || !hasLists(reply, call)) throw new Error('Unreadable reply');
   } catch (error) {

@@ -17,12 +17,10 @@ import {
 
 const present = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
 
-/** What of a profile the running app reads, each member where the profile has it. Without a picture there is none. */
+/** What of a profile the running app reads. What was emptied is empty here, too. */
 export function adoptProfile({ id, name, email, avatar, roles, membership_no }: UserProfile): void {
   if (present(id)) Global.USER_ID = id;
-  if (present(name)) Global.SIDEMENU_NAME = name;
-  if (present(email)) Global.SIDEMENU_EMAIL = email;
-  Global.SIDEMENU_IMAGE = avatar ?? '';
+  Object.assign(Global, { SIDEMENU_NAME: name ?? '', SIDEMENU_EMAIL: email ?? '', SIDEMENU_IMAGE: avatar ?? '' });
   if (membership_no) Global.ENCRYPTED_USER = membership_no;
   const role = roles?.[0];
   if (role) {
@@ -31,13 +29,13 @@ export function adoptProfile({ id, name, email, avatar, roles, membership_no }: 
   }
 }
 
-/** Takes a newer copy of the signed-in user's profile. What it leaves out, such as the token, stays as it was; a picture doesn't. */
+/** Takes a newer copy of the signed-in user's profile in place of the old one. Only what makes the session stays where it is missing. */
 export function keepProfile(profile: UserProfile): void {
-  const stored = readRecord<UserProfile>('PROFILE');
+  const { token, id, roles, membership_no } = readRecord<UserProfile>('PROFILE') ?? {};
   if (profile.token) Global.TOKEN = profile.token;
   // The next start takes the session from these entries.
   storeData_Encrypt('TOKEN', Global.TOKEN);
-  storeRecord('PROFILE', { ...stored, avatar: '', ...profile, token: profile.token || stored?.token || Global.TOKEN });
+  storeRecord('PROFILE', { id, roles, membership_no, ...profile, token: profile.token || token || Global.TOKEN });
   adoptProfile(profile);
 }
 

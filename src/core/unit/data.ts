@@ -1,5 +1,6 @@
 import { callServer, type Outcome, type ServerCall } from '../server/call';
 import { Global } from '../Global';
+import { inTurn } from '../helpers/turns';
 import {
   asList,
   newestFirst,
@@ -104,6 +105,9 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
   return kept;
 }
 
+/** What was asked for before something changed, or before what is kept now, is old. */
+const turns = inTurn();
+
 /** Changes an issue in the list that the phone keeps of a unit, before the server tells of the change. */
 export function changeKeptIssue(unit: Id, id: Id | undefined, change: (issue: IssueRecord) => IssueRecord): void {
   const isIt = (issue: IssueRecord) => sameId(serverId(issue), id);
@@ -111,6 +115,7 @@ export function changeKeptIssue(unit: Id, id: Id | undefined, change: (issue: Is
   if (!issues?.some(isIt)) return;
   const changed = issues.map((issue) => (isIt(issue) ? change(issue) : issue));
   keepData('issues', unit, changed);
+  turns.hasChanged(sources.issues.entry + unit);
 }
 
 /**
@@ -123,6 +128,7 @@ export async function fetchData<Kind extends DataKind>(
   call: Partial<ServerCall> = {},
 ): Promise<Outcome<UnitData[Kind]>> {
   const { path, ofProject, information, lists, read } = sources[kind] as Source<UnitData[Kind]>;
+  const isNews = turns.asks(sources[kind].entry + id);
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
   const outcome = await callServer<UnitData[Kind]>({
     path,
@@ -135,6 +141,7 @@ export async function fetchData<Kind extends DataKind>(
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
+  if (!isNews()) return { ...outcome, data: keptData(kind, id) };
   keepData(kind, id, data);
   if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };

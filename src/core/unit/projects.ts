@@ -1,8 +1,11 @@
 import { callServer, type Outcome, type ServerCall } from '../server/call';
 import { policies } from '../server/policies';
 import { Global } from '../Global';
+import { inTurn } from '../helpers/turns';
 import { asList, type ProjectEntry } from '../records';
 import { storeRecord } from '../storage/store';
+
+const turns = inTurn();
 
 /** Asks for the user's projects, and keeps the list. Owners and household users have lists of their own. */
 export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outcome<ProjectEntry[]>> {
@@ -11,6 +14,7 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
       ? [Global.PROJECT_LIST, 'requestProjectList']
       : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
   const shown = { policy: policies.sessionData, rules: { offline: 'silent', refusal: 'silent', network: 'log' } } as const;
+  const isNews = turns.asks(path);
   const outcome = await callServer<ProjectEntry[]>({
     lists: 'Data',
     path,
@@ -21,6 +25,6 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     ...call,
   });
   // That there are none is kept too: what still waits for a unit that is gone has to be removed.
-  if (outcome.ok) storeRecord('PROJECT_LIST', asList(outcome.data));
+  if (outcome.ok && outcome.data && isNews()) storeRecord('PROJECT_LIST', asList(outcome.data));
   return outcome;
 }

@@ -5,7 +5,7 @@ import { Global, isLumo, resetGlobal } from '../../Global';
 import * as navigation from '../../navigation/openRoute';
 import { requestGeneralSettings } from '../../unit/keepForLodging';
 import type { UserProfile } from '../../records';
-import { restoreSession, writeSession } from '../session';
+import { keepProfile, restoreSession, writeSession } from '../session';
 import { clearStore, readData, readRecord, storeData, storeData_Encrypt, storeRecord } from '../../storage/store';
 import { requestLogout, requestLogoutSplash } from '../logout';
 import { checkNotificationPermission } from '../pushToken';
@@ -77,6 +77,20 @@ test('a sign-in is there again after a restart', () => {
   storeData_Encrypt('PROFILE', JSON.stringify({ ...profile, token: undefined, name: 'Aina B.' }));
   restart();
   expect(restoreSession()).toBe(true);
+  expect(Global).toMatchObject({ TOKEN: 'T1', SIDEMENU_NAME: 'Aina B.' });
+});
+
+test('a newer profile takes the place of the old one, what was emptied included; the session stays', () => {
+  writeSession({ ...profile, contact: '0123456789' }, 'aina');
+  keepProfile({ name: 'Aina B.', email: 'aina@example.com' });
+  expect(readRecord('PROFILE')).toEqual({
+    token: 'T1',
+    id: 7,
+    roles: profile.roles,
+    membership_no: 'M7',
+    name: 'Aina B.',
+    email: 'aina@example.com',
+  });
   expect(Global).toMatchObject({ TOKEN: 'T1', SIDEMENU_NAME: 'Aina B.' });
 });
 

@@ -29,6 +29,7 @@ test.each<[string, Partial<UnitEntry>, boolean]>([
   ['has a period after it', { ...over, dlp_post_end_date: '2024-07-15 10:00:00', owner_add_issue_post_dlp: 1 }, true],
   ['has no readable dates', { ...liable, dlp_expiry_date: 'soon' }, false],
   ['was never extended', { ...liable, dlp_extend_date: null }, true],
+  ['has nothing after it', { ...liable, dlp_post_end_date: null, owner_add_issue_post_dlp: null }, true],
   ['lacks a date', { ...liable, dlp_extend_date: undefined }, false],
 ])('issues can be added while the defect-liability period allows it: it %s', (_case, unit, allowed) => {
   expect(unitFacts({ id: 7 }, { ...unit, id: 1 }, noon).BLN_DLP).toBe(allowed);

@@ -1,0 +1,69 @@
+import type { Screen } from '../Screen';
+import { Global } from '../Global';
+import { fateOf, type Outcome } from './call';
+
+/**
+ * What a form adds, such as a visit or a booking. A press on "Submit" sends what the page shows, at once. Where no answer
+ * comes it may have arrived all the same: the open form remembers what went out, and the next press asks before it sends
+ * again. What changes or ends something needs none of this: it goes out again by `this.call`.
+ */
+export interface Entered<Entry> {
+  /** What goes out, as far as it tells two tries apart. */
+  entry: Entry;
+  send: () => Promise<Outcome<unknown>>;
+  /**
+   * Where a second one costs money or can't be taken back: whether the server has exactly this, after a try without an
+   * answer. Nothing when nobody can tell. It asks in silence.
+   */
+  hasArrived?: (sent: Entry) => Promise<boolean | undefined>;
+  /** With it: what the user is told of a try that has arrived with other entries, as "Court 1, 9 March 2027, 9:00 AM". */
+  nameOf?: (sent: Entry) => string;
+  /** There can only be one: the first stands, and the way goes on here. */
+  onlyOne?: () => unknown;
+}
+
+/** What went out without an answer, by the form. The steps of one share it, and it goes with the last of them. */
+const unanswered = new Map<string, { entry: unknown }>();
+
+export const lastTryOf = (form: string): { entry: unknown } | undefined => unanswered.get(form);
+export const forgetLastTry = (form: string): boolean => unanswered.delete(form);
+
+type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'firstAnswer'>;
+
+/** True when the server has what the page shows. */
+export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): Promise<boolean> {
+  const { formKey: form } = screen;
+  const { entry, send } = entered;
+  const last = lastTryOf(form) as { entry: Entry } | undefined;
+  if (last && Global.INTERNET) {
+    const next = await lookFor(screen, last.entry, entered);
+    if (next !== 'send') return next;
+  }
+  const outcome = await send();
+  if (outcome.ok) forgetLastTry(form);
+  else if (outcome.why !== 'maintenance' && ['taken', 'unanswered'].includes(fateOf(outcome))) unanswered.set(form, { entry });
+  return outcome.ok;
+}
+
+/** What becomes of a press after a try without an answer: it is there already, or isn't wanted, or goes out. */
+async function lookFor<Entry>(
+  screen: Form,
+  sent: Entry,
+  { entry, hasArrived, nameOf, onlyOne }: Entered<Entry>,
+): Promise<boolean | 'send'> {
+  if (!hasArrived || !(await screen.firstAnswer([hasArrived(sent)]))) {
+    const message = 'We got no answer to your last try. It may have arrived all the same.\n\nSend it again?';
+    return (await screen.askYesNo({ message })) && 'send';
+  }
+  const news = 'Your last try has arrived';
+  if (JSON.stringify(sent) === JSON.stringify(entry)) {
+    forgetLastTry(screen.formKey);
+    await screen.tell('Alert', `${news}.`);
+    return true;
+  }
+  const found = `${news}: ${nameOf?.(sent) ?? 'without your later changes'}.`;
+  if (!onlyOne) return (await screen.askYesNo({ message: `${found}\n\nSend this one as well?` })) && 'send';
+  await screen.tell('Alert', found);
+  onlyOne();
+  return false;
+}

@@ -1,0 +1,37 @@
+import { FakeServer, success } from '@/testing/fakeServer';
+import { Global, resetGlobal } from '../../Global';
+import { clearStore, readList } from '../../storage/store';
+import { changeKeptIssue, fetchData, keptData } from '../data';
+import { fetchProjectList } from '../projects';
+
+beforeEach(() => {
+  resetGlobal();
+  clearStore();
+});
+
+const soon = (answer: object, milliseconds: number) => () =>
+  new Promise((resolve) => setTimeout(() => resolve(answer), milliseconds));
+
+test('an older answer replaces neither a newer one nor what was changed since', async () => {
+  const server = new FakeServer().answer(Global.GET_ISSUES, soon(success([{ id: 1 }]), 20));
+  const older = fetchData('issues', 7);
+  server.answer(Global.GET_ISSUES, success([{ id: 1 }, { id: 2 }]));
+  await fetchData('issues', 7);
+  expect((await older).ok && keptData('issues', 7)).toHaveLength(2);
+
+  server.answer(Global.GET_ISSUES, soon(success([{ id: 1, status: 'New' }]), 20));
+  const before = fetchData('issues', 7);
+  changeKeptIssue(7, 1, (issue) => ({ ...issue, status: 'Void' }));
+  expect(await before).toMatchObject({ data: expect.arrayContaining([{ id: 1, status: 'Void' }]) as object });
+});
+
+test('a success that says nothing of the units takes none away; that there are none, it has to say', async () => {
+  const server = new FakeServer().answer(Global.PROJECT_LIST, success([{ id: 1, unit: [{ id: 7 }] }]));
+  await fetchProjectList({});
+  server.answer(Global.PROJECT_LIST, success());
+  await fetchProjectList({});
+  expect(readList('PROJECT_LIST')).toHaveLength(1);
+  server.answer(Global.PROJECT_LIST, success([]));
+  await fetchProjectList({});
+  expect(readList('PROJECT_LIST')).toEqual([]);
+});
