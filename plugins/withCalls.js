@@ -41,7 +41,7 @@ const unusedPushService = {
   $: { 'android:name': 'expo.modules.notifications.service.ExpoFirebaseMessagingService', 'tools:node': 'remove' },
 };
 
-// To dial a number is offered where it can be done: tablets without a telephone get the app all the same.
+// The permission to call implies a telephone, and the store would offer the app to no tablet.
 const telephone = { $: { 'android:name': 'android.hardware.telephony', 'android:required': 'false' } };
 
 function withCallService(config) {
@@ -71,7 +71,7 @@ const registration = `    _ = RNCallKeep()
     RNVoipPushNotificationManager.voipRegistration()
 `;
 
-// With the telling of other messages, which the app takes without a screen too.
+// Other messages may find the app closed too.
 const startOfLinks = '  // Linking API\n';
 const messages = `  public override func application(
     _ application: UIApplication,
@@ -87,7 +87,7 @@ const messages = `  public override func application(
 // iOS ends an app that doesn't report a call at once for every VoIP push, so this can't wait for the script.
 const delegate = `
 extension AppDelegate {
-  /// A push may start the app without a scene, which is what starts its script otherwise. See modules/calls/ios/UnseenApp.swift.
+  /// A scene starts the app's script, but a push may start the app without one. See modules/calls/ios/UnseenApp.swift.
   func runUnseen() {
     guard window == nil, UnseenApp.view == nil else { return }
     UnseenApp.view = reactNativeFactory?.rootViewFactory.view(withModuleName: reactNativeFactoryModuleName)
