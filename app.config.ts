@@ -40,7 +40,8 @@ const config: ExpoConfig = {
   extra: { settings: JSON.parse(process.env.APP_SETTINGS ?? '{}') as object },
   plugins: [
     // Firebase comes as Swift packages, which can't be linked into static frameworks.
-    ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
+    // iOS starts no app that is built with Xcode 27 and draws outside of scenes.
+    ['expo-build-properties', { ios: { useFrameworks: 'dynamic', enableSceneSupport: true } }],
     // Before Firebase's messaging, which then lets its notification colour stand.
     ['expo-notifications', { icon: `${art}/notification.png`, color: colour }],
     '@react-native-firebase/app',
@@ -58,6 +59,7 @@ const config: ExpoConfig = {
     'react-native-blob-util',
     './plugins/withCalls.js',
     './plugins/withOwnData.js',
+    './plugins/withoutMirroring.js',
   ],
 };
 

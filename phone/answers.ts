@@ -96,16 +96,25 @@ export function answersFor(phone: Phone, run: Run) {
       androidId: 'phone',
       getIosIdForVendorAsync: 'phone',
     },
-    // Android's constant is as old as the run.
-    ExpoQuickActions: { initial: phone.shortcut, getInitial: () => phone.shortcut ?? null },
+    ExpoQuickActions: { getInitial: () => phone.shortcut ?? null },
+    // Android asks the app's window, iOS knows what began the run. Expo's package keeps the last one.
+    IntentAndroid: { getInitialURL: () => phone.link ?? null },
+    LinkingManager: { getInitialURL: phone.link ?? null },
+    ExpoLinking: { getLinkingURL: () => phone.link ?? null },
     ExpoDevice: { modelName: 'Phone', deviceType: 1 },
     ExpoNetwork: { getNetworkStateAsync: () => ({ isConnected: phone.isOnline }) },
     ExpoCrypto: { getRandomValues: (into: Uint8Array) => void webcrypto.getRandomValues(into) },
-    // Nobody can be asked while another app is in front.
     ExpoLocalAuthentication: {
-      hasHardwareAsync: true,
-      isEnrolledAsync: true,
-      authenticateAsync: () => ({ success: phone.state === 'active' }),
+      hasHardwareAsync: () => phone.lock === 'finger',
+      isEnrolledAsync: () => phone.lock === 'finger',
+      getEnrolledLevelAsync: () => ({ none: 0, passcode: 1, finger: 3 })[phone.lock],
+      // Nobody can be asked while another app is in front.
+      authenticateAsync: ({ disableDeviceFallback }: { disableDeviceFallback?: boolean }) => ({
+        success:
+          phone.state === 'active' &&
+          phone.isOwners &&
+          (phone.lock === 'finger' || (phone.lock === 'passcode' && !disableDeviceFallback)),
+      }),
     },
     ExpoAudio: { requestRecordingPermissionsAsync: () => ({ granted: phone.mayRecord }) },
     ExpoImageManipulator: { manipulate: () => picture },

@@ -41,6 +41,14 @@ test('a call opens in the app once it is answered, and ends wherever it is ended
   expect(server.received.filter(({ path }) => /cancelCall|rejectCall/.test(path))).toHaveLength(1);
 });
 
+test('whoever answers on a locked iPhone is heard, though the app never comes to the front', async ({ phone }) => {
+  test.skip(phone.system === 'android', 'Android brings the app in front of its lock');
+  phone.callScreen.answer();
+  await phone.called('OpentokReactNative.initSession');
+  expect(await phone.called('CallAudio.begin')).toEqual([true]);
+  expect(phone.state).toBe('background');
+});
+
 test('whoever answers a second call leaves the first one, and has the sound', async ({ phone }) => {
   phone.callScreen.answer();
   if (phone.system === 'ios') await phone.start();

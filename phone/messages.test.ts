@@ -10,7 +10,21 @@ test('a message that wakes the closed app asks for no fingerprint before the app
   phone.prepareStore({ BIO: 'YES' });
   phone.receive({ data: { type: 'new_issue', plan_id: '1001' } });
   // Android handles the message without a screen, iOS starts the whole app behind others.
-  if (phone.system === 'ios') await phone.called('ExpoLocalAuthentication.isEnrolledAsync');
+  if (phone.system === 'ios') await phone.called('ExpoLocalAuthentication.getEnrolledLevelAsync');
+  await phone.start();
+  await phone.sees('HomeScreen');
+});
+
+test('whoever finds the phone unlocked gets no further, also without Face ID', async ({ phone }) => {
+  test.skip(phone.system === 'android', 'Android lets nobody take the sensor away from one app');
+  phone.signIn();
+  phone.prepareStore({ BIO: 'YES' });
+  phone.lock = 'passcode';
+  phone.isOwners = false;
+  await phone.start();
+  await phone.sees('LoginScreen');
+  phone.close();
+  phone.isOwners = true;
   await phone.start();
   await phone.sees('HomeScreen');
 });

@@ -42,8 +42,13 @@ export class Phone {
   hasPendingPhoto = false;
   /** The user lets the app use the microphone. */
   mayRecord = true;
+  /** What the app may know its owner by. Whoever takes Face ID away from it in iOS's settings leaves the passcode. */
+  lock: 'finger' | 'passcode' | 'none' = 'finger';
+  /** Whether it lies in its owner's hands. */
+  isOwners = true;
   /** What opened the app. */
   shortcut?: Shortcut;
+  link?: string;
   /** Whether the app is in front, in React Native's words. */
   state: 'active' | 'background' = 'background';
   private run?: Run;
@@ -96,6 +101,7 @@ export class Phone {
     this.run = undefined;
     this.state = 'background';
     this.shortcut = undefined;
+    this.link = undefined;
     this.callScreen.appClosed();
     this.pushes.appClosed();
   }
@@ -146,7 +152,14 @@ export class Phone {
     const shortcut = (offered as Shortcut[] | undefined)?.find((each) => each.title === title);
     if (!shortcut) throw new Error(`The app offers no ${title}`);
     if (this.isShown) this.run?.emit('onQuickAction', shortcut, 'ExpoQuickActions');
-    else this.shortcut = shortcut;
+    this.shortcut = shortcut;
+    await this.start();
+  }
+
+  /** The user opens a link to the app, from a message or a page. */
+  async openLink(link: string): Promise<void> {
+    this.link = link;
+    if (this.isShown) this.emit('url', { url: link });
     await this.start();
   }
 

@@ -4,6 +4,7 @@
  */
 const { readFileSync, writeFileSync } = require('node:fs');
 const { AndroidConfig, withAndroidManifest, withAppDelegate, withDangerousMod, withInfoPlist } = require('expo/config-plugins');
+const withStartOfApp = require('./startOfApp');
 
 const permissions = [
   'BIND_TELECOM_CONNECTION_SERVICE',
@@ -40,6 +41,9 @@ const unusedPushService = {
   $: { 'android:name': 'expo.modules.notifications.service.ExpoFirebaseMessagingService', 'tools:node': 'remove' },
 };
 
+// The permission to call implies a telephone, and the store would offer the app to no tablet.
+const telephone = { $: { 'android:name': 'android.hardware.telephony', 'android:required': 'false' } };
+
 function withCallService(config) {
   config = AndroidConfig.Permissions.withPermissions(
     config,
@@ -47,6 +51,8 @@ function withCallService(config) {
   );
   return withAndroidManifest(config, (step) => {
     const { manifest } = AndroidConfig.Manifest.ensureToolsAvailable(step.modResults);
+    const features = manifest['uses-feature'] ?? [];
+    manifest['uses-feature'] = [...features.filter(({ $ }) => $['android:name'] !== telephone.$['android:name']), telephone];
     const app = AndroidConfig.Manifest.getMainApplicationOrThrow({ manifest });
     const ours = [{ ...callService, $: { ...callService.$, 'android:label': step.name } }, keepRunningService, unusedPushService];
     const names = ours.map(({ $ }) => $['android:name']);
@@ -60,16 +66,34 @@ const headers = `#import <PushKit/PushKit.h>
 #import "RNVoipPushNotificationManager.h"
 `;
 
-const startOfApp = '    let delegate = ReactNativeDelegate()\n';
-
 // Both have to exist before the app's script runs: a push may start the app, and its call may be answered at once.
 const registration = `    _ = RNCallKeep()
     RNVoipPushNotificationManager.voipRegistration()
+`;
+
+// Other messages may find the app closed too.
+const startOfLinks = '  // Linking API\n';
+const messages = `  public override func application(
+    _ application: UIApplication,
+    didReceiveRemoteNotification userInfo: [AnyHashable: Any],
+    fetchCompletionHandler completionHandler: @escaping (UIBackgroundFetchResult) -> Void
+  ) {
+    runUnseen()
+    super.application(application, didReceiveRemoteNotification: userInfo, fetchCompletionHandler: completionHandler)
+  }
 
 `;
 
 // iOS ends an app that doesn't report a call at once for every VoIP push, so this can't wait for the script.
 const delegate = `
+extension AppDelegate {
+  /// A scene starts the app's script, but a push may start the app without one. See modules/calls/ios/UnseenApp.swift.
+  func runUnseen() {
+    guard window == nil, UnseenApp.view == nil else { return }
+    UnseenApp.view = reactNativeFactory?.rootViewFactory.view(withModuleName: reactNativeFactoryModuleName)
+  }
+}
+
 // VoIP pushes go to the system's call screen at once, and to the app's script as soon as it runs.
 extension AppDelegate: PKPushRegistryDelegate {
   public func pushRegistry(_ registry: PKPushRegistry, didUpdate pushCredentials: PKPushCredentials, for type: PKPushType) {
@@ -104,6 +128,7 @@ extension AppDelegate: PKPushRegistryDelegate {
       payload: details,
       withCompletionHandler: completion
     )
+    runUnseen()
   }
 }
 `;
@@ -114,12 +139,14 @@ function withVoipPushes(config) {
     step.modResults.UIBackgroundModes = [...new Set([...modes, 'voip', 'remote-notification', 'audio'])];
     return step;
   });
+  config = withStartOfApp(config, registration);
   config = withAppDelegate(config, (step) => {
     const { contents } = step.modResults;
     if (contents.includes('PKPushRegistryDelegate')) return step;
-    if (!contents.includes(startOfApp))
+    if (!contents.includes(startOfLinks))
       throw new Error("The app delegate's template changed: plugins/withCalls.js has to follow it.");
-    step.modResults.contents = `import CryptoKit\n${contents.replace(startOfApp, registration + startOfApp)}${delegate}`;
+    const whole = contents.replace(startOfLinks, messages + startOfLinks) + delegate;
+    step.modResults.contents = `import CryptoKit\ninternal import OwnerCalls\n${whole}`;
     return step;
   });
   return withDangerousMod(config, [

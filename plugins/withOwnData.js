@@ -1,6 +1,7 @@
 /** What the user enters and keeps in the app stays on the phone, and in the app while it is open. */
 const { mkdirSync, writeFileSync } = require('node:fs');
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+const withStartOfApp = require('./startOfApp');
 
 /** Changes after which Android draws an app anew, with the call or the half filled form lost, unless it takes them itself. React Native does. */
 const changes = [
@@ -32,7 +33,18 @@ ${nothing}  </device-transfer>
 </data-extraction-rules>
 `;
 
+/** The same on iPhones, where each folder says so itself: the store, the database, the photos that wait and the pictures. */
+const outOfBackups = `    for name in ["mmkv", "SQLite", "LUMO", "pictures"] {
+      var folder = URL.documentsDirectory.appending(path: name, directoryHint: .isDirectory)
+      var values = URLResourceValues()
+      values.isExcludedFromBackup = true
+      try? FileManager.default.createDirectory(at: folder, withIntermediateDirectories: true)
+      try? folder.setResourceValues(values)
+    }
+`;
+
 module.exports = (config) => {
+  config = withStartOfApp(config, outOfBackups);
   config = withAndroidManifest(config, (step) => {
     const app = AndroidConfig.Manifest.getMainApplicationOrThrow(step.modResults);
     app.$['android:dataExtractionRules'] = '@xml/data_extraction_rules';

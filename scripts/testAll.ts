@@ -88,10 +88,17 @@ async function getBrowser(): Promise<boolean> {
 /** The native projects of one brand, generated beside a copy of what they are made from. */
 function nativeProjects(brand: string): Step {
   const folder = join(scratch, brand);
-  for (const part of ['app.config.ts', 'package.json', 'tsconfig.json', 'assets', 'config', 'plugins'])
+  for (const part of ['app.config.ts', 'package.json', 'tsconfig.json', 'assets', 'config', 'modules', 'plugins'])
     cpSync(join(root, part), join(folder, part), { recursive: true });
   symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'));
-  return { name: `native projects, ${brand}`, command: 'expo prebuild --no-install', env: { APP_BRAND: brand }, folder };
+  const command = [
+    'expo prebuild --no-install',
+    // The rest comes with the installation of the pods.
+    'expo-modules-autolinking generate-modules-provider --platform ios --target ios/Provider.swift --packages calls',
+    'node node_modules/react-native/scripts/generate-codegen-artifacts.js -p . -t ios -o ios',
+    `tsx "${join(root, 'scripts/checkNative.ts')}"`,
+  ].join(' && ');
+  return { name: `native projects, ${brand}`, command, env: { APP_BRAND: brand }, folder };
 }
 
 /** The phones' engine takes the app as bytecode. Without optimisation it refuses the same faults, in seconds. */

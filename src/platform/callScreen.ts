@@ -43,7 +43,7 @@ const options = {
       channelName: 'Foreground service for my app',
       notificationTitle: 'My app is running on background',
       // Android ends an app whose service shows none.
-      notificationIcon: 'ic_launcher',
+      notificationIcon: 'notification_icon',
     },
   },
 };

@@ -1,5 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-import { addListener, initial, setItems, type Action } from 'expo-quick-actions';
+import { addListener, setItems, type Action } from 'expo-quick-actions';
 
 /** What a long press on the app's icon offers. */
 export type Shortcut = Action;
@@ -8,11 +8,11 @@ export function setShortcuts(shortcuts: Shortcut[]): void {
   setItems(shortcuts).catch((error: unknown) => console.warn('The shortcuts were not set', error));
 }
 
-/** Android's side has it since our patch: a message may have started the app's code long before the user opens it. */
-const native = requireOptionalNativeModule<{ getInitial?: () => Shortcut | null }>('ExpoQuickActions');
+/** Our patch adds it: a message may have started the app's code long before the user opens it. */
+const native = requireOptionalNativeModule<{ getInitial: () => Shortcut | null }>('ExpoQuickActions');
 
 /** The shortcut that opened the app. */
-export const initialShortcut = (): Shortcut | undefined => (native?.getInitial ? (native.getInitial() ?? undefined) : initial);
+export const initialShortcut = (): Shortcut | undefined => native?.getInitial() ?? undefined;
 
 export function onShortcut(listener: (shortcut: Shortcut) => void): () => void {
   const subscription = addListener(listener);

@@ -34,7 +34,7 @@ export const findBiometry = async (): Promise<boolean> => (Global.BIOMETRY = awa
 
 let asking: Promise<boolean> | undefined;
 
-/** Asks for the fingerprint, once for all who wait for it. A phone that can't ask lets everybody pass. */
+/** Asks for the fingerprint, once for all who wait for it. A phone that can't tell its owner lets everybody pass. */
 export const checkBiometry = (): Promise<boolean> => (asking ??= ask().finally(() => (asking = undefined)));
 
 async function ask(): Promise<boolean> {

@@ -1,0 +1,29 @@
+import { test } from './app';
+
+const call = { uuid: '0731961b-415b-44f3-a960-dd94ef3372fc', session_id: 'audio-1' };
+
+/** What the closed app finds when the user opens it. */
+const states = { closed: false, 'woken by a call': true };
+
+for (const [state, isWoken] of Object.entries(states))
+  test(`what opens the app that was ${state} is where it leads to`, async ({ phone }) => {
+    await phone.startAtHome('resident');
+    const wake = () => {
+      phone.close();
+      if (!isWoken) return;
+      if (phone.system === 'ios') phone.receiveCall({ ...call, callerName: 'Lobby', protocol: 'intercom' });
+      else phone.receive({ data: { ...call, type: 'intercom', caller_name: 'Lobby' } });
+    };
+
+    wake();
+    await phone.pressShortcut('Panic Button');
+    await phone.sees('PanicButtonScreen');
+
+    wake();
+    await phone.openLink('myapp://event?nophone=60123456789&usertype=guest');
+    await phone.sees('EventDetailsScreen');
+
+    wake();
+    await phone.openLink('myapp://home?page=myservices');
+    await phone.sees('ProfileScreen');
+  });
