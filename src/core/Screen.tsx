@@ -164,6 +164,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
         },
         alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
         showOverlay: () => () => undefined,
+        askedBy: 'press',
       };
       read(press).then(resolve, reject).finally(end);
     });
@@ -205,7 +206,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.until(watchScreen(route.key, this));
     this.until(this.leaveForm);
     this.until(() => dropDialogs(this));
-    if (this.onConnection) this.until(onReachability((online) => this.onConnection?.(online)));
+    if (this.onConnection) this.until(onReachability((online) => this.byItself(() => this.onConnection?.(online))));
     this.onMount?.();
   }
 
@@ -262,6 +263,18 @@ export abstract class Screen<Params extends object = object, State extends Scree
     const cancel = () => clearInterval(timer);
     this.until(cancel);
     return cancel;
+  }
+
+  askedBy?: 'page';
+
+  /** What the screen does with nobody asking, as when the connection is back: what it requests here fails in silence. */
+  byItself<T>(run: () => T): T {
+    this.askedBy = 'page';
+    try {
+      return run();
+    } finally {
+      this.askedBy = undefined;
+    }
   }
 
   isInFront = (): boolean => !this.gone && this.props.navigation.isFocused();

@@ -170,6 +170,8 @@ interface YesNo {
   mark?: Mark;
 }
 
+const newsOf = (message: string): string | undefined => message.split('\n\nInternet Speed: ')[0];
+
 /** The dialogs of one owner. Each screen has its own: `await this.tell(…)`. */
 export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
   /** Adds a dialog and waits for its answer. Of a screen that was left nothing is asked any more. */
@@ -192,13 +194,16 @@ export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
   /**
    * Tells something that has a next step, which waits until the user has read it: `await this.tell('Alert', 'Deleted.')`.
    * Missing texts become "Alert", no message and "OK". One cause can fail several requests at once: while an alert
-   * waits, its message isn't told again under another title, such as the time.
+   * waits, its message isn't told again under another title, such as the time, or with another speed below it.
    */
   const tell = (title = 'Alert', message = '', button = 'OK', mark?: Mark): Promise<void> => {
     const text = { title: title || 'Alert', message, button: button || 'OK' };
     const same = waiting.find(
       (each) =>
-        each.kind === 'alert' && each.owner === owner && each.message === message && (message || each.title === text.title),
+        each.kind === 'alert' &&
+        each.owner === owner &&
+        newsOf(each.message) === newsOf(message) &&
+        (message || each.title === text.title),
     );
     if (same?.kind === 'alert' && same.read) return same.read;
     const read = ask<void>((resolve) => ({

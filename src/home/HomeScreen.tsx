@@ -54,6 +54,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private session = '';
   /** What the running load has asked the server for. */
   private asked = new Map<Request, { about: string; reply: Promise<void> }>();
+  /** Nobody has asked for the running load. */
+  private loadsItself = false;
   private cancelLoad?: () => void;
   private cancelRetry?: () => void;
   /** When it was loaded last. */
@@ -253,7 +255,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private async lookForServer(): Promise<void> {
     const looks = Global.INTERNET && this.props.navigation.isFocused();
     const isBack = looks && (await fetchProjectList({ policy: policies.background })).ok;
-    if (isBack && this.lacksUnits) this.retry();
+    if (isBack && this.lacksUnits) this.byItself(this.retry);
     else this.retryLater();
   }
 
@@ -268,7 +270,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     const replies = requests.map((request) => {
       const sent = this.asked.get(request);
       if (sent?.about === about) return sent.reply;
-      const reply = request(this);
+      const reply = this.loadsItself ? this.byItself(() => request(this)) : request(this);
       this.asked.set(request, { about, reply });
       return reply;
     });
@@ -283,6 +285,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
     this.day = today();
+    this.loadsItself = this.askedBy === 'page';
     this.setState({ refreshing: true });
     const end = () => {
       if (this.asked !== asked || this.gone) return;

@@ -1,25 +1,35 @@
+import { NavigationRouteContext } from '@react-navigation/native';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { openScreens } from '@/core/navigation/openRoute';
+import { readingLock } from '@/core/server/call';
 import { onReachability } from '@/platform/reachability';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';
 import { space } from './theme';
-import { useRun } from './useRun';
 
 interface Props {
   text?: string;
-  /** The next try. The button turns a wheel until its promise is done. */
+  /** The next try. The button turns a wheel until its promise is done, or for some seconds: then it can be pressed again. */
   onRetry?: () => unknown;
 }
 
 /** In place of a list that isn't known: it doesn't look like an empty one. Once the connection is back, it loads by itself. */
 export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: Props) {
-  const [busy, retry] = useRun(onRetry);
-  React.useEffect(() => onReachability((online) => online && retry()));
+  const [running, setRunning] = React.useState<object>();
+  const retry = () => {
+    const run = {};
+    setRunning(run);
+    const end = () => setRunning((last) => (last === run ? undefined : last));
+    setTimeout(end, readingLock);
+    void Promise.resolve(onRetry?.()).finally(end);
+  };
+  const route = React.use(NavigationRouteContext);
+  React.useEffect(() => onReachability((online) => (online ? openScreens.get(route?.key ?? '')?.byItself?.(retry) : undefined)));
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />
-      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={busy} onPress={retry} /> : null}
+      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={!!running} onPress={retry} /> : null}
     </View>
   );
 }

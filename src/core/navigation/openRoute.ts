@@ -37,6 +37,8 @@ export interface MountedScreen {
   readonly partOf?: string;
   /** What it sends, until the answer has been read. */
   sending?(): Promise<void> | undefined;
+  /** Runs what nobody has asked for: its failures are not told. */
+  byItself?(run: () => unknown): void;
 }
 
 /** By the key of their route, the latest last. */

@@ -6,7 +6,8 @@ import { sessionMark } from '../session/sessionMark';
 import type { Waiting } from '../sharedOverlay';
 import { failureCode, judge, noInternet, tellNetworkFailure } from './failures';
 import { policies, type Policy } from './policies';
-import { allFields, fetchTimeout, jsonRequest, multipartRequest, withToken, type Fields } from './request';
+import { onlyReads } from './endpoints';
+import { allFields, fetchTimeout, jsonRequest, LineLost, multipartRequest, withToken, type Fields } from './request';
 
 /**
  * One server call: it builds the request, holds the screen's overlay up as long as asked and tests the
@@ -32,6 +33,8 @@ export interface CallingScreen extends Pick<Dialogs, 'alertDialog'> {
   readonly gone: boolean;
   /** Puts its loading overlay up. The returned function ends it. */
   showOverlay(waiting?: Waiting): () => void;
+  /** Who asks. A press always hears what became of it; what a page asks for by itself fails in silence, and the page says what is missing. */
+  askedBy?: 'press' | 'page';
 }
 
 export interface ServerCall {
@@ -113,7 +116,9 @@ export function fateOf(outcome: Outcome<unknown>): Fate {
 /** How long what is only read may lock a page, in milliseconds. */
 export const readingLock = 4000;
 
-export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome<T>> {
+export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcome<T>> {
+  const askedBy = asked.overlay === 'show' ? 'press' : asked.screen?.askedBy;
+  const call = askedBy === 'page' ? silently(asked) : asked;
   const policy = { ...(call.policy ?? policies.standard), ...call.rules };
   const { screen } = call;
   if (!Global.INTERNET && policy.offline !== 'send') {
@@ -127,23 +132,47 @@ export async function callServer<T = unknown>(call: ServerCall): Promise<Outcome
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;
   const superseded = () => token !== false && session !== sessionMark();
+  const isLast = asksLast(asked);
   const address = (call.base ?? Global.LINK) + call.path;
   let reply: Reply<T> | undefined;
   try {
-    const response = await fetchTimeout(token === false ? address : withToken(address, token), await build(call));
+    const request = { ...(await build(call)), endsWithLine: onlyReads(call.path) };
+    const response = await fetchTimeout(token === false ? address : withToken(address, token), request);
     const { Data, ...rest } = (response.json() ?? {}) as Reply<T>;
     reply = { ...withoutNulls(rest), Data: (call.asReceived ? Data : withoutNulls(Data)) ?? undefined };
     if (call.plainReply) reply = withAppData(reply);
     if (!isReadable(reply, policy) || !hasLists(reply, call)) throw new Error('Unreadable reply');
   } catch (error) {
+    if (error instanceof LineLost) {
+      endOverlay();
+      if (askedBy === 'press' && policy.offline !== 'silent') noInternet(screen ?? appDialogs);
+      return { ok: false, why: superseded() ? 'superseded' : 'offline', message: '' };
+    }
     const message = error instanceof Error ? error.message : String(error);
-    await tellNetworkFailure(call, policy, message, endOverlay, superseded);
+    await tellNetworkFailure(call, policy, message, endOverlay, () => superseded() || !isLast());
     return { ok: false, why: superseded() ? 'superseded' : 'network', message, reply };
   }
   endOverlay();
   if (superseded()) return { ok: false, why: 'superseded', message: '', reply };
   return judge(reply, call, policy, session);
 }
+
+const lastReads = new WeakMap<CallingScreen, Map<string, object>>();
+
+/** Whether a page hasn't asked for the same again since: else nobody needs to hear that an earlier request was lost. */
+function asksLast({ screen, path }: ServerCall): () => boolean {
+  if (!screen || !onlyReads(path)) return () => true;
+  const reads = lastReads.get(screen) ?? new Map<string, object>();
+  const mark = {};
+  lastReads.set(screen, reads.set(path, mark));
+  return () => reads.get(path) === mark;
+}
+
+const silently = ({ screen, rules, ...call }: ServerCall): ServerCall => ({
+  ...call,
+  screen: screen && { gone: screen.gone, showOverlay: (waiting) => screen.showOverlay(waiting), alertDialog: () => undefined },
+  rules: { ...rules, network: 'silent' },
+});
 
 async function build(call: ServerCall) {
   const { form = 'json' } = call;

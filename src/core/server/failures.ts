@@ -122,8 +122,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
  * nothing then, and whoever has pressed something stays on the page.
  */
 function endSession({ token, endsSession, expired, overlay, screen }: ServerCall, session: number) {
+  const isPressed = overlay === 'show' || screen?.askedBy === 'press';
   if (session !== sessionMark()) return;
-  if (!Global.TOKEN) return overlay === 'show' ? tellExpired(screen ?? appDialogs, expired) : undefined;
+  if (!Global.TOKEN) return isPressed ? tellExpired(screen ?? appDialogs, expired) : undefined;
   if (token !== false || endsSession) requestLogout();
   // The screens of the session take their dialogs with them: this one is told by the app.
   tellExpired(appDialogs, expired);

@@ -1,5 +1,6 @@
 import type { ServerCall } from './call';
 import { appendFile, send, type FilePart } from '@/platform/http';
+import { onReachability } from '@/platform/reachability';
 import { Global } from '../Global';
 import { recordRequest } from './requestLog';
 import { patienceFor, timeoutPromise } from './timeout';
@@ -12,7 +13,11 @@ export interface RequestOptions {
   body?: string | FormData;
   /** The size of the files in a form, in bytes. */
   fileBytes?: number;
+  /** It fails with `LineLost` as soon as the connection is lost: nobody waits for an answer that can't come. */
+  endsWithLine?: boolean;
 }
+
+export class LineLost extends Error {}
 
 /** A reply that has arrived whole. */
 export interface ServerReply {
@@ -40,20 +45,28 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
   return { status: response.status, text, json: () => JSON.parse(text) as unknown };
 }
 
+const untilLineLost = <T>(answer: Promise<T>): Promise<T> =>
+  new Promise((resolve, reject) => {
+    const release = onReachability((online) => online || reject(new LineLost()));
+    answer.then(resolve, reject).finally(release);
+  });
+
 /**
  * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s", later when it carries
  * files. The limit holds for the whole reply, and what is still under way then is given up.
  */
 export async function fetchTimeout(address: string, request: RequestOptions = {}): Promise<ServerReply> {
-  const { fileBytes = 0, ...options } = request;
+  const { fileBytes = 0, endsWithLine, ...options } = request;
   const patience = patienceFor(fileBytes);
   const body = options.body === undefined ? undefined : withDevice(options.body);
   const end = new AbortController();
+  const answer = exchange(address, { ...options, body, signal: end.signal });
   const reply = timeoutPromise(
-    exchange(address, { ...options, body, signal: end.signal }),
+    endsWithLine ? untilLineLost(answer) : answer,
     patience,
     new Error(`Timeout:${Math.round(patience / 1000)}s`),
   ).catch((error: unknown) => {
+    // It would keep a place among the few requests that phones send at a time.
     end.abort();
     throw error;
   });
