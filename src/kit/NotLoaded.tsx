@@ -25,7 +25,13 @@ export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: P
     void Promise.resolve(onRetry?.()).finally(end);
   };
   const route = React.use(NavigationRouteContext);
-  React.useEffect(() => onReachability((online) => (online ? openScreens.get(route?.key ?? '')?.byItself?.(retry) : undefined)));
+  React.useEffect(() =>
+    onReachability((online) => {
+      const screen = openScreens.get(route?.key ?? '');
+      if (online && screen?.byItself) screen.byItself(retry);
+      else if (online) retry();
+    }),
+  );
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />

@@ -29,7 +29,10 @@ jest.mock('@/platform/callScreen', () => ({
 jest.mock('@/platform/voip', () => ({ onVoip: jest.fn(), completeVoipCall: jest.fn() }));
 jest.mock('@/platform/appLife', () => ({ appState: () => 'active' }));
 let mockOnline = true;
-jest.mock('@/platform/reachability', () => ({ readReachability: async () => mockOnline }));
+jest.mock('@/platform/reachability', () => ({
+  readReachability: async () => mockOnline,
+  onReachability: () => () => undefined,
+}));
 jest.mock('@/core/navigation/leadTo', () => ({ leadTo: jest.fn() }));
 jest.mock('@/core/navigation/openRoute', () => ({
   openRoute: jest.fn(),
