@@ -29,22 +29,25 @@ test('a photo that was taken as the system closed the app comes back to the form
   };
   phone.isShortOfMemory = true;
   await phone.startAtHome();
-  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
-  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
-  await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
-  await phone.gesture('Representative Attending ?', 'onToggle', () => ({}));
-  await phone.press('Other', 'Attach NRIC / Passport');
-
-  await startAnew();
   await describe('Kitchen');
   await phone.press('Upload Image', 'Take Photo');
-
   await startAnew();
   await describe('Yard');
   await phone.shows(/Photos: 1\s+Continue with it in Kitchen\?/);
   await phone.press('YES', 'SAVE');
   await phone.shows('Photo 1');
   await phone.shows('Kitchen');
+
+  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
+  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
+  await phone.gesture('Representative Attending ?', 'onToggle', () => ({}));
+  await phone.press('Other', 'Attach NRIC / Passport');
+  await startAnew();
+  await describe('Kitchen');
+  await phone.shows(/Photos: 1\s+Continue with it here\?/);
+  await phone.press('YES', 'Photo 1', 'Cancel');
+  expect([phone.find('SAVE'), phone.find('Photo 2')]).toEqual([undefined, undefined]);
 });
 
 test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {
