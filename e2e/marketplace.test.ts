@@ -208,10 +208,12 @@ test('a switch that is slow locks nothing else, and its answer takes nothing awa
   const painting = server.world.services.find(({ name }) => name === 'Warna Rumah Painting')!;
   const pictures = painting.service_images.length;
   await app.startAtHome();
+  await app.open('ProfileScreen', { page: 1 });
   await app.open('EditServiesScreen', { id: painting.id });
+  const isListed = page.getByRole('switch');
+  await isListed.waitFor();
   await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
   server.faults.push({ path: '/service/serviceEdit', kind: 'slow', milliseconds: 3000 });
-  const isListed = page.getByRole('switch');
   await isListed.click();
   await app.answer('Yes');
   await page.getByPlaceholder('Enter Title').fill('Painting and plaster');
@@ -223,6 +225,7 @@ test('a switch that is slow locks nothing else, and its answer takes nothing awa
   await reads(app, 'Pending Review');
   expect(painting).toMatchObject({ name: 'Painting and plaster', is_active: 'Inactive' });
   expect(painting.service_images).toHaveLength(pictures + 2);
+  await app.sees('ProfileScreen');
 
   // Without an answer the switch stays where it was put, and the next change doesn't turn it back.
   Object.assign(painting, { status: 'Approved', is_active: 'Active' });

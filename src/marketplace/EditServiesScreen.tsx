@@ -58,7 +58,7 @@ export class EditServiesScreen extends Screen<Params, State> {
   /** The server has taken a change: the own list is out of date. */
   private isChanged = false;
   /** The switch that was pressed last: what is pressed next goes out after it. */
-  private switched?: Promise<unknown>;
+  private switched?: Promise<void>;
 
   protected onMount(): void {
     void this.requestServiceDetails('while reading');
@@ -145,17 +145,18 @@ export class EditServiesScreen extends Screen<Params, State> {
         strContactNumber: form.strContactNumber || (service.mobile_no ?? ''),
       };
       const sending = this.requestUpdateServices(filled, blnActive);
-      this.switched = sending.then((fate) => fate === 'taken' && this.keepTaken(form));
+      this.switched = sending.then((taken) => (taken === 'taken' ? this.keepTaken(form) : undefined));
       const fate = await sending;
       if (fate === 'taken') this.tellSwitched(`Service has been ${blnActive ? 'activated' : 'deactivated'}`);
       // Without an answer it may have arrived: it stays where it was put, and the next change doesn't turn it back.
       else if (fate !== 'unanswered') this.setState({ blnActive: !blnActive });
     }, 'the switch');
 
-  private keepTaken(sent: ServiceFields): void {
+  private async keepTaken(sent: ServiceFields): Promise<void> {
     const form = withTaken(this.state.form, sent);
     if (this.state.form === sent) this.untouched = form;
-    this.setState({ form }, () => this.byItself(() => void this.requestServiceDetails()));
+    await new Promise<void>((done) => this.setState({ form }, done));
+    void this.byItself(() => this.requestServiceDetails());
   }
 
   /** Whoever has left the page hears of it as well. */
