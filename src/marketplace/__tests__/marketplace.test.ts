@@ -67,6 +67,8 @@ test('a change sends new files under their places, names removed pictures, and k
     service_images: [
       { id: 11, cover: 'https://server/1.jpg' },
       { id: 12, cover: 'https://server/2.jpg' },
+      // One that has no address never showed: nobody has removed it.
+      { id: 13 },
     ],
   };
   const form = formOf(service);
