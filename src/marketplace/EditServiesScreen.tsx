@@ -177,8 +177,8 @@ export class EditServiesScreen extends Screen<Params, State> {
     let present = before;
     let fate = 'unsent' as Fate;
     const send = async () => {
-      const changes = changesOf(withIds(form, before, present), present);
-      const outcome = await requestUpdate(this, this.request.service_id, changes, active, overlay);
+      const changes = changesOf(withIds(form, before, present), present, this.request.service_id, active);
+      const outcome = await requestUpdate(this, changes, overlay);
       fate = !outcome.ok && outcome.why === 'maintenance' ? 'unsent' : fateOf(outcome);
       return outcome;
     };

@@ -6,7 +6,7 @@ import { Button, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { ServiceCategory } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { emptyForm, filesOf, hasFiles, isComplete, textsOf, type ServiceFields } from './serviceFields';
+import { emptyForm, filesOf, hasFiles, isComplete, phone, textsOf, type ServiceFields } from './serviceFields';
 
 interface State extends ScreenState {
   form: ServiceFields;
@@ -40,9 +40,10 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
     const withFiles = hasFiles(form);
     return this.call({
       path: Global.ADD_SERVIES,
-      os: 'IMEI',
+      os: false,
+      information: false,
       form: withFiles ? 'multipart' : 'json',
-      fields: { ...textsOf(form), ...(withFiles && filesOf(form)) },
+      fields: { ...textsOf(form), ...phone(), ...(withFiles && filesOf(form)) },
       policy: policies.measured,
       rules: { empty: 'refusal' },
       overlay: 'show',

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { asText } from '@/core/helpers/text';
 import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
-import type { Fields } from '@/core/server/request';
+import { getDeviceInfo, type Fields } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -81,6 +81,9 @@ export const textsOf = (form: ServiceFields) => ({
   description: form.strDescription,
   keyword: form.strKeywords,
 });
+
+/** The phone that it comes from. The server reads that before the files. */
+export const phone = () => ({ os: Global.IMEI, information: getDeviceInfo() });
 
 /** The new files, each under its place in the form. */
 export function filesOf({ cover, images, document }: ServiceFields): Fields {

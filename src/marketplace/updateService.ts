@@ -7,20 +7,28 @@ import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import type { ServiceListing } from './records';
 import { withoutTags } from './serviceDescription';
-import { filesOf, formOf, isNew, textsOf, type ServiceFields } from './serviceFields';
+import { filesOf, formOf, isNew, phone, textsOf, type ServiceFields } from './serviceFields';
 
 /** The pictures of a form that the server has under an id. */
 const storedIn = ({ images }: ServiceFields): Id[] => images.flatMap((picture) => (isNew(picture) ? [] : (picture.id ?? [])));
 
-/** What is sent of a service that the server has. A description that nobody changed keeps its markup. */
-export function changesOf(form: ServiceFields, service: ServiceListing): Fields {
-  const { description } = service;
+/**
+ * What is sent of a service that the server has, in the order in which it reads the parts. A description that nobody
+ * changed keeps its markup.
+ */
+export function changesOf(form: ServiceFields, service: ServiceListing, service_id: Id, active: boolean): Fields {
+  const { client_id, description, keyword, ...texts } = textsOf(form);
   const kept = storedIn(form);
   return {
-    ...textsOf(form),
-    description: description && form.strDescription === withoutTags(description) ? description : form.strDescription,
+    client_id,
+    service_id,
+    ...texts,
+    is_active: active ? 1 : 0,
+    description: (description === withoutTags(service.description ?? '') && service.description) || description,
+    keyword,
     // Only what the form has shown can have been removed there.
     deleted_service_image_id: storedIn(formOf(service)).filter((id) => !kept.some((each) => sameId(each, id))),
+    ...phone(),
     ...filesOf(form),
   };
 }
@@ -28,16 +36,15 @@ export function changesOf(form: ServiceFields, service: ServiceListing): Fields 
 /** Has a service that the server has become what the form shows. It loses the pictures that aren't in the form. */
 export const requestUpdate = (
   screen: Pick<Screen, 'call'>,
-  service_id: Id,
-  changes: Fields,
-  active: boolean,
+  fields: Fields,
   overlay?: ServerCall['overlay'],
 ): Promise<Outcome<unknown>> =>
   screen.call({
     path: Global.EDIT_SERVIES,
-    os: 'IMEI',
+    os: false,
+    information: false,
     form: 'multipart',
-    fields: { service_id, ...changes, is_active: active ? 1 : 0 },
+    fields,
     policy: policies.measured,
     rules: { empty: 'refusal' },
     overlay,
