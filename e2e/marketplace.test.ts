@@ -50,6 +50,10 @@ test('a home is found by text and by place, and its sellers are reached', async 
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.getByText('Willow Terraces')).toBeVisible();
   await expect(page.getByText('Orchard Row')).toBeHidden();
+  await app.pull(page.getByText('Willow Terraces'));
+  await expect(page.getByText('Orchard Row')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Filter, on' })).toBeVisible();
+  await app.shot('property-filtered');
   await page.getByRole('tab', { name: 'Completed' }).click();
   await expect(search).toHaveValue('');
   await expect(page.getByText('Cendana Heights')).toBeVisible();
@@ -276,4 +280,20 @@ test('a promotion shows as it was tapped until the server has answered', async (
   await expect(page.getByText('Newer text')).toBeVisible();
   await expect(page.getByText(`by ${outlet!.name}`)).toBeVisible();
   await expect(page.getByText('Newer text')).toBeHidden({ timeout: 5000 });
+});
+
+test('categories that are slow to come can be given up, and asked for again', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const path = '/serviceCategory';
+  server.faults.push({ path, kind: 'drop request' }, { path, kind: 'slow', milliseconds: 9000 });
+  await app.open('ThirdServicesAddScreen');
+  await reads(app, 'Server cannot be reached.');
+  const category = page.getByRole('button', { name: /^Category/ });
+  await category.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByPlaceholder('Enter Title').fill('Piano');
+  await category.click();
+  await page.getByRole('button', { name: 'Plumbing' }).click();
+  await expect(category).toContainText('Plumbing');
+  await expect(page.getByPlaceholder('Enter Title')).toHaveValue('Piano');
 });
