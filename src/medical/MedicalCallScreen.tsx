@@ -69,7 +69,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
   }
 
   protected onConnection(online: boolean): void {
-    if (online && !this.strMedicalSosHotline) void this.load();
+    if (online && !Object.keys(this.state.configuration).length) void this.load();
   }
 
   private async load(): Promise<void> {
