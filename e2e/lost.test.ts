@@ -2,7 +2,6 @@ import { day, isoDay } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
-import { sampleNominees } from '../server/data/medical';
 import { clientAnnouncements } from '../server/data/notices';
 import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
 import type { Brand, Fault } from '../server/frame';
@@ -653,12 +652,11 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a service': {
+    next: 'asks',
     brand: 'lumo',
     user: 'tenant',
     path: '/service/createService',
     open: async (app) => {
-      // Whoever has none is refused the list.
-      app.server.refusesEmpty = true;
       await app.open('ThirdServicesAddScreen');
       await press(app, /^Category/);
       await press(app, 'Others');
@@ -669,10 +667,9 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Submit', 'Yes'),
     says: 'Pending Review',
     stored: ({ services }) => services.map(({ name }) => name),
-    changed: 'replaced',
-    byAnother: ({ services }) => services.push({ ...services[0]!, id: 1, name: 'Ann', mobile_no: '010-555 7788' }),
   },
   'a change of a service': {
+    next: 'goes out',
     brand: 'lumo',
     path: '/service/serviceEdit',
     open: async (app) => {
@@ -683,18 +680,41 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Update', 'Yes'),
     says: 'Pending Review',
     stored: ({ services }) => changesOf(services, sampleServices()),
-    changed: 'replaced',
+  },
+  'a new picture of a service': {
+    next: 'looks',
+    brand: 'lumo',
+    path: '/service/serviceEdit',
+    open: async (app) => {
+      await app.open('EditServiesScreen', { id: ownService(app) });
+      const photos = app.page.getByRole('button', { name: /^Photo \d/ });
+      await photos.first().waitFor();
+      const before = await photos.count();
+      await addPicture(app, 'Upload Service Images', 'Choose From Library');
+      await expect(photos).toHaveCount(before + 1);
+    },
+    submit: pressSurely('Update', 'Yes'),
+    says: 'Pending Review',
+    stored: ({ services }) =>
+      services.flatMap(({ service_images }, index) =>
+        service_images.slice(sampleServices()[index]!.service_images.length).map(() => 'picture'),
+      ),
+    first: 'picture',
   },
   'the removal of a service': {
+    next: 'goes out',
     brand: 'lumo',
     path: '/service/serviceDelete',
     open: (app) => app.open('EditServiesScreen', { id: ownService(app) }),
     submit: pressSurely('Delete service', 'Yes'),
     says: 'Services has been deleted',
+    saysAgain: 'Service not found.',
+    leadsTo: 'ProfileScreen',
     stored: ({ services }) => without(services.length === sampleServices().length),
     first: 'gone',
   },
   'a nominee': {
+    next: 'looks',
     path: '/owner/medicalNominee/submitMedicalNominee',
     open: async (app) => {
       app.server.world.nominees = [];
@@ -705,8 +725,6 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Submit', 'Yes'),
     shows: 'Nominee 1',
     stored: ({ nominees }) => nominees.map(({ name }) => name),
-    changed: 'may follow',
-    byAnother: ({ nominees }) => nominees.push({ ...sampleNominees()[0]!, name: 'Ann', ic_number: 'B22222222' }),
   },
   'a registration for an event': {
     brand: 'lumo',

@@ -73,7 +73,7 @@ const readable: Record<string, string> = {
 };
 
 /** The forms in which servers send dates and times, and in which the app keeps them. */
-const usual = ['YYYY-MM-DD HH:mm:ss', 'YYYY-MM-DD', 'DD/MM/YYYY', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DDTHH:mm:ss'];
+const usual = ['YYYY-MM-DD HH:mm:ss', 'YYYY-MM-DD', 'DD/MM/YYYY', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DDTHH:mm:ss', 'D MMM YYYY'];
 
 /** A moment with its time zone, as "2024-03-05T02:30:00.000000Z". Not every engine reads more than three decimals. */
 const moment = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2})(\.\d{1,3})?\d*(Z|[+-]\d{2}:\d{2})$/;
