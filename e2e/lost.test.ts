@@ -179,23 +179,16 @@ const ownService = ({ server }: App) => server.world.services.find((each) => eac
 
 const forms: Record<string, Form> = {
   'a new e-form': {
+    next: 'asks',
     path: '/owner/eForm/submitEForm',
     open: (app) => fillForm(app, 'Ann'),
-    // It is left, and entered anew.
-    change: async (app) => {
-      await press(app, 'Back');
-      await app.answer('YES');
-      await app.sees('HomeScreen');
-      await fillForm(app, 'Ben');
-    },
+    change: fill('Lorry Plate No.:', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted this form',
     stored: ({ submissions }) => submissions.map(({ answers }) => answers[3]),
-    changed: 'may follow',
-    byAnother: ({ submissions }) =>
-      submissions.push({ ...submissions[0]!, id: 7300, applied_by: 'resident', answers: { 3: 'Ann' } }),
   },
   'an amendment of an e-form': {
+    next: 'goes out',
     path: '/owner/eForm/updateEForm',
     open: async (app) => {
       await hasUnit(app);
@@ -203,17 +196,10 @@ const forms: Record<string, Form> = {
       await app.page.getByText('#EF-7003').click();
       await fill('Contractor Company:', 'Ann')(app);
     },
-    change: fill('Contractor Company:', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted this form',
+    saysAgain: 'This form can no longer be changed.',
     stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
-    changed: 'stays',
-    byAnother: ({ submissions }) => {
-      const submission = submissions.find(({ id }) => id === 7003)!;
-      const answers = { ...submission.answers, 31: 'Cem' };
-      Object.assign(submission, { answers, status: 'Resubmitted', category: 'further_action_complete_statuses' });
-    },
-    refused: 'This form can no longer be changed.',
   },
   'an access link': {
     path: '/third-party/auth/generateCode',

@@ -21,7 +21,7 @@ import {
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformSubmissionRecord } from './records';
-import { requestSubmitionList } from './requestSubmissions';
+import { loading } from './requestRules';
 import { statusCategory } from './submissionStatus';
 
 interface Params {
@@ -55,7 +55,13 @@ export class EformMainScreen extends Screen<Params, State> {
 
   private loadPage = async (index: number): Promise<void> => {
     const isNews = this.asks(`page ${index}`);
-    const outcome = await requestSubmitionList(this, Global, index + 1);
+    const outcome = await this.call<EformSubmissionRecord[]>({
+      path: Global.EFORM_SUBMITIONLISTV2,
+      lists: 'Data',
+      fields: { project_id: Global.PROJECT_ID, drawing_plan_id: Global.UNIT_ID, page_number: index + 1 },
+      ...loading,
+      rules: { ...loading.rules, refusal: 'empty' },
+    });
     const page = outcome.ok ? asList(outcome.data) : undefined;
     if (page && !isNews()) return;
     this.setState(({ pages }) => {
