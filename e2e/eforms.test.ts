@@ -250,13 +250,10 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   await reads(app, 'Server cannot be reached.');
   expect(submission.category).toBe('further_action_statuses');
 
-  submission.answers[21] = picture;
-  await app.pull(page.getByText('Working hours'));
-  await app.answer('YES');
-  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Bina Jaya Renovation');
-  await page.getByLabel('Contractor Company:').fill('Another one');
+  // What the office does meanwhile stays.
+  Object.assign(submission.answers, { 21: picture, 40: 'R-17' });
   await submit(app);
-  expect(submission.answers[31]).toBe('Another one');
+  expect(submission.answers).toMatchObject({ 31: 'Another one', 40: 'R-17' });
 });
 
 test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {

@@ -16,7 +16,7 @@ import type { Fields } from '@/core/server/request';
 import { readList, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/appUpdates';
 import { newestPromotions } from '@/marketplace/retailOutlets';
-import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/shownNotices';
+import { isActive, isCurrent, isForUser, withProject, withTag } from '@/notices/shownNotices';
 import { newestBy } from '@/core/helpers/groups';
 import type { Home, BannerRecord } from './homeState';
 import { offerPopup } from './ContentPopup';
@@ -81,8 +81,8 @@ const wantsPopup = ({ popup }: { popup?: Id }) => String(popup) === '1';
 
 /** What an announcement reply means for the brand in force and for whoever is signed in. */
 export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date()) {
-  const isOn = (record: NoticeRecord) => record.category === 'news' || (record.category === 'events' && !isOver(record, now));
-  const current = asList(data.client_announcement).filter((record) => isActive(record) && isForUser(record) && isOn(record));
+  const isOn = (record: NoticeRecord) => isActive(record) && isForUser(record) && isCurrent(record, now);
+  const current = asList(data.client_announcement).filter(isOn);
   const ofProject = withTag(data.project_announcement);
   return {
     whatsNew: newestBy(withTag(current), ({ date }) => date),
@@ -93,7 +93,9 @@ export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date
         .map((record) => ({ record, from: 'community' as const })),
     ],
     /** There are notices for the red dot on their tile. */
-    hasNotices: ofProject.some((record) => isOn(record) && (record.category === 'events' || isActive(record))),
+    hasNotices: ofProject.some(
+      (record) => (record.category === 'events' || (record.category === 'news' && isActive(record))) && isCurrent(record, now),
+    ),
   };
 }
 

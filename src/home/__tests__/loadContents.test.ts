@@ -49,11 +49,11 @@ test("What's New holds the live announcements of the brand for this reader, newe
     notice(2, { status: 'Inactive' }),
     notice(3, { type: ['ALV Owner'], popup: 1 }),
     notice(4, { for_member: '1', popup: '1' }),
-    event(5, hours(-1), { popup: '1' }),
+    event(5, `${day(-1)} 23:59:00`, { popup: '1' }),
     event(6, hours(1)),
     event(7, day(0)),
     event(8, day(-1)),
-    notice(1, { category: 'other' }),
+    event(1, ''),
   ];
   const guest = chooseAnnouncements({ client_announcement });
   expect(guest.whatsNew.map(({ id }) => id)).toEqual([6, 7, 900]);

@@ -1,6 +1,6 @@
 import { resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { processAnnouncement, truncateText, withTag } from '../shownNotices';
+import { isCurrent, processAnnouncement, truncateText, withTag } from '../shownNotices';
 
 beforeEach(resetGlobal);
 
@@ -17,6 +17,7 @@ test.each<[string, Partial<NoticeRecord>, string]>([
   ['withdrawn', { ...news, status: 'Inactive', end_date: '2024-12-01' }, 'neither'],
   ['without an end', news, 'neither'],
   ['an event on its last day, whatever its status', { ...event, event_end_date: '2024-08-31', status: 'Inactive' }, 'upcoming'],
+  ['an event on its last day, after the time behind it', { ...event, event_end_date: '2024-08-31 09:00:00' }, 'upcoming'],
   ['an event without a day', event, 'upcoming'],
   ['an event of yesterday', { ...event, event_end_date: '2024-08-30', end_date: '2024-08-30' }, 'history'],
   ['an event of yesterday without an end of publication', { ...event, event_end_date: '2024-08-30' }, 'neither'],
@@ -24,6 +25,13 @@ test.each<[string, Partial<NoticeRecord>, string]>([
 ])('%s', (_name, record, expected) => {
   const { upcoming, history } = processAnnouncement([{ id: 1, ...record }], now);
   expect(upcoming.length ? 'upcoming' : history.length ? 'history' : 'neither').toBe(expected);
+});
+
+test('the home shows news, and what has its end still ahead', () => {
+  const ends = { 1: '2024-08-31', 2: '2024-08-30 23:00:00', 3: undefined };
+  const on = (category: string) =>
+    Object.entries(ends).flatMap(([id, event_end_date]) => (isCurrent({ id, category, event_end_date }, now) ? id : []));
+  expect([on('news'), on('events'), on('rewards')]).toEqual([['1', '2', '3'], ['1'], ['1']]);
 });
 
 test('the newest comes first, what is of one day keeps its order, other apps’ records are left out', () => {
