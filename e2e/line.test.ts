@@ -13,6 +13,8 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
+  EformMainScreen: [{}, '#EF-7003'],
+  EformDetails: [{ eform_config_id: 503 }, 'Lost card'],
 };
 
 for (const brand of brands)

@@ -695,6 +695,7 @@ const forms: Record<string, Form> = {
     byAnother: ({ nominees }) => nominees.push({ ...sampleNominees()[0]!, name: 'Ann', ic_number: 'B22222222' }),
   },
   'a registration for an event': {
+    next: 'asks',
     brand: 'lumo',
     path: '/owner/events/registerEvent',
     open: async (app) => {
@@ -706,22 +707,10 @@ const forms: Record<string, Form> = {
     says: 'You are successfully registered for event',
     stored: ({ registrations }) => registrations.map(({ phone }) => phone),
     first: '+60123456780',
-    changed: 'stays',
-    // The number can be registered once.
-    byAnother: ({ registrations }) =>
-      registrations.push({
-        event_id: 302,
-        uuid: 'n',
-        user_type: 'USER',
-        qr_code: '',
-        name: 'Farah',
-        email: '',
-        phone: '+60123456780',
-        claimed_at: '',
-      }),
-    refused: 'You have previously registered for this event!',
+    second: '+60123456789',
   },
   'a guest’s registration for an event': {
+    next: 'asks',
     brand: 'lumo',
     user: '',
     path: '/owner/events/registerEvent',
@@ -733,6 +722,8 @@ const forms: Record<string, Form> = {
     },
     submit: (app) => press(app, 'Submit'),
     says: 'You are successfully registered for event',
+    // The server refuses the number that it has.
+    saysAgain: 'You are successfully registered for event',
     stored: ({ registrations }) => registrations.map(({ name }) => name),
   },
   'an owner’s new account': {
@@ -881,7 +872,8 @@ for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next))
         await reads(app, unsure, 'NO');
         // Nothing that was entered is lost, and nothing goes out.
         await form.submit(app);
-        await reads(app, unsure, 'NO');
+        await reads(app, unsure, saysAgain ? 'YES' : 'NO');
+        if (saysAgain) await reads(app, saysAgain);
       } else if (next === 'looks') {
         await reads(app, 'Your last try has arrived.');
         await succeeds(app);

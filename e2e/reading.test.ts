@@ -26,6 +26,12 @@ const presses: Record<string, Press> = {
     press: tap(/clearance letter/i),
     leadsTo: 'HomeScreen',
   },
+  'the bill of a message': {
+    path: '/bms/viewInvoice',
+    open: openInbox,
+    press: tap('Invoice INV-2051 is ready'),
+    leadsTo: 'InvoiceDetailsScreen',
+  },
 };
 
 for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
@@ -56,3 +62,15 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
     await app.sees(leadsTo);
   });
 }
+
+test('a slow message opens for whoever gives it up and taps it again', async ({ app, page, server }) => {
+  const { path, open, press, leadsTo } = presses['the bill of a message']!;
+  await app.startAtHome();
+  await open(app);
+  server.faults.push({ path, kind: 'slow', milliseconds: 8000 });
+  await press(app);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await press(app);
+  await app.sees(leadsTo);
+  expect(server.received.filter((each) => each.path === path)).toHaveLength(1);
+});
