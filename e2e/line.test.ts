@@ -13,6 +13,9 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
+  EusersMainScreen: [{}, 'Hafiz bin Rahman'],
+  AppointmentScreen: [unit, 'Agree and Next'],
+  POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
 for (const brand of brands)
