@@ -15,6 +15,9 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   InboxScreen: [{}, /clearance letter/],
   EformMainScreen: [{}, '#EF-7003'],
   EformDetails: [{ eform_config_id: 503 }, 'Lost card'],
+  EusersMainScreen: [{}, 'Hafiz bin Rahman'],
+  AppointmentScreen: [unit, 'Agree and Next'],
+  POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
 for (const brand of brands)

@@ -100,7 +100,7 @@ async function book(app: App, appointment_type: Slot['type'], unit_name: string,
   const representative_list = names.map((name) => world.user(name));
   const appointment = { project_id, drawing_plan_id, unit_name, appointment_type, slot_id, start_date, start_time };
   await app.open('AppointmentConfirmationScreen', { appointment_info: { ...appointment, representative_list } });
-  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+  await app.page.getByRole('checkbox', { name: /^I accept/ }).check();
 }
 
 const openExtension = (app: App) => app.open('EOTRequestDetailsScreen', { data: app.server.world.eotRequests[0] });
@@ -283,6 +283,8 @@ const forms: Record<string, Form> = {
     stored: ({ facilityBookings }) => facilityBookings.flatMap(({ status, remarks }) => (status === 'Cancelled' ? remarks : [])),
   },
   'a handover appointment': {
+    next: 'looks',
+    onlyOne: true,
     path: '/owner/appointment/makeAppointment',
     open: async (app) => {
       await book(app, 'handover', 'A-15-08', '11:00:00', ['agent', 'joint']);
@@ -300,21 +302,12 @@ const forms: Record<string, Form> = {
     says: 'You have successfully made an appointment.',
     stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
     first: 'Handover 11:00 AM',
-    changed: 'stays',
-    byAnother: ({ appointments }) =>
-      appointments.push({ ...appointments[0]!, id: 899, unit_id: 1002, day: day(9), from: '02:00 PM', status: 'Active' }),
-    refused: 'This unit already have existing appointment.',
   },
   'a joint inspection': {
+    next: 'looks',
     path: '/owner/appointment/makeAppointment',
     open: (app) => book(app, 'joint_inspection', 'A-12-05', '11:00:00'),
-    // It is left by the cross, and booked anew.
-    change: async (app) => {
-      await press(app, 'Close');
-      await reads(app, 'Cancel make appointment?', 'YES');
-      await app.sees('HomeScreen');
-      await book(app, 'joint_inspection', 'A-12-05', '14:00:00');
-    },
+    change: (app) => book(app, 'joint_inspection', 'A-12-05', '14:00:00'),
     submit: async (app) => {
       await press(app, 'Confirm');
       await reads(app, 'Do you have any representative attending?', 'NO');
@@ -324,10 +317,11 @@ const forms: Record<string, Form> = {
     leadsTo: 'AppointmentViewMoreScreen',
     stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
     first: 'Joint Inspection 11:00 AM',
-    changed: 'stays',
-    byAnother: ({ appointments }) => appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899 }),
+    second: 'Joint Inspection 02:00 PM',
   },
   'the cancellation of an appointment': {
+    next: 'goes out',
+    saysAgain: 'This appointment can no longer be cancelled.',
     path: '/owner/appointment/cancelAppointment',
     open: async (app) => {
       await app.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
@@ -341,6 +335,8 @@ const forms: Record<string, Form> = {
     stored: ({ appointments }) => appointments.flatMap(({ id, reason }) => (id === 803 && reason) || []),
   },
   'the sign-off of what was put right': {
+    next: 'looks',
+    onlyOne: true,
     path: '/owner/issue/oaSignOff',
     open: async (app) => {
       await app.open('POAScreen', { drawing_plan_id: 1001 });
@@ -360,11 +356,10 @@ const forms: Record<string, Form> = {
     },
     says: 'You have successfully submitted 1 issue(s)',
     stored: ({ signOffs }) => signOffs.map(({ name }) => name),
-    changed: 'stays',
-    byAnother: ({ issues }) => (issues.find(({ status }) => status === 'Pending Owner Acceptance')!.status = 'Redo'),
-    refused: 'Signed off already',
   },
   'an extension of time that is accepted': {
+    next: 'goes out',
+    saysAgain: 'This request was answered already.',
     path: '/owner/eot/acceptEOTRequest',
     open: async (app) => {
       await openExtension(app);
@@ -378,10 +373,10 @@ const forms: Record<string, Form> = {
     says: 'You have successfully accepted this extension of time request.',
     stored: extension,
     first: 'Accepted',
-    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Rejected'),
-    refused: 'This extension of time request was rejected already.',
   },
   'an extension of time that is refused': {
+    next: 'goes out',
+    saysAgain: 'This request was answered already.',
     path: '/owner/eot/rejectEOTRequest',
     open: async (app) => {
       await openExtension(app);
@@ -393,8 +388,6 @@ const forms: Record<string, Form> = {
     says: 'Extension of time request has been rejected.',
     stored: extension,
     first: 'Rejected',
-    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Accepted'),
-    refused: 'This extension of time request was accepted already.',
   },
   'a rating': {
     brand: 'lumo',
@@ -592,34 +585,28 @@ const forms: Record<string, Form> = {
     stored: ({ favourites }) => without(favourites.some(({ id }) => id === sampleFavourites()[0]?.id)),
     first: 'gone',
   },
-  'a resident, and then another one': {
+  'a resident': {
+    next: 'asks',
     path: '/owner/eusers/createUser',
     open: enterHousemate('Resident', 'A11111111'),
-    change: enterHousemate('Resident', 'B22222222'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully added a new resident.',
     stored: ({ household }) => household.map(({ ic_no }) => ic_no),
     first: 'A11111111',
-    second: 'B22222222',
-    changed: 'another',
-    byAnother: ({ household }) => household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'C33333333' }),
   },
   'a tenant': {
+    next: 'asks',
     path: '/owner/eusers/createUser',
     open: async (app) => {
       await enterHousemate('Tenant', 'A11111111')(app);
       await chooseDay(app, /^Start/);
     },
-    change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully added a new tenant.',
     stored: ({ household }) => household.map(({ name }) => name),
-    changed: 'stays',
-    byAnother: ({ household }) =>
-      household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'A11111111', role_name: 'Resident' }),
-    refused: 'This user has been added already.',
   },
   'a change of a household user': {
+    next: 'goes out',
     path: '/owner/eusers/updateUser',
     open: async (app) => {
       await openHousemate(app);
@@ -631,6 +618,8 @@ const forms: Record<string, Form> = {
     first: '125550199',
   },
   'the removal of a household user': {
+    next: 'goes out',
+    saysAgain: 'User not found.',
     path: '/owner/eusers/deleteUser',
     open: openHousemate,
     submit: pressSurely('Remove user'),

@@ -20,6 +20,15 @@ const openInbox = async (app: App) => {
 const tap = (text: string | RegExp) => (app: App) => app.page.getByText(text).first().click();
 
 const presses: Record<string, Press> = {
+  'the check of a new household user': {
+    path: '/owner/eusers/checkUser',
+    open: async (app) => {
+      await app.open('CheckIdScreen', { type: 'Resident' });
+      await app.page.getByLabel('NRIC or Passport Number').fill('A12345678');
+    },
+    press: ({ page }) => page.getByRole('button', { name: 'Next' }).click(),
+    leadsTo: 'AddResidentDetailsScreen',
+  },
   'the clearance letter of another unit': {
     path: '/owner/project/listProject',
     open: openInbox,

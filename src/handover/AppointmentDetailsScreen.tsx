@@ -3,9 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { getText, trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
-import { asList, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
+import { asList, sameId, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { policies } from '@/core/server/policies';
 import { factsOf } from '@/core/unit/chosen';
+import { fetchData } from '@/core/unit/data';
 import { typeColour } from './listedAppointments';
 import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancelAppointment';
 
@@ -40,10 +42,21 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
 
   private clickOKtoAppointment = (reason: string) =>
     this.oneAtATime(async () => {
-      if (!(await requestCancelAppointment(this, this.unit, this.appointment.id ?? '', reason))) return;
+      const { id = '' } = this.appointment;
+      if (!(await requestCancelAppointment(this, this.unit, id, reason, this.reload))) return;
       this.setState({ bln_Reason: false });
       await tellCancelled(this);
     });
+
+  /** What the server has of it now. One that is gone has no page. */
+  private reload = async (): Promise<void> => {
+    const outcome = await fetchData('dashboard', this.unit.UNIT_ID, { screen: this, policy: policies.background });
+    if (!outcome.ok || !outcome.data) return;
+    const data = asList(outcome.data.appointment).find(({ id }) => sameId(id, this.appointment.id));
+    if (!data) return this.goBack();
+    this.props.navigation.setParams({ data });
+    if (data.status === 'Cancelled') this.setState({ bln_Reason: false });
+  };
 
   render() {
     const { appointment_type, start_date, start_time, end_time, unit_no, status, reason } = this.appointment;
