@@ -85,6 +85,10 @@ export class InboxScreen extends Screen<object, State> {
   /** What was read for the last tapped message, until a tap has got it. `press` hears of its failures. */
   private reading?: { of?: Id; press: CallingScreen; answer?: Promise<unknown> };
 
+  protected override onBlur(): void {
+    this.reading = undefined;
+  }
+
   /** Whoever has given up a slow message and taps it again gets the answer that was on its way. */
   private async readFor<T>({ id }: InboxNotification, read: (press: CallingScreen) => Promise<T>): Promise<T> {
     const found = await this.readFirst((press) => {
@@ -135,7 +139,7 @@ export class InboxScreen extends Screen<object, State> {
       ({ appointment }) => asList(appointment).find(({ id }) => sameId(id, record.appointment_id)),
       getLanguage('APPOINTMENT_NOT_FOUND'),
     );
-    if (data) this.open('AppointmentDetailsScreen', { data, unit_id: record.draw_plan_id });
+    if (data) this.open('AppointmentDetailsScreen', { data, unit_id: record.draw_plan_id, isNews: true });
   }
 
   private async openIssue(record: InboxNotification): Promise<void> {
