@@ -104,8 +104,8 @@ export class InboxScreen extends Screen<object, State> {
           if (reading.press.gone) reading.of = undefined;
           reading.press.alertDialog(...texts);
         },
-        showOverlay: press.showOverlay,
-        askedBy: press.askedBy,
+        showOverlay: () => () => undefined,
+        askedBy: 'press',
       });
       return reading.answer as Promise<T>;
     });
