@@ -236,6 +236,27 @@ for (const brand of brands) {
   });
 }
 
+test('what a message is about shows as it stands by now, or is said to be gone', async ({ app, page, server }) => {
+  const { world } = server;
+  const message = (text: string) => page.getByTestId('page Inbox').getByRole('button', { name: text });
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  await page.waitForLoadState('networkidle');
+  await app.open('InboxScreen');
+  world.appointments.find(({ id }) => id === 802)!.from = '04:15 PM';
+  await message('Your rectification appointment').click();
+  await expect(page.getByText(/04:15 PM/)).toBeVisible();
+  await page.getByTestId('page My Appointment Details').getByRole('button', { name: 'Back' }).click();
+
+  await page.waitForLoadState('networkidle');
+  world.issues = world.issues.filter(({ id }) => id !== 7011);
+  world.notifications = world.notifications.filter(({ issue_id }) => issue_id !== 7011);
+  await message('have started fixing 101-7011').click();
+  await app.sees('IssueDetailsScreen');
+  await reads(app, 'No issue found.');
+  await app.sees('InboxScreen');
+});
+
 test('a check-in whose user the server no longer knows ends the session', async ({ app, page, server }) => {
   const { username, name, email } = server.world.user('owner');
   const registration = { event_id: 302, username, uuid: 'a', user_type: 'USER', qr_code: '', name, email, phone: '' } as const;

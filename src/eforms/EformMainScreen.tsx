@@ -9,6 +9,7 @@ import {
   colours,
   filterLoaded,
   LabelValue,
+  listAfter,
   ListHead,
   Page,
   RecordList,
@@ -62,10 +63,10 @@ export class EformMainScreen extends Screen<Params, State> {
       ...loading,
       rules: { ...loading.rules, refusal: 'empty' },
     });
-    const page = outcome.ok ? asList(outcome.data) : undefined;
+    const page = outcome.ok && outcome.data ? asList(outcome.data) : undefined;
     if (page && !isNews()) return;
     this.setState(({ pages }) => {
-      if (!page) return { pages: pages ?? 'failed' };
+      if (!page) return { pages: listAfter(outcome, undefined, pages) };
       const known = asList(pages);
       // What lies behind the last page is no page: it is asked for again.
       return { pages: page.length || index < known.length || !index ? Object.assign([...known], { [index]: page }) : pages };
