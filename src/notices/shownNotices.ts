@@ -1,6 +1,6 @@
 import { Global, isLumo } from '@/core/Global';
 import { instant, readDate, showDate } from '@/core/helpers/dates';
-import { asText, trimText } from '@/core/helpers/text';
+import { asText } from '@/core/helpers/text';
 import { newestBy } from '@/core/helpers/groups';
 import { asList, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';
 
@@ -24,23 +24,11 @@ export const isForUser = ({ for_member }: { for_member?: Id }): boolean => Numbe
 
 export const isActive = ({ status }: NoticeRecord): boolean => status === 'Active';
 
-/** The end of an event's last day, whatever time stands behind it. Nothing where it can't be read. */
-function endOf({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>): Date | undefined {
-  const end = readDate(trimText(event_end_date));
+/** An event is on through its last day, whatever hour its end names. One without a readable end isn't over. */
+export function isOver({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {
+  const end = readDate(event_end_date);
   end?.setHours(24, 0, 0, 0);
-  return end;
-}
-
-/** In the lists and for its visitors an event without a readable end isn't over. */
-export function isOver(event: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {
-  const end = endOf(event);
   return !!end && end <= now;
-}
-
-/** What the home shows: news, and whatever has its end still ahead. */
-export function isCurrent(record: NoticeRecord, now: Date): boolean {
-  const end = endOf(record);
-  return record.category === 'news' || (!!end && end > now);
 }
 
 /** The two tabs of a list of notices, newest first. What ended more than six months ago is in neither. */

@@ -1,6 +1,6 @@
 import { resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { isCurrent, processAnnouncement, truncateText, withTag } from '../shownNotices';
+import { processAnnouncement, truncateText, withTag } from '../shownNotices';
 
 beforeEach(resetGlobal);
 
@@ -25,13 +25,6 @@ test.each<[string, Partial<NoticeRecord>, string]>([
 ])('%s', (_name, record, expected) => {
   const { upcoming, history } = processAnnouncement([{ id: 1, ...record }], now);
   expect(upcoming.length ? 'upcoming' : history.length ? 'history' : 'neither').toBe(expected);
-});
-
-test('the home shows news, and what has its end still ahead', () => {
-  const ends = { 1: '2024-08-31', 2: '2024-08-30 23:00:00', 3: undefined };
-  const on = (category: string) =>
-    Object.entries(ends).flatMap(([id, event_end_date]) => (isCurrent({ id, category, event_end_date }, now) ? id : []));
-  expect([on('news'), on('events'), on('rewards')]).toEqual([['1', '2', '3'], ['1'], ['1']]);
 });
 
 test('the newest comes first, what is of one day keeps its order, other apps’ records are left out', () => {
