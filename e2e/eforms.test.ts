@@ -236,6 +236,9 @@ test('a form whose questions changed meanwhile puts no answer under another one'
   await page.getByRole('button', { name: 'Submit' }).click();
   await reads(app, 'Please fill Old Card No.');
   expect(server.received.filter(({ path }) => path === submitPath)).toEqual([]);
+  // The picture has moved with its question, and its file is still there.
+  await page.getByLabel('Old Card No.:').fill('4711');
+  await submit(app);
 });
 
 test('an amendment goes out whole or not at all', async ({ app, page, server }) => {
@@ -254,6 +257,17 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   Object.assign(submission.answers, { 21: picture, 40: 'R-17' });
   await submit(app);
   expect(submission.answers).toMatchObject({ 31: 'Another one', 40: 'R-17' });
+});
+
+test('an amendment of what is gone closes its page', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7003').click();
+  await page.getByLabel('Contractor Company:').fill('Another one');
+  server.world.submissions = [];
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'The submission was not found.');
+  await app.sees('EformMainScreen');
 });
 
 test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {

@@ -149,7 +149,8 @@ export class EventDetailsScreen extends Screen<Params, State> {
       return void this.tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
     // The code is shown at once: there may be no reception where the event is.
     this.showCode(mine.registration);
-    if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid) void this.oneAtATime(() => this.requestEventCheckIn(mine));
+    if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid)
+      void this.oneAtATime(() => this.requestEventCheckIn(mine), 'the check-in');
   };
 
   /** Whoever has registered by an invitation may be registered for this event already. */
