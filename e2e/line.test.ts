@@ -17,6 +17,11 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp, 
   MedicalNomineeListScreen: [unit, 'Rahman bin Yusof'],
   RetailsScreen: [{}, 'The Arcade', 'lumo'],
   EditServiesScreen: [{ id: 805 }, 'Service status :', 'lumo'],
+  EformMainScreen: [{}, '#EF-7003'],
+  EformDetails: [{ eform_config_id: 503 }, 'Lost card'],
+  EusersMainScreen: [{}, 'Hafiz bin Rahman'],
+  AppointmentScreen: [unit, 'Agree and Next'],
+  POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
 for (const brand of brands)
