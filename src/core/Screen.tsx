@@ -25,6 +25,12 @@ export interface ScreenState {
   bln_Loading?: Waiting;
 }
 
+interface Reading {
+  answer?: Promise<unknown>;
+  /** Ends the press that waits for it, if one does. */
+  giveUp?: () => void;
+}
+
 /**
  * What every screen repeats: it follows focus, the back button and the connection, makes server
  * calls under its overlay, and ends its timers when it is left. A screen fills in the moments it needs.
@@ -58,8 +64,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private endings: (() => void)[] = [];
   /** What presses began, while it is under way. */
   private work = new Map<string, Promise<void>>();
-  /** What ends the presses that only read something as yet. */
-  private readings = new Set<() => void>();
+  /** What presses read before they go on, by what it is of. */
+  private readings = new Map<unknown, Reading>();
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -137,36 +143,45 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * phone, but opens, chooses, sends and tells nothing.
    *
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
+   *
+   * Where it says what it is `of`, such as a message, whoever presses the same again gets the answer that is on its way.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>): Promise<T> {
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>, { of = {} }: { of?: unknown } = {}): Promise<T> {
     return new Promise<T>((resolve, reject) => {
-      let isOver = false;
+      const reading: Reading = this.readings.get(of) ?? {};
+      const isOver = () => reading.giveUp !== giveUp;
       let endOverlay = this.showOverlay();
       const end = () => {
-        isOver = true;
-        this.readings.delete(giveUp);
+        if (!isOver()) reading.giveUp = undefined;
         endOverlay();
       };
       const giveUp = () => {
         end();
         reject(new Left());
       };
-      this.readings.add(giveUp);
+      reading.giveUp = giveUp;
+      this.readings.set(of, reading);
       this.after(readingLock, () => {
-        if (isOver) return;
+        if (isOver()) return;
         const before = endOverlay;
         endOverlay = this.showOverlay(giveUp);
         before();
       });
       const press: CallingScreen = {
         get gone() {
-          return isOver;
+          return !reading.giveUp;
         },
-        alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
+        // Of what fails while nobody waits nobody hears: the next press asks anew.
+        alertDialog: (...texts) => (reading.giveUp ? this.alertDialog(...texts) : void this.readings.delete(of)),
         showOverlay: () => () => undefined,
         askedBy: 'press',
       };
-      read(press).then(resolve, reject).finally(end);
+      reading.answer ??= read(press);
+      const arrive = () => {
+        if (!isOver()) this.readings.delete(of);
+        end();
+      };
+      (reading.answer as Promise<T>).finally(arrive).then(resolve, reject);
     });
   }
 
@@ -233,7 +248,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
-    this.readings.forEach((giveUp) => giveUp());
+    this.readings.forEach(({ giveUp }) => giveUp?.());
+    this.readings.clear();
     this.releaseBack?.();
     this.releaseBack = undefined;
   };
