@@ -158,16 +158,21 @@ export abstract class Screen<Params extends object = object, State extends Scree
         endOverlay = this.showOverlay(giveUp);
         before();
       });
-      const press: CallingScreen = {
-        get gone() {
-          return isOver;
-        },
-        alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
-        showOverlay: () => () => undefined,
-        askedBy: 'press',
-      };
+      const press = this.pressWhile(() => !isOver);
       read(press).then(resolve, reject).finally(end);
     });
+  }
+
+  /** Who asks for what a press has to read: nothing is told any more once the press was given up. Without the overlay, the page says when. */
+  protected pressWhile(isWanted: () => boolean): CallingScreen {
+    return {
+      get gone() {
+        return !isWanted();
+      },
+      alertDialog: (...texts) => (isWanted() ? this.alertDialog(...texts) : undefined),
+      showOverlay: () => () => undefined,
+      askedBy: 'press',
+    };
   }
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
