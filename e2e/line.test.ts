@@ -12,6 +12,8 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   VisitorManagementScreen: [{ ...unit, refreshing: true }, 'Amirul Hakim'],
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
+  FacilityBookingCalendar: [{ ...unit, facility_arry: [{ new_facilities_id: 10111 }] }, 'Limited'],
+  ViewStatementScreen: [unit, 'Download'],
   InboxScreen: [{}, /clearance letter/],
 };
 
