@@ -65,9 +65,12 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
 
   /** Whoever picks another day has given up what "Next" asked for the first. After a failure a tap asks again. */
   private processSelectDate = (day: string): void => {
-    const { availability, isFailed, strDateSelected, isGoingOn } = this.state;
+    const { availability, isFailed, strDateSelected } = this.state;
     if (availability && !canBeBooked(availability, day, today())) return this.tellUnavailable();
-    this.setState({ strDateSelected: day, isGoingOn: isGoingOn && day === strDateSelected });
+    if (day !== strDateSelected) {
+      this.giveUpReading();
+      this.setState({ strDateSelected: day, isGoingOn: false });
+    }
     if (isFailed) void this.requestUnavailableSlot();
   };
 
@@ -86,22 +89,21 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     else if (isFailed) void this.requestUnavailableSlot();
   };
 
-  private async requestHours(day: string): Promise<void> {
-    const isWanted = () => !this.gone && !!this.state.isGoingOn && this.state.strDateSelected === day;
-    const outcome = await requestTimeSlot(this.pressWhile(isWanted), this.location, day);
-    if (!isWanted()) return;
-    const timeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
-    if (timeSlot?.some(isFree)) {
-      const facility_arry = asList(this.params.facility_arry).map((each) => ({ ...each, faciliy_booking_date: day }));
-      return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });
-    }
-    this.setState({ isGoingOn: false });
-    if (outcome.ok && !timeSlot) serverError(this);
-    if (!timeSlot) return;
-    // The last places went since the calendar was loaded.
-    this.refuseDay();
-    await this.requestUnavailableSlot();
-  }
+  private requestHours = (day: string) =>
+    this.oneAtATime(async () => {
+      const outcome = await this.readFirst((press) => requestTimeSlot(press, this.location, day), 'free');
+      const timeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+      if (timeSlot?.some(isFree)) {
+        const facility_arry = asList(this.params.facility_arry).map((each) => ({ ...each, faciliy_booking_date: day }));
+        return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });
+      }
+      this.setState({ isGoingOn: false });
+      if (outcome.ok && !timeSlot) serverError(this);
+      if (!timeSlot) return;
+      // The last places went since the calendar was loaded.
+      this.refuseDay();
+      void this.requestUnavailableSlot();
+    }, 'the hours of a day');
 
   render() {
     const { availability, isFailed, strDateSelected, isGoingOn } = this.state;

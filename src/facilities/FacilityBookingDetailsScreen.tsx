@@ -65,10 +65,17 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
       const { unit_id, booking_Details_Data: booking } = this.params;
       const fields = { batch_number: booking?.batch_number, drawing_plan_id: unit_id, remarks };
       const outcome = await requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
-      // Somebody else may have cancelled it: then the page shows how it stands. It closes only where there is no such booking.
-      const isOver = outcome.ok || (fateOf(outcome) === 'refused' && fateOf(await this.renew()) === 'refused');
-      if (isOver) this.open('FacilityBookingScreen', { cancelled: booking?.batch_number });
+      if (outcome.ok) this.leaveCancelled();
+      if (fateOf(outcome) === 'refused') void this.lookAgain();
     });
+
+  /** Somebody else may have cancelled it: then the page shows how it stands, and closes where there is no such booking. */
+  private async lookAgain(): Promise<void> {
+    if (fateOf(await this.renew()) === 'refused') this.leaveCancelled();
+  }
+
+  private leaveCancelled = (): void =>
+    this.open('FacilityBookingScreen', { cancelled: this.params.booking_Details_Data?.batch_number });
 
   private addToCalendar = () =>
     this.oneAtATime(async () => {
