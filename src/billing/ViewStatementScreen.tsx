@@ -1,6 +1,7 @@
 import React from 'react';
+import { View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, CardsToCome, ListHead, NotLoaded, Page, Tabs } from '@/kit';
+import { Button, CardsToCome, ListHead, NotLoaded, Page, space, Tabs } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { openOptions } from '@/kit/viewers/downloadDocument';
@@ -52,7 +53,12 @@ export class ViewStatementScreen extends Screen<Params, State> {
 
   private renderStatement(period: Period) {
     const link = this.state.links[period];
-    if (link === undefined) return <CardsToCome />;
+    if (link === undefined)
+      return (
+        <View style={{ paddingTop: space.m }}>
+          <CardsToCome />
+        </View>
+      );
     if (link === null) return <NotLoaded text="This statement couldn't be loaded." onRetry={this.init} />;
     return link ? <PdfView key={link} uri={link} changes /> : null;
   }
