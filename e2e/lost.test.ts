@@ -268,6 +268,8 @@ const forms: Record<string, Form> = {
     second: '13:00 - 14:00',
   },
   'the cancellation of a facility booking': {
+    next: 'goes out',
+    saysAgain: 'This booking can no longer be cancelled.',
     path: '/owner/facilityV2/cancelBooking',
     open: async (app) => {
       const { facilityBookings } = app.server.world;
@@ -448,6 +450,8 @@ const forms: Record<string, Form> = {
     byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
   },
   'a payment that is cancelled': {
+    next: 'goes out',
+    saysAgain: 'This payment can no longer be cancelled.',
     path: '/bms/cancelPaymentTransaction',
     open: async (app) => {
       await app.open('BillingManagementScreen', unit);
