@@ -524,23 +524,17 @@ const forms: Record<string, Form> = {
     first: 'arrived',
   },
   'a favourite visitor': {
+    next: 'asks',
     path: '/visitor/addFavouriteVisitor',
     open: async (app) => {
-      app.server.world.favourites = [];
-      await app.open('FavouriteVisitorListScreen');
-      await app.page.getByText('There is no favourite visitor').waitFor();
-      await press(app, 'Add New Visitor');
+      await app.open('AddFavouriteVisitorScreen');
       await fill('Name', 'Ann ')(app);
     },
     change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Save'),
     leadsTo: 'FavouriteVisitorListScreen',
     stored: ({ favourites }) => favourites.map(({ name }) => name),
-    changed: 'may follow',
-    byAnother: ({ favourites }) =>
-      favourites.push({ id: 1, username: 'resident', name: 'Ann', display_name: 'Ann' } as (typeof favourites)[0]),
   },
-
   'a visit': {
     next: 'asks',
     path: '/visitor/addVisitor',
@@ -579,6 +573,8 @@ const forms: Record<string, Form> = {
     second: 'Ann With a cake',
   },
   'the end of a visit': {
+    next: 'goes out',
+    saysAgain: 'This visit has been cancelled already.',
     path: '/visitor/cancelVisitor',
     open: (app) => app.open('VisitorDetailsScreen', { item: app.server.world.visits[1], title: 'Upcoming', unit_id: 1001 }),
     submit: pressSurely('Cancel visit'),
@@ -587,6 +583,7 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a change of a favourite visitor': {
+    next: 'goes out',
     path: '/visitor/updateFavouriteVisitor',
     open: async (app) => {
       await app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] });
@@ -596,9 +593,10 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Update'),
     says: 'Favorite visitor details updated successfully.',
     stored: ({ favourites }) => changesOf(favourites, sampleFavourites()),
-    changed: 'replaced',
   },
   'the removal of a favourite visitor': {
+    next: 'goes out',
+    saysAgain: 'Visitor not found.',
     path: '/visitor/deleteFavouriteVisitor',
     open: (app) => app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] }),
     submit: pressSurely('Remove visitor'),
