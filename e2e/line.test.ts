@@ -13,6 +13,8 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
+  IntercomListScreen: [{}, 'Management Office'],
+  PanicHistoryScreen: [{}, 'Azlan Shah bin Yusof'],
 };
 
 for (const brand of brands)

@@ -49,6 +49,8 @@ interface Form {
   shows?: string;
   /** Where the app leads then. */
   leadsTo?: RouteName;
+  /** Where it leads instead when the last try was found. */
+  foundLeadsTo?: RouteName;
   /** What the server has of it, each by what tells them apart. */
   stored: (world: World) => unknown[];
   first?: unknown;
@@ -748,6 +750,7 @@ const forms: Record<string, Form> = {
     stored: ({ registrations }) => registrations.map(({ name }) => name),
   },
   'an owner’s new account': {
+    next: 'looks',
     user: '',
     path: '/owner/auth/assign_username',
     open: async (app) => {
@@ -761,14 +764,13 @@ const forms: Record<string, Form> = {
     change: enterUsername('Ben1990'),
     submit: (app) => press(app, 'Confirm'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
-    changed: 'stays',
+    onlyOne: true,
   },
   'a new account of the public': {
+    next: 'looks',
     brand: 'lumo',
     user: '',
     path: '/owner/auth/public_register',
@@ -787,13 +789,12 @@ const forms: Record<string, Form> = {
     },
     submit: pressSurely('Confirm', 'Yes'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
   },
   'the claim of a purchase': {
+    next: 'looks',
     brand: 'lumo',
     user: 'public',
     path: '/owner/auth/validate_and_merge',
@@ -808,11 +809,38 @@ const forms: Record<string, Form> = {
     says: 'You have successfully registered as purchaser.',
     stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
     first: 'Owner',
-    byAnother: (world) => {
-      const [purchaser] = world.purchasers.splice(1);
-      world.user('single').ic_passport = purchaser!.ic_passport;
+  },
+  'a call from customer support': {
+    next: 'asks',
+    user: '',
+    path: '/owner/auth/contact_user',
+    open: async (app) => {
+      await app.open('SignUpScreen');
+      await app.page.getByPlaceholder(/^e\.g\./).fill('123');
+      await press(app, 'Next');
+      await press(app, 'Yes');
+      await app.page.getByPlaceholder(/^Name/).fill('Ann');
+      await app.page.getByPlaceholder(/^Contact No/).fill('0123456');
     },
-    refused: 'Register failed. User is a valid owner.',
+    submit: (app) => press(app, 'Submit'),
+    says: 'Our Customer Support Team will contact you accordingly.',
+    leadsTo: 'LoginScreen',
+    stored: ({ enquiries }) => [...enquiries],
+  },
+  'an enquiry': {
+    next: 'asks',
+    path: '/feedback/addFeedback',
+    open: async (app) => {
+      await app.open('ContactUsScreen');
+      await press(app, /^Enquiry Type/);
+      await press(app, 'Customer Care');
+      await fill('Remarks', 'Ann')(app);
+      await app.page.getByRole('checkbox').click();
+    },
+    change: fill('Remarks', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted an enquiry.',
+    stored: ({ enquiries }) => [...enquiries],
   },
   'another name': {
     path: '/owner/auth/editUser',
@@ -896,7 +924,7 @@ for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next))
         await reads(app, unsure, 'NO');
       } else if (next === 'looks') {
         await reads(app, 'Your last try has arrived.');
-        await succeeds(app);
+        await (form.foundLeadsTo ? app.sees(form.foundLeadsTo) : succeeds(app));
       } else if (saysAgain) await reads(app, saysAgain);
       else await succeeds(app);
       expect(stored(server.world)).toEqual([...before, first]);

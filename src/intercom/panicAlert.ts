@@ -4,9 +4,10 @@ import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
-import { asList, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { timeoutPromise } from '@/core/server/timeout';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
@@ -18,13 +19,15 @@ const seconds = 5;
 const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
+/** How long the look for an alert without an answer may hold the next one back. */
+const lookingTime = 3000;
 
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
 const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
 
-interface PanicReply {
-  panic?: { id?: Id }[];
+interface PanicRecord {
+  id?: Id;
 }
 
 /** What the server refuses is said wherever the user is. That the session is over stands in the panic screen, with the way out of it. */
@@ -35,6 +38,9 @@ const noScreen: CallingScreen = {
     if (!saysExpired(message)) urgentDialogs.alertDialog(title, message, button);
   },
 };
+
+/** What goes out beside the first alert is the app's own matter. */
+const inSilence = { policy: policies.background, rules: { offline: 'send' } } as const;
 
 /** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
 interface Noted {
@@ -65,6 +71,8 @@ class PanicAlert {
   private session = 0;
   private unit: Id = '';
   private noted: Noted = { ids: [] };
+  /** The unit's alerts that the server had before this one, once it has told them. */
+  private known?: Id[];
   private endings: (() => void)[] = [];
   private redraw: () => void = () => undefined;
   /** Opens the panic screen, once the start-up road has led home. */
@@ -100,6 +108,8 @@ class PanicAlert {
     if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = { ids: [] };
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
+    this.known = undefined;
+    if (this.unit) void this.findLost();
     this.change({ stage: 'counting' });
     const start = performance.now();
     const timer = setInterval(() => {
@@ -114,18 +124,37 @@ class PanicAlert {
     ];
   };
 
-  /** Nothing more is sent, and nothing of the alert shows any more. */
+  /** Nothing more is sent. An alert that the server takes all the same shows again: guards are on their way. */
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
     this.change({ stage: 'idle', intCountDown: seconds, goesOn: false, isExpired: false, underWay: false });
   };
 
-  /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
-  leave(): void {
-    if (this.stage !== 'idle' && this.stage !== 'taken') return;
+  /** The user wants no help, also none that may be on its way. */
+  close(): void {
     this.callOff();
     this.noted = { ids: [] };
+  }
+
+  /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
+  leave(): void {
+    if (this.stage === 'taken') this.close();
+  }
+
+  /** Alerts that have come since the press, though no answer told so. */
+  private async findLost(): Promise<Id[]> {
+    const { press } = this;
+    const outcome = await callServer<{ panics?: PanicRecord[] }>({
+      ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
+      lists: ['panics'],
+      ...inSilence,
+    });
+    const panics = outcome.ok ? outcome.data?.panics : undefined;
+    if (!panics || press !== this.press) return [];
+    const lost = this.known ? idsOf(cameSince(this.known, panics)) : [];
+    this.known ??= idsOf(panics);
+    return lost;
   }
 
   /** Failures of the line show in the panic screen alone: no message may lie between the user and help. */
@@ -139,27 +168,32 @@ class PanicAlert {
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
     this.unit ||= await findUnit();
-    if (press !== this.press) return;
-    const reply = await callServer<PanicReply>({
+    // Without both lists it goes out: help twice is better than never.
+    const lost = isFirst ? [] : await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => []);
+    if (press !== this.press || this.stage === 'taken') return;
+    if (lost.length) {
+      noted.ids.push(...lost);
+      return this.take(press, undefined, noted);
+    }
+    const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
-      ...(isFirst
-        ? { rules: { network: 'log, no speed', userNotFound: 'message' } }
-        : { policy: policies.background, rules: { offline: 'send' } }),
+      ...(isFirst ? { rules: { network: 'log, no speed', userNotFound: 'message' } } : inSilence),
     });
     // Without its id the server has noted no alert, whatever else it says.
     const id = asList(reply.reply?.Data?.panic)[0]?.id;
     if (id != null) noted.ids.push(id);
     if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
-    this.take(press, reply, id);
+    this.take(press, reply, id == null ? undefined : noted);
   };
 
-  /** Takes the reply to an alert, or that there is none yet. */
-  private take(press: number, outcome?: Outcome<PanicReply>, id?: Id): void {
-    if (press !== this.press || this.stage === 'taken') return;
-    if (this.session !== sessionMark()) return this.endWithSession(id);
+  /** Takes the reply to an alert, or that there is none yet. With `noted` the server has it, whatever was pressed since. */
+  private take(press: number, outcome?: Outcome<unknown>, noted?: Noted): void {
+    const isOld = noted ? noted !== this.noted : press !== this.press;
+    if (isOld || this.stage === 'taken') return;
+    if (this.session !== sessionMark()) return this.endWithSession(!!noted);
     this.underWay = false;
-    if (id != null) {
+    if (noted) {
       this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
     } else {
@@ -174,9 +208,9 @@ class PanicAlert {
   }
 
   /** The user has signed out, or was: nobody may believe in help that doesn't come. */
-  private endWithSession(id?: Id): void {
+  private endWithSession(isTaken = false): void {
     this.callOff();
-    const news = id == null ? 'Your alert has not reached us. Please sign in, and press the panic button again.' : calm;
+    const news = isTaken ? calm : 'Your alert has not reached us. Please sign in, and press the panic button again.';
     urgentDialogs.alertDialog('Security Alert', news);
   }
 
