@@ -68,6 +68,7 @@ for (const brand of brands)
       await expect.poll(heard).toContain(`left ${session_id}`);
       await app.answer('OK');
       await app.sees('IntercomCallScreen');
+      await expect(page.getByText('Call ended')).toBeVisible();
       await page.getByText('End Call').click();
       await app.sees('IntercomDetailsScreen');
       expect(told('/intercom/cancelCall')).toMatchObject([{ session_id, project_id: '101' }]);
