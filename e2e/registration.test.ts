@@ -63,6 +63,7 @@ for (const brand of brands) {
       await app.cutConnection(false);
       await next(app);
       await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
+      await expect(page.locator(':focus')).toHaveText('Enter OTP Verification Code');
       await app.shot('signup-code');
       await proveCode(app, purchaser.number);
       await chooseUsername(app, purchaser.username);
