@@ -72,7 +72,7 @@ export function leaveCall(call: PushPayload): void {
   if (call.uuid) endCall(call.uuid);
 }
 
-/** The same where its screen can't do so. */
+/** Ends a call whose own screen can't do so, and tells the caller. */
 export function hangUp(call: PushPayload): void {
   leaveCall(call);
   void requestRejectCall(call);
