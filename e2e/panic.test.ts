@@ -173,6 +173,7 @@ test('an alert whose answer was lost goes out once, and is found again; only the
   await call();
   await page.getByRole('button', { name: 'End Call' }).click();
   await expect(page.getByText('Need Emergency Assistance From Us?')).toBeVisible();
+  // Guards are on their way all the same.
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
   await press(app, 'Close');
   await app.answer('YES');

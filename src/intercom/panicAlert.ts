@@ -4,7 +4,7 @@ import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
-import { asList, cameSince, idsOf, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { timeoutPromise } from '@/core/server/timeout';
@@ -45,9 +45,13 @@ const inSilence = { policy: policies.background, rules: { offline: 'send' } } as
 /** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
 interface Noted {
   ids: Id[];
+  /** Of these the server knows that help has come. */
+  closed: Id[];
   /** Help has come. */
   isOver?: true;
 }
+
+const nothing = (): Noted => ({ ids: [], closed: [] });
 
 /** unsent: the countdown has run out, but the server hasn't taken the alert; taken: help is on its way. */
 type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
@@ -70,7 +74,7 @@ class PanicAlert {
   private press = 0;
   private session = 0;
   private unit: Id = '';
-  private noted: Noted = { ids: [] };
+  private noted = nothing();
   /** The unit's alerts that the server had before this one, once it has told them. */
   private known?: Id[];
   private endings: (() => void)[] = [];
@@ -105,7 +109,7 @@ class PanicAlert {
 
   countDown = (): void => {
     this.callOff();
-    if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = { ids: [] };
+    if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = nothing();
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
     this.known = undefined;
@@ -134,7 +138,7 @@ class PanicAlert {
   /** The user wants no help, also none that may be on its way. */
   close(): void {
     this.callOff();
-    this.noted = { ids: [] };
+    this.noted = nothing();
   }
 
   /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
@@ -142,19 +146,21 @@ class PanicAlert {
     if (this.stage === 'taken') this.close();
   }
 
-  /** Alerts that have come since the press, though no answer told so. */
-  private async findLost(): Promise<Id[]> {
-    const { press } = this;
+  /** Looks for alerts that the server has taken since the press, though no answer told so. */
+  private async findLost(): Promise<void> {
+    const { press, noted } = this;
     const outcome = await callServer<{ panics?: PanicRecord[] }>({
       ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
       lists: ['panics'],
       ...inSilence,
     });
     const panics = outcome.ok ? outcome.data?.panics : undefined;
-    if (!panics || press !== this.press) return [];
-    const lost = this.known ? idsOf(cameSince(this.known, panics)) : [];
+    if (!panics || press !== this.press || noted !== this.noted) return;
+    const lost = this.known ? idsOf(cameSince([...this.known, ...noted.ids], panics)) : [];
     this.known ??= idsOf(panics);
-    return lost;
+    if (!lost.length) return;
+    noted.ids.push(...lost);
+    this.take(press, undefined, noted);
   }
 
   /** Failures of the line show in the panic screen alone: no message may lie between the user and help. */
@@ -169,12 +175,8 @@ class PanicAlert {
     this.endings = [() => clearTimeout(timer)];
     this.unit ||= await findUnit();
     // Without both lists it goes out: help twice is better than never.
-    const lost = isFirst ? [] : await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => []);
+    if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
     if (press !== this.press || this.stage === 'taken') return;
-    if (lost.length) {
-      noted.ids.push(...lost);
-      return this.take(press, undefined, noted);
-    }
     const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
@@ -182,9 +184,11 @@ class PanicAlert {
     });
     // Without its id the server has noted no alert, whatever else it says.
     const id = asList(reply.reply?.Data?.panic)[0]?.id;
-    if (id != null) noted.ids.push(id);
+    if (id != null && !noted.ids.some((each) => sameId(each, id))) noted.ids.push(id);
     if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
     this.take(press, reply, id == null ? undefined : noted);
+    // It was called off when it had gone out already, and nobody knows whether it has arrived.
+    if (id == null && press !== this.press && noted === this.noted && mayGetThrough(reply)) void this.findLost();
   };
 
   /** Takes the reply to an alert, or that there is none yet. With `noted` the server has it, whatever was pressed since. */
@@ -216,11 +220,11 @@ class PanicAlert {
 
   /** Tells the server that help has come, for every alert that is known to stand there. True when it knows of all. */
   async requestPanicHelp(screen: CallingScreen, noted = this.noted): Promise<boolean> {
-    while (noted.ids.length) {
-      const [panicId] = noted.ids;
+    for (const panicId of noted.ids) {
+      if (noted.closed.includes(panicId)) continue;
       const outcome = await callServer({ ...urgentRequest(Global.PANICHELP, { panic_id: String(panicId) }), screen });
       if (!outcome.ok || !outcome.data) return false;
-      noted.ids = noted.ids.filter((id) => id !== panicId);
+      noted.closed.push(panicId);
     }
     return (noted.isOver = true);
   }
