@@ -85,7 +85,8 @@ for (const brand of brands) {
       await button(lumo ? 'Edit details' : 'Edit Display Name').click();
       await page.getByLabel(lumo ? 'Name' : 'Display name', { exact: true }).fill('Nur A.');
       await button('Update').click();
-      await reads(app, 'The information was updated successfully.');
+      // That of the picture, and that of the name.
+      for (let answer = 0; answer < 2; answer++) await reads(app, 'The information was updated successfully.');
       await expect(page.getByText('Nur A.').first()).toBeVisible();
       const changes = server.received.filter(({ path }) => path === '/owner/auth/editUser');
       expect(changes.map(({ fields }) => String(fields.remove_avatar))).toEqual(['1', '0']);
@@ -292,6 +293,25 @@ test.describe('the second brand', () => {
     await page.getByRole('button', { name: 'Update' }).click();
     await reads(app, 'The information was updated successfully.');
     expect(user).toMatchObject({ email: 'lim@example.com', contact: '60125550177' });
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await page.getByLabel('Contact No.').fill('');
+    await page.getByRole('button', { name: 'Update' }).click();
+    await reads(app, 'The information was updated successfully.');
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await expect(page.getByLabel('Contact No.')).toHaveValue('');
+  });
+
+  test('the way home takes away no picture that was set on another phone', async ({ app, page, server }) => {
+    await app.startAtHome('single');
+    await app.open('ProfileScreen');
+    await expect(page.getByText(server.world.user('single').email)).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    server.world.user('single').avatar = '/media/people/many.png';
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await reads(app, 'Are you sure want to remove');
+    await app.sees('HomeScreen');
+    await expect.poll(() => server.received.filter(({ path }) => path === '/owner/auth/editUser')).toHaveLength(1);
+    expect(server.world.user('single').avatar).toBe('/media/people/many.png');
   });
 
   test('a link opens the services of the open profile, whose list and filter stay', async ({ app, page, server }) => {

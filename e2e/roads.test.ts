@@ -562,6 +562,7 @@ test.describe('the second brand', () => {
       await reads(app, 'Do you have any representative attending?', 'NO');
       await reads(app, 'Confirm submit appointment?', 'YES');
     });
+    await reads(app, 'Your last try has arrived.');
     await reads(app, 'You have successfully made an appointment.');
     expect(world.appointments.filter(({ unit_id }) => unit_id === bought.id)).toHaveLength(1);
 
