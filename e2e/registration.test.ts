@@ -287,6 +287,12 @@ test.describe('the public', () => {
       await page.getByPlaceholder(/^e\.g\./).fill('K1234567X');
       await next(app);
     };
+    // Whoever doesn't wait for a slow look has sent nothing by it.
+    server.faults.push({ path: '/owner/auth/public_nric_validate', kind: 'slow', milliseconds: 6000 });
+    await enter();
+    await next(app, 'Cancel');
+    await page.waitForTimeout(2500);
+    expect(server.world.codes.has('K1234567X')).toBe(false);
     await enter();
     await reads(app, 'has been sent to your email address.');
     await code(app).fill(server.world.codes.get('K1234567X')!);
