@@ -145,12 +145,15 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
    *
    * Where it says what it is `of`, such as a message, whoever presses the same again gets the answer that is on its way.
+   * A 'free' one has no overlay: everything else can be pressed, and what replaces it begins with `giveUpReading`.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>, { of = {} }: { of?: unknown } = {}): Promise<T> {
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>, how: 'free' | { of?: unknown } = {}): Promise<T> {
+    const isFree = how === 'free';
+    const { of = {} }: { of?: unknown } = isFree ? {} : how;
     return new Promise<T>((resolve, reject) => {
       const reading: Reading = this.readings.get(of) ?? {};
       const isOver = () => reading.giveUp !== giveUp;
-      let endOverlay = this.showOverlay();
+      let endOverlay = isFree ? () => undefined : this.showOverlay();
       const end = () => {
         if (!isOver()) reading.giveUp = undefined;
         endOverlay();
@@ -162,7 +165,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
       reading.giveUp = giveUp;
       this.readings.set(of, reading);
       this.after(readingLock, () => {
-        if (isOver()) return;
+        if (isOver() || isFree) return;
         const before = endOverlay;
         endOverlay = this.showOverlay(giveUp);
         before();
@@ -184,6 +187,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
       (reading.answer as Promise<T>).finally(arrive).then(resolve, reject);
     });
   }
+
+  giveUpReading = (): void => this.readings.forEach(({ giveUp }) => giveUp?.());
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>
@@ -248,7 +253,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
-    this.readings.forEach(({ giveUp }) => giveUp?.());
+    this.giveUpReading();
     this.readings.clear();
     this.releaseBack?.();
     this.releaseBack = undefined;
