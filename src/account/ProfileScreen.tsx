@@ -202,6 +202,8 @@ export class ProfileScreen extends Screen<Params, State> {
       avatar: photo ? { ...photo, name: 'profile.jpg' } : '',
     };
     await this.inOrder(async () => {
+      // Whoever has left while a photo waited for its turn hears of it all the same.
+      const screen = photo && this.gone ? undefined : call.screen;
       const outcome = await callServer<UserProfile>({
         path: Global.EDIT_USER,
         form: 'multipart',
@@ -211,10 +213,11 @@ export class ProfileScreen extends Screen<Params, State> {
         rules: { statusCode: 'alert', versions: 'always' },
         expired: getLanguage('SESSION_EXPIRED'),
         ...call,
+        screen,
       });
-      this.takeAnswer(outcome, call.screen ?? appDialogs);
+      this.takeAnswer(outcome, screen ?? appDialogs);
       if (!outcome.ok && outcome.why === 'refused' && !outcome.message)
-        (call.screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
+        (screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
     });
     // Another one may be on its way by now.
     this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));
