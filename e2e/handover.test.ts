@@ -360,6 +360,7 @@ test('access items show with their transactions; a rectification can be cancelle
   await app.cutConnection();
   await app.open('AccessItemScreen', { unit_id: unit.id, unit_name: unit.name });
   await expect(page.getByText('Main Door Key')).toBeVisible();
+  await expect(page.getByText('Rectification Appointment')).toHaveCount(0);
 });
 
 test('where there was nothing, nobody is told so before the server has said it again', async ({ app, page, server }) => {
