@@ -93,6 +93,7 @@ export function Picture({
       transition={fade}
       accessible={!!label}
       accessibilityLabel={label ?? ''}
+      accessibilityIgnoresInvertColors
       onLoad={({ source: { width, height } }) => {
         // Until the picture covers it, the placeholder stays.
         setTimeout(() => setLoaded(source), fade);

@@ -59,6 +59,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
         headerMore={<PlaceBar />}
         loading={bln_Loading}
         scroll
+        footerYields="always"
         footer={<Button title="Save" disabled={isMissing(visitor.strName)} onPress={this.addFavVisitor} />}
       >
         <AppText colour={colours.inkSoft}>
