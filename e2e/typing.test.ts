@@ -1,5 +1,6 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { brands, expect, test, type App } from './app';
+import { press } from './hand';
 import { openForm } from './onForm';
 import { startInUnit, unit, unitId } from './onPlan';
 
@@ -49,3 +50,18 @@ for (const brand of brands)
         await expect(foot).toBeInViewport();
       });
   });
+
+test('codes and phone numbers can be typed in the digits of other languages', async ({ app, page, server }) => {
+  const inArabic = (text: string) => text.replace(/\d/g, (digit) => String.fromCharCode(0x660 + Number(digit)));
+  await app.start();
+  await page.getByPlaceholder('Username').fill('owner');
+  await press(app, 'Submit');
+  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+  await page.getByLabel('One-time code').fill(inArabic(server.world.codes.get('owner')!));
+  await press(app, 'Log In');
+  await app.sees('HomeScreen');
+  await app.open('RegisterNewVisitorScreen', unit);
+  const phone = page.getByPlaceholder('Phone No.');
+  await phone.fill(inArabic('012-345 6789'));
+  await expect(phone).toHaveValue('012-345 6789');
+});

@@ -16,14 +16,16 @@ const listeners = new Set<() => void>();
 /** Browsers don't tell of it: it takes its room while a field has the focus. */
 window.visualViewport!.addEventListener('resize', () => {
   const now = size();
-  const field = document.activeElement;
+  const field = document.activeElement as HTMLElement | null;
   if (!field?.matches('input, textarea') || now.width !== whole.width) whole = now;
   const wasUp = isUp;
   isUp = whole.height - now.height > lowest;
   if (isUp === wasUp) return;
   listeners.forEach((hear) => hear());
+  if (!isUp || !field) return;
+  field.style.scrollMargin = '16px';
   // Once the page has made room for it.
-  if (isUp) setTimeout(() => field?.scrollIntoView({ block: 'nearest' }));
+  setTimeout(() => field.scrollIntoView({ block: 'nearest' }));
 });
 
 const listen = (hear: () => void) => {
