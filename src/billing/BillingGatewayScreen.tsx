@@ -41,7 +41,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
 
   protected override onBack(): Promise<void> {
     return this.oneAtATime(async () => {
-      if (await this.mayBeLeft()) this.openBills();
+      if (await this.mayLeave()) this.openBills();
     });
   }
 

@@ -106,7 +106,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private _onRefresh = () =>
     this.oneAtATime(async () => {
-      if (await this.mayBeLeft()) await this.requestFormDetails();
+      if (await this.mayLeave()) await this.requestFormDetails();
     });
 
   // --- Answering and sending ---

@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     marginHorizontal: space.l,
     padding: space.xl,
     borderRadius: radius.sheet,
-    backgroundColor: 'rgba(9, 22, 32, 0.94)',
+    backgroundColor: '#0F1F2A',
     ...unmarked,
   },
   message: {

@@ -213,7 +213,7 @@ function Day({ date, colour, share, dots, label, isToday, chosen, disabled, onPr
 }
 
 export const DayBar = ({ colour, share = 1 }: DayMark) => (
-  <View style={[styles.bar, share > 0 && { backgroundColor: `${colour}4D` }]}>
+  <View style={[styles.bar, share > 0 && { backgroundColor: `${colour}33` }]}>
     <View style={[styles.share, { width: `${share * 100}%`, backgroundColor: colour }]} />
   </View>
 );

@@ -1,7 +1,7 @@
 import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
-import { AppText, BottomSheet, brandColours, colours, NothingFound, Picture, SearchedRows, space, Touchable } from '.';
+import { AppText, BottomSheet, brandColours, colours, NothingFound, Picture, radius, SearchedRows, space, Touchable } from '.';
 import { searchFor } from '@/core/helpers/search';
 import { displayName } from '@/core/unit/chosen';
 import { asList, sameId, type Id, type ProjectEntry, type UnitEntry } from '@/core/records';
@@ -92,7 +92,7 @@ function UnitRow({ project, unit, chosen, onPress }: RowProps) {
             {project.project_name}
           </AppText>
         ) : null}
-        <AppText bold numberOfLines={2}>
+        <AppText bold numberOfLines={1}>
           {displayName(unit)}
         </AppText>
       </View>
@@ -107,12 +107,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
-    minHeight: 64,
+    height: 64,
     marginBottom: space.s,
-    paddingVertical: space.s,
     paddingLeft: space.s,
     paddingRight: space.l + 4,
-    borderRadius: 32,
+    borderRadius: radius.round,
     borderWidth: 1,
     borderColor: colours.line,
   },

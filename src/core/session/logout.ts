@@ -39,7 +39,7 @@ export function requestLogout(then?: 'sign in'): void {
   leaveSession(then);
 }
 
-/** Ends the session on the phone alone, for an account whose end the server knows of. */
+/** For an account whose end the server knows of: nobody has to tell it. */
 export function leaveSession(then?: 'sign in'): void {
   clearLogin();
   // While the menu still lies in front: once another screen does, it would stay open behind it.
