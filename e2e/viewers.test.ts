@@ -66,6 +66,12 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
 test('banners turn by themselves, by a drag and by the arrow keys, and go round', async ({ app, page }) => {
   const banner = (number: number) => page.getByRole('button', { name: `Banner ${number} of 3` });
   const drag = () => app.fingers({ from: [300, 110], to: [60, 110] });
+  // Not for those who want little motion.
+  await app.startAtHome();
+  await expect(banner(1)).toBeInViewport();
+  await page.waitForTimeout(4000);
+  await expect(banner(1)).toBeInViewport({ ratio: 0.9 });
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await app.startAtHome();
   await expect(banner(1)).toBeInViewport();
   await expect(banner(2)).toBeInViewport({ ratio: 0.9 });
