@@ -142,6 +142,24 @@ test('a document is read and downloaded under its title', async ({ app, page, se
   await expect(page.getByText('The document could not be downloaded.')).toBeVisible();
 });
 
+test('pictures and documents that the line has lost come with it', async ({ app, page, server }) => {
+  const lost = /\/media\/.*(pdf|jpg|png|svg)/;
+  await page.route(lost, (route) => route.abort());
+  await app.startAtHome();
+  const pictures = page.getByTestId('chosen-unit').locator('img');
+  const isDrawn = () => pictures.evaluateAll((all) => all.some((img) => (img as HTMLImageElement).naturalWidth > 0));
+  await page.waitForTimeout(1000);
+  expect(await isDrawn()).toBe(false);
+  await app.open('PDF_Reader', { name: 'Handover', url: `${server.origin}/media/documents/sample.pdf` });
+  await expect(page.getByText('The document could not be shown.')).toBeVisible();
+  await app.cutConnection();
+  await page.unroute(lost);
+  await app.cutConnection(false);
+  await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
+  await page.goBack();
+  await expect.poll(isDrawn).toBe(true);
+});
+
 test('a picture that was kept shows without a connection, any other fails', async ({ app, page, server }) => {
   const unit = { type: 'internal', unit_id: 1001, unit_name: 'A-12-05', backPage: 'Home' };
   const kept = new URL(server.world.plan(1001).image, server.origin).href;
