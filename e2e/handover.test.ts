@@ -365,10 +365,8 @@ test('a time that somebody else took meanwhile is offered no more', async ({ app
   const { project_id, id: unit_id, name: unit_name } = await startInUnit(app, 'A-12-05');
   await app.open('AppointmentScreen', { project_id, unit_id, unit_name });
   await chooseTime(app, '09:30');
-  const slot = server.world.slots.find(({ type, start_time, taken, created }) => {
-    return type === 'joint_inspection' && start_time === '09:30:00' && taken / created <= 0.5;
-  })!;
-  slot.taken = slot.created;
+  // Whichever day that was.
+  for (const slot of server.world.slots) if (slot.start_time === '09:30:00') slot.taken = slot.created;
   await confirmAlone(app);
   await reads(app, 'The time slot is no longer available.');
   await press(app, 'Edit');
