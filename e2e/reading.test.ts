@@ -56,3 +56,12 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
     await app.sees(leadsTo);
   });
 }
+
+test('a page that still loads lets everybody go back', async ({ app, page }) => {
+  await app.startAtHome();
+  app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
+  await app.open('EusersMainScreen');
+  await expect(page.getByTestId('loading')).toBeAttached();
+  await page.goBack();
+  await app.sees('HomeScreen');
+});

@@ -238,11 +238,11 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.releaseBack = undefined;
   };
 
-  /** Back; under the overlay it does what "Cancel" does, as soon as that is offered. */
+  /** Back. Under the overlay of what is sent it does nothing, under one with "Cancel" the same as that. */
   back = (): void => {
     const waiting = this.state?.bln_Loading;
     if (typeof waiting === 'function') waiting();
-    else if (!waiting) untilLeft(() => this.onBack());
+    else if (waiting !== true) untilLeft(() => this.onBack());
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */
