@@ -1,4 +1,5 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
+import type { Brand } from '../server/frame';
 import { brands, expect, test } from './app';
 
 /**
@@ -7,19 +8,31 @@ import { brands, expect, test } from './app';
  */
 const unit = { unit_id: 1001, unit_name: 'A-12-05', project_id: 101, project_name: 'Residensi Teratai Biru' };
 
-/** What a page shows once it is loaded. */
-const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>> = {
+/** What a page shows once it is loaded, and the only brand that has it. */
+const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp, only?: Brand]>> = {
   VisitorManagementScreen: [{ ...unit, refreshing: true }, 'Amirul Hakim'],
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
+  FacilityBookingCalendar: [{ ...unit, facility_arry: [{ new_facilities_id: 10111 }] }, 'Limited'],
+  ViewStatementScreen: [unit, 'Download'],
   InboxScreen: [{}, /clearance letter/],
+  IntercomListScreen: [{}, 'Management Office'],
+  PanicHistoryScreen: [{}, 'Azlan Shah bin Yusof'],
+  MedicalNomineeListScreen: [unit, 'Rahman bin Yusof'],
+  RetailsScreen: [{}, 'The Arcade', 'lumo'],
+  EditServiesScreen: [{ id: 805 }, 'Service status :', 'lumo'],
+  EformMainScreen: [{}, '#EF-7003'],
+  EformDetails: [{ eform_config_id: 503 }, 'Lost card'],
+  EusersMainScreen: [{}, 'Hafiz bin Rahman'],
+  AppointmentScreen: [unit, 'Agree and Next'],
+  POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
 for (const brand of brands)
   test.describe(brand, () => {
     test.use({ brand });
 
-    for (const [route, [params, shows]] of Object.entries(pages))
+    for (const [route, [params, shows]] of Object.entries(pages).filter(([, [, , only = brand]]) => only === brand))
       test(`${route} fills itself when the line is back for good`, async ({ app, page, server }) => {
         await app.startAtHome();
         await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');

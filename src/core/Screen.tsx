@@ -139,11 +139,13 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * phone, but opens, chooses, sends and tells nothing.
    *
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
+   *
+   * A 'free' one has no overlay: everything else can be pressed, and what replaces it begins with `giveUpReading`.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>): Promise<T> {
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>, isFree?: 'free'): Promise<T> {
     return new Promise<T>((resolve, reject) => {
       let isOver = false;
-      let endOverlay = this.showOverlay();
+      let endOverlay = isFree ? () => undefined : this.showOverlay();
       const end = () => {
         isOver = true;
         this.readings.delete(giveUp);
@@ -155,7 +157,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
       };
       this.readings.add(giveUp);
       this.after(readingLock, () => {
-        if (isOver) return;
+        if (isOver || isFree) return;
         const before = endOverlay;
         endOverlay = this.showOverlay(giveUp);
         before();
@@ -171,6 +173,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
       read(press).then(resolve, reject).finally(end);
     });
   }
+
+  giveUpReading = (): void => this.readings.forEach((giveUp) => giveUp());
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>
@@ -233,7 +237,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
-    this.readings.forEach((giveUp) => giveUp());
+    this.giveUpReading();
     this.releaseBack?.();
     this.releaseBack = undefined;
   };

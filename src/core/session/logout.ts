@@ -10,9 +10,29 @@ import { getDeviceInfo, tellServer } from '../server/request';
 import { deleteLogoutData } from '../storage/locationTrees';
 import { clearStore, encryptData, readData, storeData_Multiple } from '../storage/store';
 import { openGate } from './fingerprint';
-import { nextSession } from './sessionMark';
+import { nextSession, sessionMark } from './sessionMark';
 
 /** The end of a session: who is told, what the phone forgets, and what stays. */
+
+const endings = new Set<() => void>();
+
+/**
+ * For what has to end with a session while its token still counts, such as a call that rings, and for what lies over all
+ * screens. Returns what takes it back.
+ */
+export function beforeLogout(end: () => void): () => void {
+  endings.add(end);
+  return () => endings.delete(end);
+}
+
+let ended = -1;
+
+/** Once for each session. A guest has none. */
+function endWhatRuns(): void {
+  if (!Global.TOKEN || ended === sessionMark()) return;
+  ended = sessionMark();
+  endings.forEach((end) => end());
+}
 
 /** The question goes with its session: nobody ends the next one by it. */
 export const clickLogoutButton = (): void =>
@@ -26,6 +46,7 @@ function tellLogout(more: Record<string, string>): boolean {
   const language = readData('CURRENT_LANGUAGE', true);
   if (language) Global.LANGUAGE = language === 'BM' ? 'BM' : 'EN';
   if (!Global.INTERNET || !push_token) return false;
+  endWhatRuns();
   tellServer(Global.LOGOUT, { push_token, os: Global.OS, ...more });
   return true;
 }
@@ -71,6 +92,7 @@ export function clearLogin(): void {
 
 /** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
 function forgetSession(): void {
+  endWhatRuns();
   nextSession();
   dropDialogs();
   openGate();

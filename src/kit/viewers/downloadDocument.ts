@@ -14,10 +14,8 @@ export interface PdfFile {
   name: string;
 }
 
-type ReadingScreen = Pick<Screen, 'alertDialog' | 'gone' | 'readFirst'>;
-
 /** iOS offers the document to other apps; Android saves it among the phone's downloads. */
-export async function openOptions(screen: ReadingScreen, { url, name }: PdfFile): Promise<void> {
+export async function openOptions(screen: Screen, { url, name }: PdfFile): Promise<void> {
   // A receipt's number may come as one.
   const file = { url, name: asText(name) };
   try {
@@ -29,7 +27,7 @@ export async function openOptions(screen: ReadingScreen, { url, name }: PdfFile)
   }
 }
 
-async function sharePDF(screen: ReadingScreen, { url, name }: PdfFile): Promise<void> {
+async function sharePDF(screen: Screen, { url, name }: PdfFile): Promise<void> {
   if (!isWebAddress(url)) throw new Error('This is no web address');
   const uri = await screen.readFirst(() => fetchPdf(url, name));
   await share({ uri, type: 'application/pdf', title: name });
