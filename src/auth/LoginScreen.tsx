@@ -77,24 +77,11 @@ export class LoginScreen extends Screen<object, State> {
 
   private changeUsername = (strUsername: string) => {
     this.setState({ strUsername });
-    if (Global.INTERNET) this.company ??= this.askAhead();
+    this.company ??= lookUpCompany({ screen: this, code: this.state.strCompanyCode, use: 'submit', ahead: true });
   };
 
-  /** A failure is told to whoever waits for the answer by then. Otherwise the button asks once more. */
-  private askAhead(): Promise<CompanyServer> {
-    const tellWaiting: Screen['alertDialog'] = (...text) => {
-      if (this.state.busy === 'submit') this.alertDialog(...text);
-    };
-    const screen = { gone: false, showOverlay: this.showOverlay, alertDialog: tellWaiting };
-    const company = lookUpCompany({ screen, code: this.state.strCompanyCode, use: 'submit' });
-    void company.then(({ ok }) => {
-      if (!ok && this.company === company) this.company = undefined;
-    });
-    return company;
-  }
-
   private async requestCompanyServer(username: string) {
-    const ahead = this.company;
+    const ahead = this.company && (await this.firstAnswer([this.company]));
     this.company = undefined;
     if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }, ahead))) return;
     await this.requestUsernameLogin(username);

@@ -1,5 +1,5 @@
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
-import type { Policy } from '@/core/server/policies';
+import { policies, type Policy } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { storeData, storeData_Encrypt } from '@/core/storage/store';
 
@@ -24,12 +24,14 @@ interface Lookup {
    * server that is in force.
    */
   use: 'links' | 'submit' | 'repeat';
+  /** Nobody waits for it yet: whatever else the server says is for whoever does. */
+  ahead?: true;
 }
 
 export type CompanyServer = Outcome<{ url_path?: string; type?: string }>;
 
 /** Asks where the server of the company is. Nothing changes by the answer alone. */
-export function lookUpCompany({ screen, code, use }: Lookup): Promise<CompanyServer> {
+export function lookUpCompany({ screen, code, use, ahead }: Lookup): Promise<CompanyServer> {
   const { OS, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
   return callServer({
     screen,
@@ -38,17 +40,18 @@ export function lookUpCompany({ screen, code, use }: Lookup): Promise<CompanySer
     token: false,
     os: use === 'links' ? 'OS' : 'IMEI',
     fields: { company_code: use === 'links' ? code : code.toLowerCase(), os_version, app_version },
+    policy: ahead && policies.background,
     // What goes out beside the repeated question tells of a broken line.
-    rules: use === 'repeat' ? { ...lookupRules, network: 'log' } : lookupRules,
+    rules: ahead ? { versions: 'never' } : use === 'repeat' ? { ...lookupRules, network: 'log' } : lookupRules,
     refusalText: (message) => message || 'ERROR!',
     report: { company_code: code, os_version, app_version, os: OS },
   });
 }
 
-/** Finds the server of the company, unless it was asked for ahead. Under the default brand every later call goes there. */
-export async function findCompanyServer(lookup: Lookup, ahead?: Promise<CompanyServer>): Promise<boolean> {
+/** Finds the server of the company, unless it was found ahead. Under the default brand every later call goes there. */
+export async function findCompanyServer(lookup: Lookup, ahead?: CompanyServer): Promise<boolean> {
   const { screen, code, use } = lookup;
-  const outcome = await (ahead ?? lookUpCompany(lookup));
+  const outcome = ahead?.ok ? ahead : await lookUpCompany(lookup);
   if (screen.gone) return false;
   if (!outcome.ok) return use === 'repeat' && outcome.why === 'network';
   if (!outcome.data) return false;
