@@ -29,6 +29,7 @@ const unit = { PROJECT_NAME: 'Cendana Residences', PROJECT_ID: 7, UNIT_NAME: 'A-
 /** The menu reads the shared record at each opening. */
 async function openMenu(app: App, state: object = {}) {
   // The home screen has loaded: it would write its own lists over these.
+  await expect(app.page.getByLabel('Refreshing')).toBeHidden();
   await app.page.waitForLoadState('networkidle');
   await app.phone(({ phone }, values) => Object.assign(phone.Global, values), { PROJECT_MODULE: unitModules, ...unit, ...state });
   await app.page.getByRole('button', { name: 'Menu' }).filter({ visible: true }).click();

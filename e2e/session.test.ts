@@ -68,15 +68,25 @@ for (const brand of brands)
         await openForm(app, unit, 'Kitchen');
         await page.getByPlaceholder(/comment|remark/i).fill('The hinge is loose');
         const defect = { plan_id: unit.id, location_id: 1, location_name: 'Kitchen', position_x: 1, position_y: 1 };
-        const queued = { ...defect, issue_setting_id: 1, comment: 'Hinge', os: 'AND', action: 'Add_Issue', ref_code: '' } as const;
+        const queued = {
+          ...defect,
+          issue_setting_id: 1,
+          comment: 'Hinge',
+          os: 'AND',
+          action: 'Add_Issue',
+          ref_code: '',
+        } as const;
         await app.phone(({ phone }, data) => phone.queue.addIssue_Offline(data, false), queued);
         for (const route of ['VisitorManagementScreen', 'BillingManagementScreen', 'InboxScreen', 'HomeScreen'] as const) {
           await app.open(route, { unit_id: unit.id, unit_name: unit.name });
           await page.waitForLoadState('networkidle');
         }
+        expect(await kept(app)).toContain(unit.name);
         await leave(app);
         // What was on its way, and what lay over the pages.
-        await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo' }, title: 'Hinge', body: 'Redo' }, 'foreground'));
+        await app.phone(({ phone }) =>
+          phone.push.deliver({ data: { type: 'redo' }, title: 'Hinge', body: 'Redo' }, 'foreground'),
+        );
         const before = server.received.length;
         await signIn(app, 'empty');
         await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
@@ -92,7 +102,10 @@ for (const brand of brands)
           record: await app.phone(({ phone }) => JSON.stringify(phone.Global)),
         };
         for (const [where, text] of Object.entries(seen))
-          expect(marks.filter((mark) => mark && text.includes(mark)), where).toEqual([]);
+          expect(
+            marks.filter((mark) => mark && text.includes(mark)),
+            where,
+          ).toEqual([]);
         await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
         first.blocked = false;
@@ -106,3 +119,28 @@ for (const brand of brands)
         await expect(page.getByPlaceholder(/comment|remark/i)).toHaveValue('The hinge is loose');
       });
   });
+
+test.describe('the second brand', () => {
+  test.use({ brand: 'lumo' });
+
+  test('what lies over the pages goes with its session', async ({ app, page, server }) => {
+    const { name } = await app.signIn();
+    await app.start();
+    await app.sees('HomeScreen');
+    await page.waitForLoadState('networkidle');
+    const message = { data: { type: 'redo' }, title: 'Redo', body: 'The hinge in your kitchen' };
+    await app.phone(({ phone }, news) => {
+      phone.Global.BLN_DEBUG = true;
+      phone.eventEmitter.emit('toggleDebugModal');
+      phone.eventEmitter.emit('toggleQRCode');
+      phone.push.deliver(news, 'foreground');
+    }, message);
+    const overlays = [page.getByText(name).first(), page.getByText(message.body), page.getByTestId('request-log')];
+    for (const overlay of overlays) await expect(overlay).toBeVisible();
+    server.world.expire('owner');
+    await app.phone(({ phone }) => phone.open('HomeScreen', { refreshing: true }));
+    await reads(app, 'Session Expired.');
+    for (const overlay of overlays) await expect(overlay).toBeHidden();
+    await expect(page.getByText('Login / Sign Up')).toBeVisible();
+  });
+});

@@ -47,7 +47,7 @@ function ask<T>(home: Home, { fields, rules, ...call }: ContentCall) {
     token: false,
     os: 'IMEI',
     fields: { client_id: Global.CLIENT_ID, ...(fields as Fields) },
-    rules: { versions: 'never', userNotFound: 'alert', refusal: 'silent', ...rules },
+    rules: { offline: 'silent', versions: 'never', userNotFound: 'alert', refusal: 'silent', ...rules },
   });
 }
 
