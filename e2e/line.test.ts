@@ -13,6 +13,8 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
+  DashboardScreen: [{ unit_id: 1002, unit_name: 'A-15-08', back_button: true }, 'Issue Update'],
+  GeneralInfoScreen: [{ unit_id: 1002, unit_name: 'A-15-08' }, 'VP Date:'],
 };
 
 /** The line is too poor for an answer, and breaks again and again, until it is back for good. */
