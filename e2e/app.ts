@@ -69,7 +69,9 @@ export class App {
 
   /** Opens any screen with parameters, once the app has found its way from the splash. */
   async open(route: RouteName, params?: object): Promise<void> {
-    await this.page.waitForFunction(() => !['SplashScreen', undefined].includes(window.phone.routeInFront()));
+    await this.page.waitForFunction(
+      () => 'phone' in window && !['SplashScreen', undefined].includes(window.phone.routeInFront()),
+    );
     await this.phone(({ phone }, [name, values]) => phone.open(name, values ?? undefined), [route, params] as const);
   }
 

@@ -178,7 +178,7 @@ for (const brand of brands)
       for (const kind of ['refuse', 'drop reply'] as const) {
         server.faults.push({ path: '/bms/cancelPaymentTransaction', kind, message: '' });
         await press(app, 'Submit');
-        await reads(app, 'Server cannot be reached.');
+        await reads(app, kind === 'refuse' ? 'without giving a reason.' : 'Server cannot be reached.');
       }
       await page.getByRole('button', { name: 'Submit' }).dblclick();
       await reads(app, 'Your payment has been successfully cancelled.');

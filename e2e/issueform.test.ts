@@ -1,4 +1,5 @@
 import type { Upload } from '../server/frame';
+import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import { brands, expect, test } from './app';
 import { reads, says } from './hand';
 import { addPhoto, choose, openForm, record, submit } from './onForm';
@@ -260,6 +261,50 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await openForm(app, plan, 'Kitchen');
   await expect(page.getByLabel('Remark(s)')).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();
+});
+
+test('a draft keeps its room and its pin, and is gone on with there', async ({ app, page, server }) => {
+  const plan = server.world.plan(unitId);
+  const remarks = page.getByLabel('Remark(s)');
+  const closeAndOpen = async (room: string) => {
+    await startInUnit(app);
+    // The plan is fetched anew.
+    await app.phone(({ phone }, id) => phone.store.removeData(`PLAN_UNIT_${id}`), unitId);
+    await openForm(app, plan, room);
+  };
+  await startInUnit(app);
+  await openForm(app, plan, 'Kitchen');
+  await choose(app, 'Plumbing & Sanitary', 'Floor Trap', 'Choked');
+  await addPhoto(app);
+  await remarks.fill('Beside the door');
+  await page.getByRole('button', { name: 'Reselect' }).click();
+  await expect(page.getByTestId('page Add Issue Details')).toHaveCount(0);
+  await tapRoom(app, unitId, 'Yard', 20);
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await app.sees('AddIssueScreen');
+  const { location_id, position_x, position_y } = await app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams);
+
+  // A bedroom has no floor trap.
+  await closeAndOpen('Master Bedroom');
+  await says(app, 'Continue with it in Yard? Otherwise it is deleted.');
+  await app.shot('draft-elsewhere');
+  await app.answer('YES');
+  await expect(remarks).toHaveValue('Beside the door');
+  await expect(page.getByTestId('page Add Issue Details')).toContainText('Yard');
+  await submit(app, 'Are you sure');
+  await reads(app, 'Issue created successfully.');
+  expect(server.world.issues.at(-1)).toMatchObject({ location_id, pos_x: position_x, pos_y: position_y });
+
+  // In its own room the new pin counts, and so it does on a plan that was drawn anew.
+  await openForm(app, plan, 'Kitchen');
+  await remarks.fill('Under the sink');
+  await closeAndOpen('Kitchen');
+  await reads(app, 'Continue with it here?', 'YES');
+  await expect(remarks).toHaveValue('Under the sink');
+  plan.image = '/media/plans/type-b.png';
+  await closeAndOpen('Balcony');
+  await reads(app, 'Continue with it here?', 'NO');
+  await expect(remarks).toHaveValue('');
 });
 
 test('an issue whose answer was lost is lodged once', async ({ app, page, server }) => {

@@ -155,6 +155,44 @@ test.describe('on a small phone', () => {
   });
 });
 
+test('a long list stays where it jumps to, also when an issue is pressed before its rows are there', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { issues } = server.world;
+  const lodged = issues.find(({ unit_id, status }) => unit_id === unitId && status === 'Lodged')!;
+  for (let id = 90_001; id < 90_200; id++) issues.push({ ...lodged, id });
+  await app.startAtHome();
+  await openList(app);
+  await group(app, 'Lodged').click();
+  const first = page.getByTestId('issue').first();
+  const list = await first.evaluateHandle((row) => {
+    let place = row;
+    while (!/auto|scroll/.test(getComputedStyle(place).overflowY)) place = place.parentElement!;
+    return place;
+  });
+  const showsRows = () =>
+    expect
+      .poll(() => page.evaluate(() => [440, 460].some((y) => document.elementFromPoint(195, y)?.closest('[data-testid=issue]'))))
+      .toBe(true);
+
+  await list.evaluate((place) => (place.scrollTop = 2000));
+  await showsRows();
+  await page.waitForTimeout(500);
+  expect(await list.evaluate((place) => place.scrollTop)).toBe(2000);
+
+  await first.evaluate((row, place) => {
+    place.scrollTop = 9000;
+    (row as HTMLElement).click();
+  }, list);
+  await app.sees('IssueDetailsScreen');
+  // The list has come to rest behind it.
+  await page.waitForTimeout(500);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await showsRows();
+});
+
 test('the list says what stands in the way of loading, lodging and submitting', async ({ app, page, server }) => {
   const edited = server.world.issues.find(({ unit_id }) => unit_id === unitId)!;
   await app.startAtHome();

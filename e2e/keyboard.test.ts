@@ -153,6 +153,7 @@ test.describe('with the keyboard alone', () => {
     await hears('radio "Court 1" [checked]');
     await presses('button "Next"');
     const date = new Date(`${day(4)}T00:00`);
+    if (date.getMonth() !== new Date().getMonth()) await presses('button "Next month"');
     await presses(`, ${date.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })}`);
     await hears('[pressed]');
     await presses('button "Next"');

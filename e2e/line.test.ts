@@ -1,4 +1,5 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
+import type { Brand } from '../server/frame';
 import { brands, expect, test, type App } from './app';
 
 /**
@@ -7,14 +8,22 @@ import { brands, expect, test, type App } from './app';
  */
 const unit = { unit_id: 1001, unit_name: 'A-12-05', project_id: 101, project_name: 'Residensi Teratai Biru' };
 
-/** What a page shows once it is loaded. */
-const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>> = {
+/** What a page shows once it is loaded, and the only brand that has it. */
+const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp, only?: Brand]>> = {
   VisitorManagementScreen: [{ ...unit, refreshing: true }, 'Amirul Hakim'],
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
   DashboardScreen: [{ unit_id: 1002, unit_name: 'A-15-08', back_button: true }, 'Issue Update'],
   GeneralInfoScreen: [{ unit_id: 1002, unit_name: 'A-15-08' }, 'VP Date:'],
+  MedicalNomineeListScreen: [unit, 'Rahman bin Yusof'],
+  RetailsScreen: [{}, 'The Arcade', 'lumo'],
+  EditServiesScreen: [{ id: 805 }, 'Service status :', 'lumo'],
+  EformMainScreen: [{}, '#EF-7003'],
+  EformDetails: [{ eform_config_id: 503 }, 'Lost card'],
+  EusersMainScreen: [{}, 'Hafiz bin Rahman'],
+  AppointmentScreen: [unit, 'Agree and Next'],
+  POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
 /** The line is too poor for an answer, and breaks again and again, until it is back for good. */
@@ -63,7 +72,7 @@ for (const brand of brands)
       await expect(page.getByRole('alertdialog')).toHaveCount(0);
     });
 
-    for (const [route, [params, shows]] of Object.entries(pages))
+    for (const [route, [params, shows]] of Object.entries(pages).filter(([, [, , only = brand]]) => only === brand))
       test(`${route} fills itself when the line is back for good`, async ({ app, page, server }) => {
         await app.startAtHome();
         await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');

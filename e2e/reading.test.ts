@@ -20,11 +20,26 @@ const openInbox = async (app: App) => {
 const tap = (text: string | RegExp) => (app: App) => app.page.getByText(text).first().click();
 
 const presses: Record<string, Press> = {
+  'the check of a new household user': {
+    path: '/owner/eusers/checkUser',
+    open: async (app) => {
+      await app.open('CheckIdScreen', { type: 'Resident' });
+      await app.page.getByLabel('NRIC or Passport Number').fill('A12345678');
+    },
+    press: ({ page }) => page.getByRole('button', { name: 'Next' }).click(),
+    leadsTo: 'AddResidentDetailsScreen',
+  },
   'the clearance letter of another unit': {
     path: '/owner/project/listProject',
     open: openInbox,
     press: tap(/clearance letter/i),
     leadsTo: 'HomeScreen',
+  },
+  'the bill of a message': {
+    path: '/bms/viewInvoice',
+    open: openInbox,
+    press: tap('Invoice INV-2051 is ready'),
+    leadsTo: 'InvoiceDetailsScreen',
   },
 };
 
@@ -56,3 +71,15 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
     await app.sees(leadsTo);
   });
 }
+
+test('a slow message opens for whoever gives it up and taps it again', async ({ app, page, server }) => {
+  const { path, open, press, leadsTo } = presses['the bill of a message']!;
+  await app.startAtHome();
+  await open(app);
+  server.faults.push({ path, kind: 'slow', milliseconds: 8000 });
+  await press(app);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await press(app);
+  await app.sees(leadsTo);
+  expect(server.received.filter((each) => each.path === path)).toHaveLength(1);
+});

@@ -562,6 +562,7 @@ test.describe('the second brand', () => {
       await reads(app, 'Do you have any representative attending?', 'NO');
       await reads(app, 'Confirm submit appointment?', 'YES');
     });
+    await reads(app, 'Your last try has arrived.');
     await reads(app, 'You have successfully made an appointment.');
     expect(world.appointments.filter(({ unit_id }) => unit_id === bought.id)).toHaveLength(1);
 
@@ -654,6 +655,7 @@ test.describe('the second brand', () => {
     await page.getByLabel('Phone No.').fill('0123456789');
     await page.getByRole('checkbox').click();
     await insists(app, '/owner/events/registerEvent', () => press(app, 'Submit'));
+    await reads(app, 'Send it again?', 'YES');
     await reads(app, 'You are successfully registered for event Art Week in the Lobby');
     expect(server.world.registrations).toHaveLength(1);
     await app.open('HomeScreen');

@@ -121,7 +121,12 @@ export function answersFor(phone: Phone, run: Run) {
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
       requestMediaLibraryPermissionsAsync: granted,
-      launchCameraAsync: { assets: [photo] },
+      launchCameraAsync: () => {
+        if (!phone.isShortOfMemory) return { assets: [photo] };
+        phone.hasPendingPhoto = true;
+        phone.close();
+        return new Promise(() => undefined);
+      },
       getPendingResultAsync: () => {
         const has = phone.hasPendingPhoto;
         phone.hasPendingPhoto = false;

@@ -12,14 +12,42 @@ test('a username and a code lead home', async ({ phone, server }) => {
   await phone.sees('HomeScreen');
 });
 
-test('a photo that was taken as the system closed the app is there when the form is opened again', async ({ phone }) => {
+test('a photo that was taken as the system closed the app comes back to the form that took it, and to no other', async ({
+  phone,
+  server,
+}) => {
   test.skip(phone.system === 'ios', 'iOS keeps the app while its camera is open');
-  phone.hasPendingPhoto = true;
+  const startAnew = async () => {
+    await expect.poll(() => phone.isShown).toBe(false);
+    await phone.startAtHome();
+  };
+  const describe = async (room: string) => {
+    await phone.press(/^Add\s+Issue$/);
+    await tapRoom(phone, 1001, room);
+    await phone.press(/^next$/i);
+    await phone.sees('AddIssueScreen');
+  };
+  phone.isShortOfMemory = true;
   await phone.startAtHome();
-  await phone.press(/^Add\s+Issue$/);
-  await tapRoom(phone, 1001, 'Kitchen');
-  await phone.press(/^next$/i, 'SAVE');
+  await describe('Kitchen');
+  await phone.press('Upload Image', 'Take Photo');
+  await startAnew();
+  await describe('Yard');
+  await phone.shows(/Photos: 1\s+Continue with it in Kitchen\?/);
+  await phone.press('YES', 'SAVE');
   await phone.shows('Photo 1');
+  await phone.shows('Kitchen');
+
+  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
+  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
+  await phone.gesture('Representative Attending ?', 'onToggle', () => ({}));
+  await phone.press('Other', 'Attach NRIC / Passport');
+  await startAnew();
+  await describe('Kitchen');
+  await phone.shows(/Photos: 1\s+Continue with it here\?/);
+  await phone.press('YES', 'Photo 1', 'Cancel');
+  expect([phone.find('SAVE'), phone.find('Photo 2')]).toEqual([undefined, undefined]);
 });
 
 test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {

@@ -3,14 +3,14 @@ import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
-import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory } from '@/core/records';
+import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
 import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
 import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { recoverPhoto } from '@/core/phone/takePhoto';
+import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
 import { askForPhotography } from '@/platform/permissions';
@@ -24,13 +24,14 @@ import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, st
 import { leaveLodging, openIssueList } from './openIssueList';
 import { draftForm, formSender, issueToSend, type IssueForm } from './issueToSend';
 import { lodgedText } from './lodgedText';
+import { looksOfLocation } from './planGeometry';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
-import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Entered, type Choices } from '@/outbox/draftStore';
+import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Choices, type Entered, type Spot } from '@/outbox/draftStore';
 import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
-export interface IssueFormParams {
+export interface IssueFormParams extends Omit<Spot, 'drawn'> {
   plan_id: Id;
   unit_id: Id;
   unit_name: string;
@@ -38,11 +39,7 @@ export interface IssueFormParams {
   /** The unit with the issue. Missing where the form is opened without a plan: then it is the chosen one. */
   unit?: UnitFacts;
   plan_image: string;
-  location_id: Id;
-  location_name: string;
-  /** The pin in plan pixels. */
-  position_x: string;
-  position_y: string;
+  plan?: UnitPlan;
   title: string;
   action?: 'edit_issue';
   full_issue_data?: IssueRecord;
@@ -72,11 +69,6 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
   private unit = this.params.unit ?? factsOf();
-  private place = {
-    project_id: this.unit.PROJECT_ID,
-    plan_id: this.params.plan_id ?? '',
-    location_id: this.params.location_id ?? '',
-  };
   /** The server or the queue has the issue. */
   private submitted = false;
   /** When the last list of issues was made and shown. */
@@ -87,7 +79,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     this.params.unit_name ?? '',
   ];
   state: State = {
-    entered: this.params.entered ?? enteredAtStart(this.params.plan_id, this.issue),
+    entered: { ...(this.params.entered ?? enteredAtStart(this.params.plan_id, this.issue)), spot: this.chosenSpot() },
     CategoryData: [],
     blnIssueEmpty: false,
   };
@@ -96,8 +88,26 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   protected onMount(): void {
     void this.showStoredSettings();
     askForPhotography().catch((error: unknown) => console.warn('The camera could not be asked for', error));
-    if (!this.params.entered) void this.offerDraft();
+    if (this.params.entered) keepDraft(this.state.entered);
+    else void this.offerDraft();
     void deleteForgottenPhotos();
+  }
+
+  // --- Where it is ---
+
+  /** The spot that was just chosen on the plan. */
+  private chosenSpot(): Spot {
+    const { plan = {}, location_id = '', location_name = '', position_x = '', position_y = '' } = this.params;
+    return { location_id, location_name, position_x, position_y, drawn: looksOfLocation(plan, location_id) };
+  }
+
+  /** Whether a draft was begun in another location, which is still as it was. */
+  private isElsewhere = ({ location_id, drawn }: Spot): boolean =>
+    !sameId(location_id, this.params.location_id) && drawn === looksOfLocation(this.params.plan ?? {}, location_id);
+
+  private get place() {
+    const { plan_id = '' } = this.params;
+    return { project_id: this.unit.PROJECT_ID, plan_id, location_id: this.state.entered.spot?.location_id ?? '' };
   }
 
   // --- What is entered ---
@@ -115,8 +125,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The app was closed in the middle of this form, or the session ended. */
   private async offerDraft(): Promise<void> {
     const draft = readDraft(this.state.entered.draft);
-    // The camera may have been the first thing that was opened.
-    if (!draft) return this.drawOn(await recoverPhoto());
+    if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
     const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
@@ -124,24 +133,27 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const { issuesOf } = this.sender(true);
     // On a line that gives no answer the draft is offered all the same: submitting it looks again.
     const soon: IssuesOf = (unit) => timeoutPromise(issuesOf(unit), 4000, new Error('Slow')).catch(() => undefined);
-    const arrival = await this.underOverlay(() => settle(entry, soon));
+    const [arrival, photo] = await this.underOverlay(() => Promise.all([settle(entry, soon), recoverPhoto(draftId(draft))]));
     if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
-    const photos = draft.arrayImage.length;
+    const photos = draft.arrayImage.length + (photo ? 1 : 0);
     const content = [
       draft.strIssueDisplay || draft.strTypeDisplay || draft.strCategoryDisplay,
       draft.strComment,
       photos && `Photos: ${photos}`,
-    ];
-    const message = `You have an issue that was not submitted:\n\n${content.filter(Boolean).join('\n')}\n\nContinue with it here? Otherwise it is deleted.`;
-    if (await this.askYesNo({ message })) await this.takeUp(draft);
-    else giveUp(draft);
-  }
-
-  private async takeUp(draft: Entered): Promise<void> {
+    ].filter(Boolean);
+    // The camera was opened and closed again.
+    if (!content.length) return dropDraft(draft);
+    const spot = draft.spot && this.isElsewhere(draft.spot) ? draft.spot : undefined;
+    const where = spot ? `in ${spot.location_name}` : 'here';
+    const message = `You have an issue that was not submitted:\n\n${content.join('\n')}\n\nContinue with it ${where}? Otherwise it is deleted.`;
+    if (!(await this.askYesNo({ message }))) return giveUp(draft);
     const arrayImage = await findPhotos(draft.arrayImage);
-    this.change({ ...draft, ...this.fitting(this.state.CategoryData, draft), arrayImage });
-    this.drawOn(await recoverPhoto());
+    await new Promise<void>((shown) => this.change({ ...draft, spot: spot ?? this.chosenSpot(), arrayImage }, shown));
+    // What can be chosen hangs on the location.
+    await this.showStoredSettings();
+    this.onConnection(isOnline());
+    this.drawOn(photo);
   }
 
   // --- Category, type and issue ---
@@ -171,7 +183,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The choices as the location offers them. An issue that stays at its place may keep what is no longer offered. */
   private fitting(tree: MatrixCategory[], choices: Choices): Choices {
     const offered = choicesAt(tree, choices);
-    const stays = !!this.issue && sameId(this.issue.location_id, this.params.location_id);
+    const stays = !!this.issue && sameId(this.issue.location_id, this.place.location_id);
     if (!tree.length || (stays && !offered.strIssue)) return choices;
     const [only, ...more] = categoryItems(tree);
     return only && !more.length && !this.issue ? categoryChanges(tree, offered, only.value) : offered;
@@ -224,6 +236,13 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** They are what comes next, and lie below the edge of a small phone. */
   private showPhotos = (): void => this.fields.current?.scrollToEnd();
 
+  /** The system may close the app while its camera is open: the draft then waits for the photo. */
+  private takePhoto = (): Promise<FilePart | undefined> => {
+    const { entered } = this.state;
+    keepDraft(entered);
+    return takePhoto(undefined, undefined, draftId(entered));
+  };
+
   /** A new photo can be drawn on before it joins the others. */
   private drawOn = (photo?: FilePart): void => {
     if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
@@ -262,7 +281,12 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       return false;
     }
     const { project_id } = this.place;
-    const form = { project_id, place: this.params, entered: { ...entered, arrayImage }, issue: this.issue };
+    const form = {
+      project_id,
+      place: { ...this.params, ...entered.spot },
+      entered: { ...entered, arrayImage },
+      issue: this.issue,
+    };
     if (!isOnline()) return this.queueForm(form);
     return this.sendForm(form).catch((error: unknown) => {
       // What the queue still has for this issue could not go first.
@@ -329,7 +353,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   render() {
     const { entered, CategoryData, blnIssueEmpty, bln_Loading } = this.state;
-    const { title, unit_name, location_name } = this.params;
+    const { title, unit_name } = this.params;
     const ready = !!entered.arrayImage.length && !!entered.strCategory && !!entered.strType;
     return (
       <Page
@@ -354,10 +378,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         footer={<Button title="Submit" kind={ready ? 'primary' : 'muted'} disabled={!ready} onPress={this.submitIssue} />}
       >
         <IssueFields
-          {...{ entered, location_name, CategoryData, blnIssueEmpty }}
+          {...{ entered, CategoryData, blnIssueEmpty }}
           onReselect={this.reselect}
           onPick={(level) => void this.pick(level)}
           onComment={(strComment) => this.change({ strComment })}
+          takePhoto={this.takePhoto}
           onPhoto={this.drawOn}
           onRemovePhoto={this.removePhoto}
         />

@@ -66,17 +66,22 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     if (!data) return;
     const isNews = this.asks();
     this.setState({ issue: await withWaiting(data) });
-    const present = await this.requestPresent(data);
-    if (!present || !isNews()) return;
+    const issues = await this.requestPresent();
+    if (!issues || !isNews()) return;
+    const present = issues.find((each) => sameId(serverId(each), serverId(data)));
+    if (!present) {
+      this.alertDialog(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
+      return this.goBack();
+    }
     this.props.navigation.setParams({ data: present });
     this.setState({ issue: await withWaiting(present) });
   }
 
-  /** Messages wait for days, and the issue goes on. */
-  private async requestPresent(issue: IssueRecord): Promise<IssueRecord | undefined> {
+  /** Messages wait for days, and the issues go on, or are deleted by a joint owner. */
+  private async requestPresent(): Promise<IssueRecord[] | undefined> {
     if (!Global.INTERNET || !(this.params.isNews || this.params.backPage === 'Inbox')) return undefined;
     const outcome = await fetchData('issues', this.unit.UNIT_ID, { screen: this, policy: policies.background });
-    return outcome.ok ? outcome.data?.find((each) => sameId(serverId(each), serverId(issue))) : undefined;
+    return outcome.ok ? outcome.data : undefined;
   }
 
   protected override onBack(): void {

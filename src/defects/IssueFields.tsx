@@ -24,20 +24,20 @@ import { mostPhotos } from '@/outbox/issuePhotos';
 
 interface Props {
   entered: Entered;
-  location_name?: string;
   CategoryData: MatrixCategory[];
   blnIssueEmpty: boolean;
   onReselect: () => void;
   /** A list is to be opened: 0 category, 1 type, 2 issue. */
   onPick: (level: number) => void;
   onComment: (text: string) => void;
+  takePhoto: () => Promise<FilePart | undefined>;
   onPhoto: (photo: FilePart) => void;
   onRemovePhoto: (slot: number) => void;
 }
 
 /** The fields of the issue form, in the order in which they are filled. */
 export function IssueFields(props: Props) {
-  const { entered, location_name, CategoryData, blnIssueEmpty, onReselect, onPick, onComment, onPhoto, onRemovePhoto } = props;
+  const { entered, CategoryData, blnIssueEmpty, onReselect, onPick, onComment, takePhoto, onPhoto, onRemovePhoto } = props;
   const { accent } = brandColours();
   const [only, ...more] = categoryItems(CategoryData);
   /** There is nothing else to choose. */
@@ -48,7 +48,7 @@ export function IssueFields(props: Props) {
       <FieldFrame label={getLanguage('LOCATION')} required>
         <View style={styles.location}>
           <AppText bold numberOfLines={2} style={styles.name}>
-            {location_name}
+            {entered.spot?.location_name}
           </AppText>
           <Touchable hasText onPress={onReselect} style={styles.reselect}>
             <Icon name="pin" size={18} colour={accent} />
@@ -81,6 +81,7 @@ export function IssueFields(props: Props) {
         <PhotoSlots
           photos={entered.arrayImage.map(({ image }) => image)}
           most={mostPhotos}
+          take={takePhoto}
           onAdd={onPhoto}
           onRemove={onRemovePhoto}
         />

@@ -29,7 +29,7 @@ import {
   fitPlan,
   locationAt,
   locationHolds,
-  looksAlike,
+  looksOf,
   getMarkerXY,
   planAreaHeight,
   type Pin,
@@ -150,7 +150,7 @@ export class PlanScreen extends Screen<Params, State> {
     const outcome = await fetchData('plan', unit, { screen: this, rules, overlay: kept ? undefined : 'while reading' });
     if (!outcome.ok || opening !== this.opening) return;
     const plan = outcome.data ?? {};
-    if (!kept || (!this.state.selected && !looksAlike(plan, kept))) this.processData(plan);
+    if (!kept || (!this.state.selected && looksOf(plan) !== looksOf(kept))) this.processData(plan);
   }
 
   private async openCommonAreas(): Promise<void> {
@@ -275,6 +275,7 @@ export class PlanScreen extends Screen<Params, State> {
       defect_matrix,
       full_issue_data: issue_full_data,
       plan_image: objUnitPlan?.image ?? '',
+      plan: objUnitPlan,
       offline: !!offline,
       dlp_startdate,
       dlp_expirydate,

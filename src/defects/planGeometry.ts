@@ -1,6 +1,6 @@
 import { pointIsInPoly } from '@/core/helpers/geometry';
 import type { Point } from '@/kit';
-import { asList, type DrillDownLink, type Id, type PlanLocation, type PlanPoint, type UnitPlan } from '@/core/records';
+import { asList, sameId, type DrillDownLink, type Id, type PlanLocation, type PlanPoint, type UnitPlan } from '@/core/records';
 
 /**
  * How a plan lies on the screen, and how a touch becomes a pin. Pins are stored in pixels of the plan
@@ -59,14 +59,15 @@ export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): Pl
     : { ...size, followAction: 'WIDTH', ImageLoadWidth: width, ImageLoadHeight: fittedHeight };
 }
 
-/** Whether two records of a plan show the same, whatever issues they name. */
-export function looksAlike(...plans: [UnitPlan, UnitPlan]): boolean {
-  const [one, other] = plans.map(({ width, height, image, location }) => {
-    const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => [id, name, pos_x, pos_y, points]);
-    return JSON.stringify([width, height, image, rooms]);
-  });
-  return one === other;
+/** What a plan shows, whatever issues it names: the same text for the same looks. */
+export function looksOf({ width, height, image, location }: UnitPlan): string {
+  const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => [id, name, pos_x, pos_y, points]);
+  return JSON.stringify([width, height, image, rooms]);
 }
+
+/** The same with one location alone: pins in it hold as long as this text does. */
+export const looksOfLocation = (plan: UnitPlan, location_id?: Id): string =>
+  looksOf({ ...plan, location: asList(plan.location).filter(({ id }) => sameId(id, location_id)) });
 
 /** Where a point of the plan picture lies in the frame. */
 function inFrame(fit: PlanFit, x?: Id, y?: Id): Point {

@@ -17,8 +17,21 @@ export interface Choices {
   strIssueDisplay: string;
 }
 
+/** Where the defect is. */
+export interface Spot {
+  location_id: Id;
+  location_name: string;
+  /** The pin in plan pixels. */
+  position_x: string;
+  position_y: string;
+  /** How the plan showed the location: on one that was drawn anew the pin means nothing. */
+  drawn?: string;
+}
+
 /** What the owner enters in the issue form. */
 export interface Entered extends Choices {
+  /** Missing in what an earlier version of the app has kept. */
+  spot?: Spot;
   strComment: string;
   /** The photos in their order: those that the server holds have its address and an id. */
   arrayImage: Photo[];

@@ -38,6 +38,14 @@ document.addEventListener('focusin', ({ target }) => {
   if (page) stoodAt.set(page, target);
 });
 
+/**
+ * A list that still moves as its page is covered reads that it stands at its top: what is hidden stands nowhere. The
+ * browser puts it back without a word, so it has to be told, or it draws its first rows and none of those in view.
+ */
+function tellScrolled(page: Place): void {
+  for (const place of page.querySelectorAll('*')) if (place.scrollTop) place.dispatchEvent(new Event('scroll'));
+}
+
 /** A page has come to the front: a new one is read from its head, one that was returned to from where it was left. */
 export function enterPage(page: Place | null, head: Place | null): void {
   inFront = () => {
@@ -47,6 +55,8 @@ export function enterPage(page: Place | null, head: Place | null): void {
     focusFirst(page && stoodAt.get(page), head, page);
   };
   inFront();
+  // Its rows are measured anew before.
+  if (page) setTimeout(() => tellScrolled(page), 100);
 }
 
 export const leavePage = (_page: Place | null): void => undefined;

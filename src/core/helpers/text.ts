@@ -31,6 +31,9 @@ export function isValidEmail(value: Text): boolean {
   return text.length > 1 && text.includes('@') && text.includes('.');
 }
 
+export const sameEmail = (one: Text, other: Text): boolean =>
+  !!trimText(one) && toLowerCase(trimText(one)) === toLowerCase(trimText(other));
+
 export const hasLowercase = (text: string): boolean => /[a-z]/.test(text);
 export const hasUppercase = (text: string): boolean => /[A-Z]/.test(text);
 export const hasNumber = (text: string): boolean => /[0-9]/.test(text);

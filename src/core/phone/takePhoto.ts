@@ -5,25 +5,40 @@ import { getLanguage } from '../getLanguage';
 import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { picturePart } from '../server/request';
+import { readData, storeData } from '../storage/store';
 import { whyNotKept } from '../storage/storageFull';
 import { checkPermissionsForCamera, checkPermissionsForGallery } from './askPermissions';
 
 const sources: PhotoSource[] = ['camera', 'library'];
 
+/** Whose photo is being taken: the system may close the app while its camera is open. */
+const takerKey = 'PHOTO_TAKER';
+
 /**
  * The one road on which photos come into the app: the user is asked where from, unless the caller knows;
  * the permission is asked for, and the photo is shrunk for the upload. It can go into a form as it is.
- * Nothing comes back when the user calls it off, or when it failed, which is said.
+ * Nothing comes back when the user calls it off, or when it failed, which is said. A form that outlives the app gives
+ * itself a name as the taker, and finds a photo that came too late with `recoverPhoto`.
  */
-export async function takePhoto(from?: PhotoSource, question = getLanguage('SELECT_PHOTO')): Promise<FilePart | undefined> {
+export async function takePhoto(
+  from?: PhotoSource,
+  question = getLanguage('SELECT_PHOTO'),
+  taker = '',
+): Promise<FilePart | undefined> {
   const source = from ?? sources[await dialogsHere().chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
   if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
-  return prepared(() => pickPhoto(source));
+  // One that came too late for another form still waits for that.
+  const before = readData(takerKey);
+  storeData(takerKey, taker);
+  const photo = await prepared(() => pickPhoto(source));
+  storeData(takerKey, before);
+  return photo;
 }
 
-/** The photo that was being taken when the app was closed, if there is one. */
-export const recoverPhoto = (): Promise<FilePart | undefined> => prepared(pendingPhoto);
+/** The photo that this taker was taking when the app was closed. One that somebody else was taking is none of its business. */
+export const recoverPhoto = async (taker: string): Promise<FilePart | undefined> =>
+  readData(takerKey) === taker ? prepared(pendingPhoto) : undefined;
 
 async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined> {
   try {

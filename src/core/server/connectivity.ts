@@ -16,11 +16,14 @@ export interface SpeedResult {
 
 let running: Promise<SpeedResult> | undefined;
 
+/** By then the line counts as poor, whatever still comes. */
+const longest = 12_000;
+
 /** A phone that falls asleep holds the download, and wakes with a line that looks poor: that is measured anew. */
 async function timeAwake(): Promise<number> {
   let slept = false;
   const release = onAppState((state) => (slept ||= state === 'background'));
-  const timed = await timeDownload(settings.speedTestFile, 60_000)
+  const timed = await timeDownload(settings.speedTestFile, longest)
     .catch((error: unknown) => {
       if (!slept) throw error;
     })
@@ -31,7 +34,7 @@ async function timeAwake(): Promise<number> {
 }
 
 /**
- * Times the download of a fixed file. A test that runs for a minute ends there and counts as poor.
+ * Times the download of a fixed file, until it is clear that the line is poor.
  * Whoever asks while one runs gets its result: side by side they would slow each other down.
  */
 export function measureConnectionSpeed(): Promise<SpeedResult> {

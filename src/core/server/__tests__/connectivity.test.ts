@@ -6,8 +6,9 @@ import { Global, resetGlobal } from '../../Global';
 let mockSpeed: number | undefined;
 const mockMeasure = jest.fn();
 jest.mock('@/platform/timeDownload', () => ({
-  timeDownload: async () => {
-    await mockMeasure();
+  timeDownload: async (_address: string, limit: number) => {
+    const isOver = new Promise((resolve) => setTimeout(() => resolve('over'), limit));
+    if ((await Promise.race([mockMeasure(), isOver])) === 'over') return limit / 1000;
     if (mockSpeed === undefined) throw new Error('No file');
     return 12_000_000 / 1_048_576 / mockSpeed;
   },
@@ -101,6 +102,15 @@ test('without a connection the app is offline at once and measures nothing; nor 
   expect(Global.OFFLINE_MODE).toBe(false);
   expect(await measure(undefined)).toBe('offline');
   expect(takeAlerts()).toEqual([]);
+});
+
+test('a line that died while the phone still shows bars is found out before the next measurement', async () => {
+  await start(5);
+  mockMeasure.mockReturnValueOnce(new Promise(() => undefined));
+  await measure();
+  await jest.advanceTimersByTimeAsync(12_000);
+  await pressAlert('OK');
+  expect(Global.OFFLINE_MODE).toBe(true);
 });
 
 test('a measurement during which the phone slept is made anew', async () => {
