@@ -339,7 +339,7 @@ for (const brand of brands) {
         phone.followLink('https://example.com/?page=myservices');
         phone.followLink('https://example.com/?nophone=0123');
       });
-      await page.waitForTimeout(1000);
+      await reads(app, 'Please change your password to continue.');
       await app.sees('ChangePasswordScreen');
       // Whoever calls for help meanwhile is asked again.
       await app.open('HomeScreen');

@@ -1,3 +1,4 @@
+import { dialogsHere } from '../dialogs';
 import { Global } from '../Global';
 import { sessionMark } from '../session/sessionMark';
 import { emergencies, isOpen, navigationRef, openNamed, openRoute, openScreens, type State } from './openRoute';
@@ -48,7 +49,7 @@ const afterEmergency = (): Promise<void> =>
  * they want to leave them. Whoever has to change their password first is led nowhere else.
  */
 export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
-  if (Global.FTL === 'YES') return;
+  if (Global.FTL === 'YES') return dialogsHere().alertDialog('First Time Login', 'Please change your password to continue.');
   const session = sessionMark();
   await afterEmergency();
   if (!(await mayOpen(from ?? name))) return;
