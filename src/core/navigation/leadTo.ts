@@ -26,7 +26,7 @@ async function mayOpen(name: RouteName): Promise<boolean> {
     const sent = form.sending?.();
     const session = sessionMark();
     if (sent) return sent.then(() => session === sessionMark() && mayOpen(name));
-    if (!(await form.mayLeave())) return false;
+    if (!(await form.mayBeLeft?.())) return false;
   }
   return true;
 }

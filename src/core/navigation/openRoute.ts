@@ -31,8 +31,9 @@ export interface MountedScreen {
   isInFront(): boolean;
   /** It is opened again while in front. */
   refocus(): void;
-  /** Asks whether what was entered may be lost. */
+  /** Asks whether what was entered may be lost; without it there is nothing to ask. */
   mayLeave?(): Promise<boolean>;
+  mayBeLeft?(): Promise<boolean>;
   /** What it is a part of, where several ask the same: only the last one does. */
   readonly partOf?: string;
   /** What it sends, until the answer has been read. */
@@ -80,7 +81,7 @@ export function openRoute<Name extends RouteName>(name: Name, params?: RoutePara
   openNamed(name, params);
 }
 
-/** The same for a name that comes as data. False when no route is called so. */
+/** Opens a screen whose name comes as data, as `openRoute` does. False when no route is called so. */
 export function openNamed(name: string, params?: object): boolean {
   const around = path();
   if (!around.length) return false;

@@ -195,7 +195,7 @@ const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
 function hasLists({ Data }: Reply<unknown>, { lists }: ServerCall): boolean {
   if (!lists || Data === undefined) return true;
   if (lists === 'Data') return !!knownList(Data as []);
-  return typeof Data === 'object' && lists.every((name) => !!knownList((Data as Record<string, []>)[name]));
+  return typeof Data === 'object' && lists.every((name) => !!knownList((Data as Record<string, []>)[name] ?? undefined));
 }
 
 /** The usual form of a reply that only says whether it worked. */
