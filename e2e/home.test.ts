@@ -330,7 +330,7 @@ for (const brand of brands) {
       await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?', { timeout: 5000 });
     });
 
-    test('nothing leads past the first change of the password', async ({ app, page }) => {
+    test('nothing leads past the first change of the password', async ({ app }) => {
       await app.startAtHome('first');
       await reads(app, 'Please change your password to continue.');
       await app.sees('ChangePasswordScreen');
