@@ -205,7 +205,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private clickSubmit = async (): Promise<void> => {
     if (!Global.INTERNET) return noInternet(this);
-    if (!mayAddIssues(this.unit)) return;
     if (this.state.count_PendingItems === 0) return this.alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
@@ -329,7 +328,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         right={this.headerControl}
         loading={this.state.bln_Loading}
         footer={this.displayIssueButton()}
-        cover={<SyncProgressOverlay />}
+        cover={<SyncProgressOverlay of="IssueListScreen" />}
         layers={this.renderFilter()}
       >
         <ListHead>
