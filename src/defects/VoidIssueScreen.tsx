@@ -32,7 +32,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
   static sameFor = ({ issue_id }: Partial<Params>) => issue_id;
   state: State = { strMessage: '' };
   /** After a refusal: the issue may have gone on meanwhile. */
-  private present?: IssueRecord | 'gone';
+  private present?: IssueRecord;
   private unit = unitOfIssue({ id: this.params.issue_id, plan_id: this.params.plan_id });
 
   protected onFocus(): void {
@@ -62,8 +62,9 @@ export class VoidIssueScreen extends Screen<Params, State> {
       await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     } else {
       if (outcome.why !== 'refused') return;
-      this.present = await presentIssue(this, { id: issue_id, plan_id });
-      if (this.present !== 'gone') return;
+      const present = await this.firstAnswer([presentIssue({ id: issue_id, plan_id })]);
+      this.present = present === 'gone' ? undefined : present;
+      if (present !== 'gone' && present?.status_external !== 'VOID') return;
     }
     openFreshIssueList(this, this.unit);
   }
@@ -71,7 +72,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
   /** The details show what the server has just told of the issue. */
   protected override async onBack(): Promise<void> {
     if (!(await this.mayLeave())) return;
-    if (typeof this.present === 'object') this.open('IssueDetailsScreen', { data: this.present });
+    if (this.present) this.open('IssueDetailsScreen', { data: this.present });
     else this.goBack();
   }
 

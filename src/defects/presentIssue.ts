@@ -1,20 +1,19 @@
-import { sameId, serverId, type Id, type IssueRecord } from '@/core/records';
-import type { Screen } from '@/core/Screen';
+import { sameId, serverId, type IssueRecord } from '@/core/records';
 import { policies } from '@/core/server/policies';
-import { fetchData } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 import { unitOfIssue } from './unitOfIssue';
 
-/**
- * An issue as the server has it now, after it has refused to change it: 'gone' when it isn't there any more, and nothing
- * when nobody can tell.
- */
-export async function presentIssue(
-  screen: Pick<Screen, 'firstAnswer'>,
-  issue: { id?: Id; plan_id?: Id },
-): Promise<IssueRecord | 'gone' | undefined> {
-  const asked = fetchData('issues', unitOfIssue(issue).UNIT_ID, { policy: policies.background });
-  const outcome = await screen.firstAnswer([asked]);
-  const issues = outcome?.ok ? outcome.data : undefined;
-  const found = issues?.find((each) => sameId(serverId(each), issue.id));
-  return issues && (!found || found.status_external === 'VOID' ? 'gone' : found);
+/** Among the issues of its unit. The dashboard's news know it by its first id only. */
+const findIssue = (issues: IssueRecord[] | undefined, issue: Partial<IssueRecord>): IssueRecord | undefined =>
+  issues?.find((each) => sameId(serverId(each), serverId(issue)) || (!issue.issue_reference_id && sameId(each.id, issue.id)));
+
+/** An issue as the phone has it in the list of its unit. */
+export const keptIssue = (issue: Partial<IssueRecord>): IssueRecord | undefined =>
+  findIssue(keptData('issues', unitOfIssue(issue).UNIT_ID), issue);
+
+/** An issue as the server has it now: 'gone' when it isn't there any more, and nothing when nobody can tell. */
+export async function presentIssue(issue: Partial<IssueRecord>): Promise<IssueRecord | 'gone' | undefined> {
+  const outcome = await fetchData('issues', unitOfIssue(issue).UNIT_ID, { policy: policies.background });
+  const issues = outcome.ok ? outcome.data : undefined;
+  return issues && (findIssue(issues, issue) ?? 'gone');
 }

@@ -92,8 +92,6 @@ interface Choice {
   strPropertyUnitName: string;
   bln_Clearance_Letter: boolean;
   strHandedOverStatus: string;
-  str_DLPStartDate: string;
-  str_DLPExpiryDate: string;
   blnReminderEotForm: boolean;
   arrayEOTForm: EotRequest[];
 }
@@ -147,8 +145,6 @@ const noChoice: Choice & TileGates = {
   strPropertyUnitName: '',
   bln_Clearance_Letter: false,
   strHandedOverStatus: '',
-  str_DLPStartDate: '',
-  str_DLPExpiryDate: '',
   blnReminderEotForm: false,
   arrayEOTForm: [],
   blnAddIssue: false,

@@ -177,8 +177,6 @@ function clickOn_AddIssue(home: Home): void {
     type: 'internal',
     unit_name: Global.UNIT_NAME,
     unit_id: Global.UNIT_ID,
-    dlp_startdate: home.state.str_DLPStartDate,
-    dlp_expirydate: home.state.str_DLPExpiryDate,
     backPage: 'Home',
   });
 }

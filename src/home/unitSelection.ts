@@ -24,8 +24,6 @@ export function shownOf(unit: UnitEntry) {
     strPropertyUnitName: displayName(unit),
     bln_Clearance_Letter: String(unit.clearance_letter) === '1',
     strHandedOverStatus: unit.handover_status ?? '',
-    str_DLPStartDate: unit.dlp_start_date ?? '',
-    str_DLPExpiryDate: unit.dlp_expiry_date ?? '',
     blnReminderEotForm: requests.length > 0,
     arrayEOTForm: requests,
     blnAddIssue: waits,

@@ -42,8 +42,6 @@ interface Params {
   handover_status: string;
   /** Loads anew, once. */
   reload_page: boolean;
-  dlp_startdate: string;
-  dlp_expirydate: string;
 }
 
 interface State extends ScreenState {
@@ -192,9 +190,8 @@ export class DashboardScreen extends Screen<Params, State> {
   private clickOn_AddIssue = (): void => this.setState({ bln_AddIssue: true });
 
   private proceed = (type: IssuePlace): void => {
-    const { dlp_startdate, dlp_expirydate } = this.params;
     this.setState({ bln_AddIssue: false });
-    this.open('PlanScreen', { type, unit_name: this.strUnitName, unit_id: this.strUnitID, dlp_startdate, dlp_expirydate });
+    this.open('PlanScreen', { type, unit_name: this.strUnitName, unit_id: this.strUnitID });
   };
 
   private viewAppointments = (): void =>
