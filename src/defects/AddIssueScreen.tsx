@@ -4,7 +4,7 @@ import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
-import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
+import type { IssuesOf, Try } from '@/outbox/lostAnswers';
 import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
@@ -121,7 +121,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
-    const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
+    const note = (unanswered?: Try) => keepDraft(Object.assign(draft, { unanswered }));
     const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
     const { issuesOf } = this.sender(true);
     // On a line that gives no answer the draft is offered all the same: submitting it looks again.

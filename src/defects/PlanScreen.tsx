@@ -330,6 +330,7 @@ export class PlanScreen extends Screen<Params, State> {
   render() {
     const { isMissing, objUnitPlan, fit, selected, pin, bln_Loading, blnTutorial, intTutorialPage } = this.state;
     const { drill } = (objUnitPlan ?? {}) as Partial<CommonAreaPlan>;
+    const marks = asList(drill).map((link) => ({ ...link, name: planById(this.arrayCommon, link.link_plan_id)?.name }));
     return (
       <Page
         title={selected && this.isEditing ? 'Edit Issue' : 'Add Issue'}
@@ -349,7 +350,7 @@ export class PlanScreen extends Screen<Params, State> {
               fit={fit}
               selected={selected}
               pin={pin}
-              drill={this.isEditing ? undefined : asList(drill)}
+              drill={this.isEditing ? undefined : marks}
               maxZoom={this.isCommonArea ? 10 : 7}
               whole={!this.isCommonArea}
               onTap={this.onTouchEvent}

@@ -171,7 +171,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const { aryFullIssuesDate } = this;
     const known = aryFullIssuesDate ?? [];
     const [arrayIssues, homeless, count_PendingItems] = await Promise.all([
-      checkOfflineData(known.slice(), this.strUnitID),
+      checkOfflineData(known, this.strUnitID),
       homelessIssues(),
       pendingRows().then(
         ({ length }) => length,

@@ -29,7 +29,7 @@ export interface RowLook {
 export const rowColour = (issue: IssueRecord): string | undefined =>
   issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
 
-/** The same by the name of the status alone, whatever colour the server gives it. */
+/** The colour by the name of the status alone, whatever colour the server gives it. What waits on the phone keeps its own. */
 export const colourByStatus = (issue: IssueRecord): string | undefined =>
   waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
 

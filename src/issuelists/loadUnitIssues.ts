@@ -19,7 +19,7 @@ interface Options {
 export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true, show }: Options): Promise<void> {
   /** While the server's aren't known, those that wait on the phone show, if there are any. */
   const showAll = async (issues?: IssueRecord[]) => {
-    const all = newestFirst(await checkOfflineData(issues?.slice() ?? [], unit)).filter(only);
+    const all = newestFirst(await checkOfflineData(issues ?? [], unit)).filter(only);
     show(issues || all.length ? all : 'failed');
   };
   const kept = keptData('issues', unit);

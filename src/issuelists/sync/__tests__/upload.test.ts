@@ -228,7 +228,8 @@ test('linked rows wait for the id of their issue, and edits for the earlier ones
 
 test('what arrived without an answer is not sent again', async () => {
   const lost = new Error('Network request failed');
-  const issue = { issue_id: 5, pos_x: '100.49', pos_y: 200 };
+  // This server keeps pins in whole pixels.
+  const issue = { issue_id: 5, pos_x: '101', pos_y: 200 };
   const edited = { ...issue, remarks: 'edited', first: [{ id: 9, image: 'https://x/9.jpg' }] };
   server
     .answer(
