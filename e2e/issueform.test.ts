@@ -284,7 +284,8 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   await app.sees('AddIssueScreen');
   const { location_id, position_x, position_y } = await app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams);
 
-  // A bedroom has no floor trap.
+  // A new picture changes nothing. A bedroom has no floor trap.
+  plan.image = '/media/plans/type-b.png';
   await closeAndOpen('Master Bedroom');
   await says(app, 'Continue with it in Yard? Otherwise it is deleted.');
   await app.shot('draft-elsewhere');
@@ -301,7 +302,7 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   await closeAndOpen('Kitchen');
   await reads(app, 'Continue with it here?', 'YES');
   await expect(remarks).toHaveValue('Under the sink');
-  plan.image = '/media/plans/type-b.png';
+  plan.width += 50;
   await closeAndOpen('Balcony');
   await reads(app, 'Continue with it here?', 'NO');
   await expect(remarks).toHaveValue('');
