@@ -8,7 +8,6 @@ import {
   Button,
   Card,
   colours,
-  filterLoaded,
   Icon,
   listAfter,
   ListHead,
@@ -144,15 +143,13 @@ export class ThirdPartyScreen extends Screen<Params, State> {
     );
   };
 
-  /** The links that match the search; all of them when none does. */
+  /** The links that match the search, and those made since; all of them when none matches. */
   private get shown(): Loaded<ThirdPartyLink> {
     const { arryThirdPartLink, searchText, made } = this.state;
     const has = searchFor(trimText(searchText));
-    const found = filterLoaded(
-      arryThirdPartLink,
-      (link) => made.includes(link) || has(link.title, link.drawing_plan_name, link.project_name),
-    );
-    return found?.length ? found : arryThirdPartLink;
+    const matches = ({ title, drawing_plan_name, project_name }: ThirdPartyLink) => has(title, drawing_plan_name, project_name);
+    if (!Array.isArray(arryThirdPartLink) || !arryThirdPartLink.some(matches)) return arryThirdPartLink;
+    return arryThirdPartLink.filter((link) => made.includes(link) || matches(link));
   }
 
   render() {
