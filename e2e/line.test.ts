@@ -13,6 +13,10 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp]>
   BillingManagementScreen: [unit, /INV-2051/],
   FacilityBookingScreen: [unit, /Tennis Court/],
   InboxScreen: [{}, /clearance letter/],
+  // The phone keeps what belongs to the chosen unit.
+  IssueListScreen: [{ ...unit, unit_id: 1012 }, /Issue\(s\)/],
+  IssuesScreen: [{ unit_id: 1012 }, /Cracked tile/],
+  PlanScreen: [{ type: 'internal', unit_id: 1012 }, 'Please select a location to add issue.'],
 };
 
 for (const brand of brands)
