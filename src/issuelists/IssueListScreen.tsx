@@ -156,9 +156,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
     const isNews = this.asks();
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
-    // Servers refuse a list that is empty.
-    const known = this.aryFullIssuesDate ?? (!result.ok && result.why === 'refused' ? [] : undefined);
-    if (isNews()) await this.processIssues(result.ok ? asList(result.data) : known);
+    // Servers refuse a list that is empty, or leave it out.
+    const known = this.aryFullIssuesDate ?? (result.ok || result.why === 'refused' ? [] : undefined);
+    if (isNews()) await this.processIssues((result.ok && result.data) || known);
   }
 
   private async processIssues(issues?: IssueRecord[]): Promise<void> {

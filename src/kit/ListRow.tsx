@@ -16,7 +16,7 @@ interface Props {
 
 export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
   const row = (
-    <Touchable hasText onPress={onPress} style={[styles.row, !!right && styles.texts]}>
+    <Touchable hasText onPress={onPress} style={[styles.row, !!right && styles.beside]}>
       {icon ? <Icon name={icon} size={22} colour={brandColours().accent} /> : null}
       <View style={styles.texts}>
         <AppText>{title}</AppText>
@@ -32,7 +32,7 @@ export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
   if (!right) return row;
   // Beside it: a screen reader reads the row as one text.
   return (
-    <View style={styles.row}>
+    <View style={styles.line}>
       {row}
       {right}
     </View>
@@ -41,5 +41,7 @@ export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.m, minHeight: touchSize + 8, paddingVertical: space.s },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  beside: { flex: 1 },
   texts: { flex: 1, gap: 2 },
 });
