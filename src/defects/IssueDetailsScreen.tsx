@@ -1,6 +1,5 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { untilLeft } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, radius, space } from '@/kit';
@@ -57,7 +56,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     setLogEvent('IssueDetails', issue_reference || reference);
     // Whatever message led here is settled.
     removeData('PUSH_NOTIFICATION');
-    untilLeft(this.showIssue);
+    this.whenInFront(this.showIssue);
   }
 
   /** With what waits for it: until the queue has been asked, nothing can be done with the issue. */
@@ -67,13 +66,16 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     const isNews = this.asks();
     // The dashboard's news of an issue hold little of it.
     const known = { ...keptIssue(data), ...data };
-    this.setState({ issue: await withWaiting(known) });
+    const issue = await withWaiting(known);
+    this.setState({ issue });
     // Messages wait for days, and the issue goes on.
     const isOld = this.params.isNews || this.params.backPage === 'Inbox';
-    if (!Global.INTERNET || this.bln_Offline || !(isOld || known.plan_id === undefined)) return;
+    if (!Global.INTERNET || !(isOld || (known.plan_id === undefined && !waitsOnPhone(known)))) return;
     const present = await presentIssue(known);
     if (!present || !isNews()) return;
     if (present === 'gone') {
+      // What waits for it can only be removed here.
+      if (waitsOnPhone(issue)) return;
       await this.tell(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
       return this.back();
     }

@@ -61,7 +61,10 @@ export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): Pl
 
 /** The size and the rooms of a plan as one text: pins hold as long as it is the same. Its picture may have another address each time. */
 export function shapeOf({ width, height, location }: UnitPlan): string {
-  const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => [id, name, pos_x, pos_y, points]);
+  const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => {
+    const corners = asList(points).map(({ x, y }) => [x, y]);
+    return [id, name, pos_x, pos_y, corners];
+  });
   return JSON.stringify([width, height, rooms]);
 }
 
