@@ -73,6 +73,33 @@ for (const brand of brands) {
       await app.sees('HomeScreen');
     });
 
+    test('a picture that goes slowly locks nothing, and the account’s end is told elsewhere', async ({ app, page, server }) => {
+      const button = (name: string) => page.getByRole('button', { name, exact: true });
+      await app.startAtHome('owner');
+      await app.open('ProfileScreen');
+      server.faults.push({ path: '/owner/auth/editUser', kind: 'slow', milliseconds: 5000 });
+      await button('Profile picture').click();
+      await button('Remove Image').click();
+      await button('Log Out').click();
+      await app.answer('NO');
+      await button(lumo ? 'Edit details' : 'Edit Display Name').click();
+      await page.getByLabel(lumo ? 'Name' : 'Display name', { exact: true }).fill('Nur A.');
+      await button('Update').click();
+      // That of the picture, and that of the name.
+      for (let answer = 0; answer < 2; answer++) await reads(app, 'The information was updated successfully.');
+      await expect(page.getByText('Nur A.').first()).toBeVisible();
+      const changes = server.received.filter(({ path }) => path === '/owner/auth/editUser');
+      expect(changes.map(({ fields }) => String(fields.remove_avatar))).toEqual(['1', '0']);
+      expect(server.world.user('owner')).toMatchObject({ name: 'Nur A.', avatar: '' });
+
+      server.faults.push({ path: '/owner/auth/accDeleteRequest', kind: 'slow', milliseconds: 2000 });
+      await button('Request Delete Account').click();
+      await app.answer('Confirm');
+      await app.open('HomeScreen');
+      await reads(app, 'Delete Account Request Submitted');
+      await app.sees('LoginScreen');
+    });
+
     test('who logs out comes to the sign-in, and leaves nothing of what was entered', async ({ app, page }) => {
       await app.startAtHome('single');
       await app.open('NotificationScreen');
@@ -143,6 +170,11 @@ for (const brand of brands) {
       await reads(app, 'Please change your password to continue.');
       await app.sees('ChangePasswordScreen');
       await expect(page.getByRole('button', { name: 'Back' })).toBeHidden();
+      if (lumo) {
+        await app.phone(({ phone }) => phone.followLink('lumo://open?page=myservices'));
+        await reads(app, 'Please change your password to continue.');
+        await app.sees('ChangePasswordScreen');
+      }
       const fill = async (old: string, password: string, again: string) => {
         await page.getByPlaceholder('Old Password').fill(old);
         await page.getByPlaceholder('New Password').fill(password);
@@ -261,6 +293,25 @@ test.describe('the second brand', () => {
     await page.getByRole('button', { name: 'Update' }).click();
     await reads(app, 'The information was updated successfully.');
     expect(user).toMatchObject({ email: 'lim@example.com', contact: '60125550177' });
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await page.getByLabel('Contact No.').fill('');
+    await page.getByRole('button', { name: 'Update' }).click();
+    await reads(app, 'The information was updated successfully.');
+    await page.getByRole('button', { name: 'Edit details' }).click();
+    await expect(page.getByLabel('Contact No.')).toHaveValue('');
+  });
+
+  test('the way home takes away no picture that was set on another phone', async ({ app, page, server }) => {
+    await app.startAtHome('single');
+    await app.open('ProfileScreen');
+    await expect(page.getByText(server.world.user('single').email)).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    server.world.user('single').avatar = '/media/people/many.png';
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await reads(app, 'Are you sure want to remove');
+    await app.sees('HomeScreen');
+    await expect.poll(() => server.received.filter(({ path }) => path === '/owner/auth/editUser')).toHaveLength(1);
+    expect(server.world.user('single').avatar).toBe('/media/people/many.png');
   });
 
   test('a link opens the services of the open profile, whose list and filter stay', async ({ app, page, server }) => {

@@ -175,10 +175,10 @@ for (const brand of brands)
       await reads(app, 'Please provide a cancellation reason.');
       await page.getByPlaceholder('Enter cancellation reason...').fill('Wrong amount');
       await app.shot('cancel-payment');
-      for (const kind of ['refuse', 'drop reply'] as const) {
+      for (const kind of ['refuse', 'drop request'] as const) {
         server.faults.push({ path: '/bms/cancelPaymentTransaction', kind, message: '' });
         await press(app, 'Submit');
-        await reads(app, 'Server cannot be reached.');
+        await reads(app, kind === 'refuse' ? 'without giving a reason.' : 'Server cannot be reached.');
       }
       await page.getByRole('button', { name: 'Submit' }).dblclick();
       await reads(app, 'Your payment has been successfully cancelled.');
@@ -270,7 +270,7 @@ for (const brand of brands)
     });
   });
 
-test('a payment whose cancellation was taken without an answer shows as cancelled', async ({ app, page, server }) => {
+test('a payment that can’t be cancelled any more shows how it stands, there and in the list', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('BillingManagementScreen');
   await page.getByText('Payment', { exact: true }).first().click();
@@ -281,7 +281,10 @@ test('a payment whose cancellation was taken without an answer shows as cancelle
   server.faults.push({ path: '/bms/cancelPaymentTransaction', kind: 'drop reply' });
   await press(app, 'Submit');
   await reads(app, 'Server cannot be reached.');
-  await press(app, 'Cancel');
+  await press(app, 'Submit');
+  await reads(app, 'This payment can no longer be cancelled.');
+  await expect(page.getByText('Cancellation Remarks')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Submit' })).toHaveCount(0);
   await press(app, 'Back');
   await expect(payment).toContainText('Cancelled');
 });
@@ -301,4 +304,44 @@ test('bills that can’t be drawn leave the way back, and load anew', async ({ a
   await expect(tick(app, 'INV-2017')).toBeChecked();
   await press(app, 'Back');
   await app.sees('HomeScreen');
+});
+
+test('a credit alone is nothing to pay, in the list as on its page', async ({ app, page, server }) => {
+  const [first] = server.world.bills;
+  server.world.bills = [{ ...first!, total: '-50.00' }];
+  await openBills(app);
+  await expect(page.getByText('RM-50.00')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Payment', exact: true })).toBeDisabled();
+  await page.getByText(first!.invoice_number).click();
+  await expect(page.getByRole('button', { name: 'Payment (1)' })).toBeDisabled();
+});
+
+test('what is settled without the gateway is paid, however the server tells it', async ({ app, page, server }) => {
+  server.world.accounts[0]!.balance = 5000;
+  await page.route('**/bms/makePaymentTransaction*', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { Data: object };
+    await route.fulfill({ response, json: { ...reply, Data: [reply.Data] } });
+  });
+  await openBills(app);
+  await choose(app, 'Online Payment');
+  await page.getByRole('switch', { name: 'Use account balance' }).click();
+  await press(app, 'Confirm');
+  await expect(page.getByText('Thank you. Your Payment is successful')).toBeVisible();
+});
+
+test('only a statement that couldn’t be loaded is asked for again', async ({ app, page }) => {
+  let asked = 0;
+  await page.route('**/bms/getAccountStatement*', async (route) => {
+    const { data } = route.request().postDataJSON() as { data: { durations: string } };
+    if (data.durations === '3') return route.fulfill({ json: { AppData: { status: 'success' }, Data: {} } });
+    return asked++ ? route.fallback() : route.fulfill({ json: { status_code: 502, message: 'Bad gateway' } });
+  });
+  await app.startAtHome();
+  await app.open('ViewStatementScreen', { unit_id: 1001 });
+  await reads(app, 'Bad gateway');
+  await expect(page.getByRole('button', { name: 'Try again' })).toHaveCount(0);
+  await page.getByRole('tab', { name: 'For 6 Months' }).click();
+  await press(app, 'Try again');
+  await expect(page.getByRole('button', { name: 'Download' })).toBeVisible();
 });

@@ -79,7 +79,7 @@ for (const brand of brands)
       await page.getByRole('button', { name: /, 12 \w+ 2031/ }).click();
       await page.getByRole('button', { name: /^First Delivery/ }).click();
       await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
-      await page.getByRole('radio', { name: '12', exact: true }).first().click();
+      await page.getByRole('radio', { name: '12 hours' }).click();
       await page.getByRole('radio', { name: '05' }).click();
       await page.getByRole('radio', { name: 'AM' }).click();
       await page.getByRole('button', { name: 'Confirm' }).click();
@@ -196,21 +196,27 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await expect(page.getByText('No internet connection was detected.')).toBeVisible();
   await app.answer('OK');
   await app.cutConnection(false);
-  server.faults.push({ path: submitPath, kind: 'drop reply', times: 2 });
+  server.faults.push({ path: submitPath, kind: 'drop reply' });
   await page.getByRole('button', { name: 'Submit' }).dblclick();
   await reads(app, 'Server cannot be reached.');
   expect(submissions).toHaveLength(before + 1);
-  // What was changed since then is another form, and is looked for as such.
-  await page.getByLabel('Name on the Card:').fill('Hafiz Osman');
   await page.getByRole('button', { name: 'Submit' }).click();
-  await reads(app, 'without your later changes.', 'YES');
-  await reads(app, 'Server cannot be reached.');
-  await submit(app);
-  expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([
-    { 1: 'Hafiz', 3: ['Lost card'] },
-    { 1: 'Hafiz Osman', 3: ['Lost card'] },
-  ]);
-  await expect(page.getByText('Submitted', { exact: true })).toHaveCount(2);
+  await reads(app, 'Send it again?', 'NO');
+  await expect(page.getByLabel('Name on the Card:')).toHaveValue('Hafiz');
+  expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([{ 1: 'Hafiz', 3: ['Lost card'] }]);
+});
+
+test('a form that comes late, after a pull, takes nothing away that was entered since', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await openForm(app, 'Access Card');
+  const name = page.getByLabel('Name on the Card:');
+  await name.waitFor();
+  server.faults.push({ path: '/owner/eForm/getEFormdetail', kind: 'slow', milliseconds: 6000 });
+  await app.pull(page.getByText('Damaged card'));
+  await expect(page.getByTestId('loading')).toBeHidden({ timeout: 5000 });
+  await name.fill('Hafiz');
+  await page.waitForTimeout(3000);
+  await expect(name).toHaveValue('Hafiz');
 });
 
 test('a form whose questions changed meanwhile puts no answer under another one', async ({ app, page, server }) => {
@@ -230,6 +236,9 @@ test('a form whose questions changed meanwhile puts no answer under another one'
   await page.getByRole('button', { name: 'Submit' }).click();
   await reads(app, 'Please fill Old Card No.');
   expect(server.received.filter(({ path }) => path === submitPath)).toEqual([]);
+  // The picture has moved with its question, and its file is still there.
+  await page.getByLabel('Old Card No.:').fill('4711');
+  await submit(app);
 });
 
 test('an amendment goes out whole or not at all', async ({ app, page, server }) => {
@@ -244,13 +253,21 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   await reads(app, 'Server cannot be reached.');
   expect(submission.category).toBe('further_action_statuses');
 
-  submission.answers[21] = picture;
-  await app.pull(page.getByText('Working hours'));
-  await app.answer('YES');
-  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Bina Jaya Renovation');
-  await page.getByLabel('Contractor Company:').fill('Another one');
+  // What the office does meanwhile stays.
+  Object.assign(submission.answers, { 21: picture, 40: 'R-17' });
   await submit(app);
-  expect(submission.answers[31]).toBe('Another one');
+  expect(submission.answers).toMatchObject({ 31: 'Another one', 40: 'R-17' });
+});
+
+test('an amendment of what is gone closes its page', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7003').click();
+  await page.getByLabel('Contractor Company:').fill('Another one');
+  server.world.submissions = [];
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'The submission was not found.');
+  await app.sees('EformMainScreen');
 });
 
 test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {

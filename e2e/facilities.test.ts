@@ -152,3 +152,48 @@ test('a message that is tapped while a booking is sent keeps its page', async ({
   await page.waitForTimeout(500);
   await expect(page.getByText('Payment Pending')).toBeHidden();
 });
+
+test('whoever waits for the hours of a day can pick another one, or leave', async ({ app, page, server }) => {
+  const slots = '/owner/facilityV2/timeslot';
+  const hours = () => server.received.filter(({ path }) => path === slots).map(({ fields }) => fields.date);
+  await startAtBookings(app);
+  await press(app, 'Book Facility');
+  await page.getByRole('button', { name: /^Tennis Court/ }).click();
+  await press(app, 'Next');
+  await tapDay(app, stateHoliday());
+  server.faults.push({ path: slots, kind: 'slow', milliseconds: 2500 });
+  await press(app, 'Next');
+  await tapDay(app, day(6));
+  await press(app, 'Close');
+  await reads(app, 'Cancel book Facility?', 'NO');
+  await page.waitForTimeout(2500);
+  // The late hours of the first day open nothing.
+  await app.sees('FacilityBookingCalendar');
+  await press(app, 'Next');
+  await app.sees('FacilityBookingTimeSlot');
+  expect(hours()).toEqual([stateHoliday(), day(6)]);
+});
+
+test('a booking that somebody else has cancelled says so; one that is gone leaves the list', async ({ app, page, server }) => {
+  const { facilityBookings } = server.world;
+  const booking = { ...facilityBookings[0]!, unit_id: 1001, day: stateHoliday(), status: 'Approved' as const };
+  facilityBookings.push({ ...booking, batch_number: 4711 }, { ...booking, batch_number: 4712 });
+  await startAtBookings(app);
+  const cancel = async (number: number) => {
+    await page.getByRole('button', { name: new RegExp(String(number)) }).click();
+    await page.waitForLoadState('networkidle');
+    await press(app, 'Cancel Booking');
+  };
+  await cancel(4711);
+  Object.assign(facilityBookings.at(-2)!, { status: 'Cancelled', remarks: 'It rains' });
+  await press(app, 'Submit');
+  await reads(app, 'This booking can no longer be cancelled.');
+  await expect(page.getByText('It rains')).toBeVisible();
+  await press(app, 'Back');
+  await cancel(4712);
+  facilityBookings.pop();
+  await press(app, 'Submit');
+  await reads(app, 'The booking was not found.');
+  await app.sees('FacilityBookingScreen');
+  await expect(page.getByText('#4712')).toHaveCount(0);
+});

@@ -72,6 +72,10 @@ for (const brand of brands) {
       await reads(app, 'Do you have any representative attending?', 'YES');
       await app.shot('booking-representatives');
       await press(app, 'Other');
+      await page.getByLabel('Name').fill('Somebody else');
+      await press(app, 'Reselect');
+      await press(app, 'Other');
+      await expect(page.getByLabel('Name')).toHaveValue('');
       await press(app, 'Confirm');
       await reads(app, 'Please do not leave the image empty.');
       await addPicture(app, 'Attach NRIC / Passport');
@@ -84,8 +88,6 @@ for (const brand of brands) {
       // Another look at the times doesn't cost what was entered.
       await press(app, 'Edit');
       await press(app, 'Next');
-      await page.getByText('Representative Attending ?').click();
-      await press(app, 'Other');
       await expect(page.getByLabel('Contact No')).toHaveValue('0123456789');
       await expect(page.getByRole('button', { name: 'Photo 1' })).toHaveCount(2);
       await page.getByRole('checkbox', { name: /^I accept/ }).click();
@@ -96,6 +98,7 @@ for (const brand of brands) {
       await reads(app, 'Server cannot be reached');
       await press(app, 'Confirm');
       await app.answer('YES');
+      await reads(app, 'We got no answer to your last try.', 'YES');
       await says(app, 'You have successfully made an appointment.');
 
       const booked = server.world.appointments.at(-1)!;
@@ -174,7 +177,11 @@ for (const brand of brands) {
       await app.sees('AppointmentDetailsScreen');
     });
 
-    test('another time isn’t booked beside an appointment whose answer was lost', async ({ app, server }) => {
+    test('another time is booked beside one whose answer was lost only if its owner wants both', async ({
+      app,
+      page,
+      server,
+    }) => {
       const { project_id, id, name } = await startInUnit(app, 'A-12-05');
       const before = server.world.appointments.length;
       await app.open('AppointmentScreen', { project_id, unit_id: id, unit_name: name });
@@ -185,15 +192,16 @@ for (const brand of brands) {
       await app.answer('YES');
       await reads(app, 'Server cannot be reached');
       await press(app, 'Edit');
+      await page.getByRole('radio', { name: '14:00' }).click();
+      await press(app, 'Next');
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      await confirmAlone(app);
+      await reads(app, 'Your last try has arrived: Joint Inspection, ', 'NO');
+      expect(server.world.appointments).toHaveLength(before + 1);
+      await confirmAlone(app);
+      await reads(app, '09:30 am.', 'YES');
       await reads(app, 'You have successfully made an appointment.');
       await app.sees('AppointmentViewMoreScreen');
-      expect(server.world.appointments).toHaveLength(before + 1);
-
-      // Whoever knows of it may want another one.
-      await app.open('AppointmentScreen', { project_id, unit_id: id, unit_name: name });
-      await chooseTime(app, '14:00');
-      await confirmAlone(app);
-      await reads(app, 'You have successfully made an appointment.');
       expect(server.world.appointments).toHaveLength(before + 2);
     });
 
@@ -246,7 +254,7 @@ for (const brand of brands) {
       await press(app, 'Confirm');
       await press(app, 'Submit');
       await reads(app, 'Confirm to submit 2 issues');
-      await reads(app, 'without your later changes.');
+      await reads(app, 'Your last try has arrived.');
       await says(app, 'You have successfully submitted 2 issue(s)');
       expect(server.world.signOffs).toHaveLength(before + 1);
 
@@ -414,6 +422,36 @@ test('an appointment of another unit is cancelled in its own project', async ({ 
   expect(appointments.at(-1)?.status).toBe('Cancelled');
 });
 
+test('what a joint owner has cancelled or answered meanwhile is shown as it is', async ({ app, page, server }) => {
+  const { world } = server;
+  const unit = await startInUnit(app, 'A-12-05');
+  await app.open('AppointmentViewMoreScreen', { unit_id: unit.id, title: 'Listing' });
+  await page.getByText('02:00 PM').click();
+  await press(app, 'Cancel Appointment');
+  await app.answer('YES');
+  await page.getByPlaceholder('Reason').fill('We travel that week');
+  Object.assign(
+    world.appointments.find(({ id }) => id === 803)!,
+    { status: 'Cancelled', reason: 'The lift is broken' },
+  );
+  await press(app, 'OK');
+  await reads(app, 'This appointment can no longer be cancelled.');
+  await expect(page.getByText('The lift is broken')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Cancel Appointment' })).toBeHidden();
+  await press(app, 'Back');
+  await expect(page.getByText('Cancelled').first()).toBeVisible();
+
+  const request = world.eotRequests.find(({ status }) => status === 'Pending')!;
+  await app.open('EOTRequestDetailsScreen', { data: request });
+  await press(app, 'Reject');
+  await app.answer('YES');
+  await page.getByPlaceholder('Reason').fill('We move in that week');
+  request.status = 'Accepted';
+  await press(app, 'OK');
+  await reads(app, 'This request was answered already.');
+  await app.sees('HomeScreen');
+});
+
 test('what a joint owner signs off meanwhile leaves the sign-off, and the rest of it stays', async ({ app, page, server }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
@@ -441,6 +479,7 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
   await press(app, 'Submit');
   first!.status = 'Redo';
   await reads(app, 'Confirm to submit 2 issues');
+  await reads(app, 'An issue no longer waits for your acceptance.');
   await reads(app, `Signed off already: ${first!.reference}.`);
   await expect(page.getByText('Submitting Issue(s): 1')).toBeVisible();
   await sign();

@@ -1,8 +1,7 @@
-import { day, isoDay } from '../server/data/dates';
+import { isoDay } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
-import { sampleNominees } from '../server/data/medical';
 import { clientAnnouncements } from '../server/data/notices';
 import { sampleFavourites, sampleVisits, type Visit } from '../server/data/visitors';
 import type { Brand, Fault } from '../server/frame';
@@ -49,6 +48,8 @@ interface Form {
   shows?: string;
   /** Where the app leads then. */
   leadsTo?: RouteName;
+  /** Where it leads instead when the last try was found. */
+  foundLeadsTo?: RouteName;
   /** What the server has of it, each by what tells them apart. */
   stored: (world: World) => unknown[];
   first?: unknown;
@@ -100,7 +101,7 @@ async function book(app: App, appointment_type: Slot['type'], unit_name: string,
   const representative_list = names.map((name) => world.user(name));
   const appointment = { project_id, drawing_plan_id, unit_name, appointment_type, slot_id, start_date, start_time };
   await app.open('AppointmentConfirmationScreen', { appointment_info: { ...appointment, representative_list } });
-  await app.page.getByRole('checkbox', { name: /^I accept/ }).click();
+  await app.page.getByRole('checkbox', { name: /^I accept/ }).check();
 }
 
 const openExtension = (app: App) => app.open('EOTRequestDetailsScreen', { data: app.server.world.eotRequests[0] });
@@ -179,23 +180,16 @@ const ownService = ({ server }: App) => server.world.services.find((each) => eac
 
 const forms: Record<string, Form> = {
   'a new e-form': {
+    next: 'asks',
     path: '/owner/eForm/submitEForm',
     open: (app) => fillForm(app, 'Ann'),
-    // It is left, and entered anew.
-    change: async (app) => {
-      await press(app, 'Back');
-      await app.answer('YES');
-      await app.sees('HomeScreen');
-      await fillForm(app, 'Ben');
-    },
+    change: fill('Lorry Plate No.:', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted this form',
     stored: ({ submissions }) => submissions.map(({ answers }) => answers[3]),
-    changed: 'may follow',
-    byAnother: ({ submissions }) =>
-      submissions.push({ ...submissions[0]!, id: 7300, applied_by: 'resident', answers: { 3: 'Ann' } }),
   },
   'an amendment of an e-form': {
+    next: 'goes out',
     path: '/owner/eForm/updateEForm',
     open: async (app) => {
       await hasUnit(app);
@@ -203,17 +197,10 @@ const forms: Record<string, Form> = {
       await app.page.getByText('#EF-7003').click();
       await fill('Contractor Company:', 'Ann')(app);
     },
-    change: fill('Contractor Company:', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted this form',
+    saysAgain: 'This form can no longer be changed.',
     stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
-    changed: 'stays',
-    byAnother: ({ submissions }) => {
-      const submission = submissions.find(({ id }) => id === 7003)!;
-      const answers = { ...submission.answers, 31: 'Cem' };
-      Object.assign(submission, { answers, status: 'Resubmitted', category: 'further_action_complete_statuses' });
-    },
-    refused: 'This form can no longer be changed.',
   },
   'an access link': {
     next: 'asks',
@@ -290,6 +277,8 @@ const forms: Record<string, Form> = {
     second: '13:00 - 14:00',
   },
   'the cancellation of a facility booking': {
+    next: 'goes out',
+    saysAgain: 'This booking can no longer be cancelled.',
     path: '/owner/facilityV2/cancelBooking',
     open: async (app) => {
       const { facilityBookings } = app.server.world;
@@ -304,6 +293,8 @@ const forms: Record<string, Form> = {
     stored: ({ facilityBookings }) => facilityBookings.flatMap(({ status, remarks }) => (status === 'Cancelled' ? remarks : [])),
   },
   'a handover appointment': {
+    next: 'looks',
+    onlyOne: true,
     path: '/owner/appointment/makeAppointment',
     open: async (app) => {
       await book(app, 'handover', 'A-15-08', '11:00:00', ['agent', 'joint']);
@@ -321,21 +312,12 @@ const forms: Record<string, Form> = {
     says: 'You have successfully made an appointment.',
     stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
     first: 'Handover 11:00 AM',
-    changed: 'stays',
-    byAnother: ({ appointments }) =>
-      appointments.push({ ...appointments[0]!, id: 899, unit_id: 1002, day: day(9), from: '02:00 PM', status: 'Active' }),
-    refused: 'This unit already have existing appointment.',
   },
   'a joint inspection': {
+    next: 'looks',
     path: '/owner/appointment/makeAppointment',
     open: (app) => book(app, 'joint_inspection', 'A-12-05', '11:00:00'),
-    // It is left by the cross, and booked anew.
-    change: async (app) => {
-      await press(app, 'Close');
-      await reads(app, 'Cancel make appointment?', 'YES');
-      await app.sees('HomeScreen');
-      await book(app, 'joint_inspection', 'A-12-05', '14:00:00');
-    },
+    change: (app) => book(app, 'joint_inspection', 'A-12-05', '14:00:00'),
     submit: async (app) => {
       await press(app, 'Confirm');
       await reads(app, 'Do you have any representative attending?', 'NO');
@@ -345,10 +327,11 @@ const forms: Record<string, Form> = {
     leadsTo: 'AppointmentViewMoreScreen',
     stored: ({ appointments }) => appointments.map(({ type, from }) => `${type} ${from}`),
     first: 'Joint Inspection 11:00 AM',
-    changed: 'stays',
-    byAnother: ({ appointments }) => appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899 }),
+    second: 'Joint Inspection 02:00 PM',
   },
   'the cancellation of an appointment': {
+    next: 'goes out',
+    saysAgain: 'This appointment can no longer be cancelled.',
     path: '/owner/appointment/cancelAppointment',
     open: async (app) => {
       await app.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
@@ -362,6 +345,8 @@ const forms: Record<string, Form> = {
     stored: ({ appointments }) => appointments.flatMap(({ id, reason }) => (id === 803 && reason) || []),
   },
   'the sign-off of what was put right': {
+    next: 'looks',
+    onlyOne: true,
     path: '/owner/issue/oaSignOff',
     open: async (app) => {
       await app.open('POAScreen', { drawing_plan_id: 1001 });
@@ -381,11 +366,10 @@ const forms: Record<string, Form> = {
     },
     says: 'You have successfully submitted 1 issue(s)',
     stored: ({ signOffs }) => signOffs.map(({ name }) => name),
-    changed: 'stays',
-    byAnother: ({ issues }) => (issues.find(({ status }) => status === 'Pending Owner Acceptance')!.status = 'Redo'),
-    refused: 'Signed off already',
   },
   'an extension of time that is accepted': {
+    next: 'goes out',
+    saysAgain: 'This request was answered already.',
     path: '/owner/eot/acceptEOTRequest',
     open: async (app) => {
       await openExtension(app);
@@ -399,10 +383,10 @@ const forms: Record<string, Form> = {
     says: 'You have successfully accepted this extension of time request.',
     stored: extension,
     first: 'Accepted',
-    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Rejected'),
-    refused: 'This extension of time request was rejected already.',
   },
   'an extension of time that is refused': {
+    next: 'goes out',
+    saysAgain: 'This request was answered already.',
     path: '/owner/eot/rejectEOTRequest',
     open: async (app) => {
       await openExtension(app);
@@ -414,8 +398,6 @@ const forms: Record<string, Form> = {
     says: 'Extension of time request has been rejected.',
     stored: extension,
     first: 'Rejected',
-    byAnother: ({ eotRequests }) => (eotRequests[0]!.status = 'Accepted'),
-    refused: 'This extension of time request was accepted already.',
   },
   'a rating': {
     next: 'goes out',
@@ -472,6 +454,8 @@ const forms: Record<string, Form> = {
     byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
   },
   'a payment that is cancelled': {
+    next: 'goes out',
+    saysAgain: 'This payment can no longer be cancelled.',
     path: '/bms/cancelPaymentTransaction',
     open: async (app) => {
       await app.open('BillingManagementScreen', unit);
@@ -526,23 +510,17 @@ const forms: Record<string, Form> = {
     first: 'arrived',
   },
   'a favourite visitor': {
+    next: 'asks',
     path: '/visitor/addFavouriteVisitor',
     open: async (app) => {
-      app.server.world.favourites = [];
-      await app.open('FavouriteVisitorListScreen');
-      await app.page.getByText('There is no favourite visitor').waitFor();
-      await press(app, 'Add New Visitor');
+      await app.open('AddFavouriteVisitorScreen');
       await fill('Name', 'Ann ')(app);
     },
     change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Save'),
     leadsTo: 'FavouriteVisitorListScreen',
     stored: ({ favourites }) => favourites.map(({ name }) => name),
-    changed: 'may follow',
-    byAnother: ({ favourites }) =>
-      favourites.push({ id: 1, username: 'resident', name: 'Ann', display_name: 'Ann' } as (typeof favourites)[0]),
   },
-
   'a visit': {
     next: 'asks',
     path: '/visitor/addVisitor',
@@ -581,6 +559,8 @@ const forms: Record<string, Form> = {
     second: 'Ann With a cake',
   },
   'the end of a visit': {
+    next: 'goes out',
+    saysAgain: 'This visit has been cancelled already.',
     path: '/visitor/cancelVisitor',
     open: (app) => app.open('VisitorDetailsScreen', { item: app.server.world.visits[1], title: 'Upcoming', unit_id: 1001 }),
     submit: pressSurely('Cancel visit'),
@@ -589,6 +569,7 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a change of a favourite visitor': {
+    next: 'goes out',
     path: '/visitor/updateFavouriteVisitor',
     open: async (app) => {
       await app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] });
@@ -598,9 +579,10 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Update'),
     says: 'Favorite visitor details updated successfully.',
     stored: ({ favourites }) => changesOf(favourites, sampleFavourites()),
-    changed: 'replaced',
   },
   'the removal of a favourite visitor': {
+    next: 'goes out',
+    saysAgain: 'Visitor not found.',
     path: '/visitor/deleteFavouriteVisitor',
     open: (app) => app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] }),
     submit: pressSurely('Remove visitor'),
@@ -608,34 +590,28 @@ const forms: Record<string, Form> = {
     stored: ({ favourites }) => without(favourites.some(({ id }) => id === sampleFavourites()[0]?.id)),
     first: 'gone',
   },
-  'a resident, and then another one': {
+  'a resident': {
+    next: 'asks',
     path: '/owner/eusers/createUser',
     open: enterHousemate('Resident', 'A11111111'),
-    change: enterHousemate('Resident', 'B22222222'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully added a new resident.',
     stored: ({ household }) => household.map(({ ic_no }) => ic_no),
     first: 'A11111111',
-    second: 'B22222222',
-    changed: 'another',
-    byAnother: ({ household }) => household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'C33333333' }),
   },
   'a tenant': {
+    next: 'asks',
     path: '/owner/eusers/createUser',
     open: async (app) => {
       await enterHousemate('Tenant', 'A11111111')(app);
       await chooseDay(app, /^Start/);
     },
-    change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully added a new tenant.',
     stored: ({ household }) => household.map(({ name }) => name),
-    changed: 'stays',
-    byAnother: ({ household }) =>
-      household.push({ ...household[0]!, user_id: 1, name: 'Ann', ic_no: 'A11111111', role_name: 'Resident' }),
-    refused: 'This user has been added already.',
   },
   'a change of a household user': {
+    next: 'goes out',
     path: '/owner/eusers/updateUser',
     open: async (app) => {
       await openHousemate(app);
@@ -647,6 +623,8 @@ const forms: Record<string, Form> = {
     first: '125550199',
   },
   'the removal of a household user': {
+    next: 'goes out',
+    saysAgain: 'User not found.',
     path: '/owner/eusers/deleteUser',
     open: openHousemate,
     submit: pressSurely('Remove user'),
@@ -655,12 +633,11 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a service': {
+    next: 'asks',
     brand: 'lumo',
     user: 'tenant',
     path: '/service/createService',
     open: async (app) => {
-      // Whoever has none is refused the list.
-      app.server.refusesEmpty = true;
       await app.open('ThirdServicesAddScreen');
       await press(app, /^Category/);
       await press(app, 'Others');
@@ -671,10 +648,9 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Submit', 'Yes'),
     says: 'Pending Review',
     stored: ({ services }) => services.map(({ name }) => name),
-    changed: 'replaced',
-    byAnother: ({ services }) => services.push({ ...services[0]!, id: 1, name: 'Ann', mobile_no: '010-555 7788' }),
   },
   'a change of a service': {
+    next: 'goes out',
     brand: 'lumo',
     path: '/service/serviceEdit',
     open: async (app) => {
@@ -685,18 +661,41 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Update', 'Yes'),
     says: 'Pending Review',
     stored: ({ services }) => changesOf(services, sampleServices()),
-    changed: 'replaced',
+  },
+  'a new picture of a service': {
+    next: 'looks',
+    brand: 'lumo',
+    path: '/service/serviceEdit',
+    open: async (app) => {
+      await app.open('EditServiesScreen', { id: ownService(app) });
+      const photos = app.page.getByRole('button', { name: /^Photo \d/ });
+      await photos.first().waitFor();
+      const before = await photos.count();
+      await addPicture(app, 'Upload Service Images', 'Choose From Library');
+      await expect(photos).toHaveCount(before + 1);
+    },
+    submit: pressSurely('Update', 'Yes'),
+    says: 'Pending Review',
+    stored: ({ services }) =>
+      services.flatMap(({ service_images }, index) =>
+        service_images.slice(sampleServices()[index]!.service_images.length).map(() => 'picture'),
+      ),
+    first: 'picture',
   },
   'the removal of a service': {
+    next: 'goes out',
     brand: 'lumo',
     path: '/service/serviceDelete',
     open: (app) => app.open('EditServiesScreen', { id: ownService(app) }),
     submit: pressSurely('Delete service', 'Yes'),
     says: 'Services has been deleted',
+    saysAgain: 'Service not found.',
+    leadsTo: 'ProfileScreen',
     stored: ({ services }) => without(services.length === sampleServices().length),
     first: 'gone',
   },
   'a nominee': {
+    next: 'looks',
     path: '/owner/medicalNominee/submitMedicalNominee',
     open: async (app) => {
       app.server.world.nominees = [];
@@ -707,10 +706,9 @@ const forms: Record<string, Form> = {
     submit: pressSurely('Submit', 'Yes'),
     shows: 'Nominee 1',
     stored: ({ nominees }) => nominees.map(({ name }) => name),
-    changed: 'may follow',
-    byAnother: ({ nominees }) => nominees.push({ ...sampleNominees()[0]!, name: 'Ann', ic_number: 'B22222222' }),
   },
   'a registration for an event': {
+    next: 'asks',
     brand: 'lumo',
     path: '/owner/events/registerEvent',
     open: async (app) => {
@@ -722,22 +720,10 @@ const forms: Record<string, Form> = {
     says: 'You are successfully registered for event',
     stored: ({ registrations }) => registrations.map(({ phone }) => phone),
     first: '+60123456780',
-    changed: 'stays',
-    // The number can be registered once.
-    byAnother: ({ registrations }) =>
-      registrations.push({
-        event_id: 302,
-        uuid: 'n',
-        user_type: 'USER',
-        qr_code: '',
-        name: 'Farah',
-        email: '',
-        phone: '+60123456780',
-        claimed_at: '',
-      }),
-    refused: 'You have previously registered for this event!',
+    second: '+60123456789',
   },
   'a guest’s registration for an event': {
+    next: 'asks',
     brand: 'lumo',
     user: '',
     path: '/owner/events/registerEvent',
@@ -749,9 +735,12 @@ const forms: Record<string, Form> = {
     },
     submit: (app) => press(app, 'Submit'),
     says: 'You are successfully registered for event',
+    // The server refuses the number that it has.
+    saysAgain: 'You are successfully registered for event',
     stored: ({ registrations }) => registrations.map(({ name }) => name),
   },
   'an owner’s new account': {
+    next: 'looks',
     user: '',
     path: '/owner/auth/assign_username',
     open: async (app) => {
@@ -765,14 +754,13 @@ const forms: Record<string, Form> = {
     change: enterUsername('Ben1990'),
     submit: (app) => press(app, 'Confirm'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
-    changed: 'stays',
+    onlyOne: true,
   },
   'a new account of the public': {
+    next: 'looks',
     brand: 'lumo',
     user: '',
     path: '/owner/auth/public_register',
@@ -791,13 +779,12 @@ const forms: Record<string, Form> = {
     },
     submit: pressSurely('Confirm', 'Yes'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
   },
   'the claim of a purchase': {
+    next: 'looks',
     brand: 'lumo',
     user: 'public',
     path: '/owner/auth/validate_and_merge',
@@ -812,11 +799,38 @@ const forms: Record<string, Form> = {
     says: 'You have successfully registered as purchaser.',
     stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
     first: 'Owner',
-    byAnother: (world) => {
-      const [purchaser] = world.purchasers.splice(1);
-      world.user('single').ic_passport = purchaser!.ic_passport;
+  },
+  'a call from customer support': {
+    next: 'asks',
+    user: '',
+    path: '/owner/auth/contact_user',
+    open: async (app) => {
+      await app.open('SignUpScreen');
+      await app.page.getByPlaceholder(/^e\.g\./).fill('123');
+      await press(app, 'Next');
+      await press(app, 'Yes');
+      await app.page.getByPlaceholder(/^Name/).fill('Ann');
+      await app.page.getByPlaceholder(/^Contact No/).fill('0123456');
     },
-    refused: 'Register failed. User is a valid owner.',
+    submit: (app) => press(app, 'Submit'),
+    says: 'Our Customer Support Team will contact you accordingly.',
+    leadsTo: 'LoginScreen',
+    stored: ({ enquiries }) => [...enquiries],
+  },
+  'an enquiry': {
+    next: 'asks',
+    path: '/feedback/addFeedback',
+    open: async (app) => {
+      await app.open('ContactUsScreen');
+      await press(app, /^Enquiry Type/);
+      await press(app, 'Customer Care');
+      await fill('Remarks', 'Ann')(app);
+      await app.page.getByRole('checkbox').click();
+    },
+    change: fill('Remarks', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted an enquiry.',
+    stored: ({ enquiries }) => [...enquiries],
   },
   'another name': {
     path: '/owner/auth/editUser',
@@ -897,10 +911,11 @@ for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next))
         await reads(app, unsure, 'NO');
         // Nothing that was entered is lost, and nothing goes out.
         await form.submit(app);
-        await reads(app, unsure, 'NO');
+        await reads(app, unsure, saysAgain ? 'YES' : 'NO');
+        if (saysAgain) await reads(app, saysAgain);
       } else if (next === 'looks') {
         await reads(app, 'Your last try has arrived.');
-        await succeeds(app);
+        await (form.foundLeadsTo ? app.sees(form.foundLeadsTo) : succeeds(app));
       } else if (saysAgain) await reads(app, saysAgain);
       else await succeeds(app);
       expect(stored(server.world)).toEqual([...before, first]);

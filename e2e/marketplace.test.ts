@@ -1,6 +1,6 @@
 import type { FileChooser } from '@playwright/test';
 import { readFileSync } from 'node:fs';
-import type { Service } from '../server/data/marketplace';
+import { retailOutlets, type Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
 import { reads, says } from './hand';
 
@@ -50,6 +50,10 @@ test('a home is found by text and by place, and its sellers are reached', async 
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.getByText('Willow Terraces')).toBeVisible();
   await expect(page.getByText('Orchard Row')).toBeHidden();
+  await app.pull(page.getByText('Willow Terraces'));
+  await expect(page.getByText('Orchard Row')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Filter, on' })).toBeVisible();
+  await app.shot('property-filtered');
   await page.getByRole('tab', { name: 'Completed' }).click();
   await expect(search).toHaveValue('');
   await expect(page.getByText('Cendana Heights')).toBeVisible();
@@ -146,30 +150,12 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');
-  // The server has it, but its answer is lost, and so is the next one: what was changed since then makes no second service.
-  // An older one that looks the same stays as it is.
-  const older: Service = { ...own('Warna Rumah Painting'), id: 990, name: 'Piano', mobile_no: '010-555 7788', status: 'Pending' };
-  services.unshift({ ...older });
-  const listed = services.length;
-  server.faults.push(
-    { path: '/service/createService', kind: 'drop reply' },
-    { path: '/service/serviceEdit', kind: 'drop reply' },
-  );
-  for (const [title, answer] of [
-    ['Piano', 'Server cannot be reached.'],
-    ['Piano lessons for all', 'Server cannot be reached.'],
-    ['Piano lessons', 'Pending Review'],
-  ] as const) {
-    await page.getByPlaceholder('Enter Title').fill(title);
-    await page.getByRole('button', { name: 'Submit' }).click();
-    await app.answer('Yes');
-    await says(app, answer);
-    if (answer === 'Pending Review') await app.shot('service-sent');
-    await app.answer('OK');
-  }
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await app.answer('Yes');
+  await says(app, 'Pending Review');
+  await app.shot('service-sent');
+  await app.answer('OK');
   await page.getByText('Piano lessons').click();
-  expect(services).toHaveLength(listed + 1);
-  expect(services[0]).toEqual(older);
   const lessons = own('Piano lessons');
   expect(lessons).toMatchObject({ category: 'Music', tag: [{ name: 'Piano' }, { name: 'Music' }], service_images: [{}] });
   expect(files.get(lessons.document)?.content.equals(readFileSync(brochure))).toBe(true);
@@ -222,32 +208,92 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await app.shot('service-rejected');
 });
 
-test('a new service that arrived without an answer is no second one in the next form', async ({ app, page, server }) => {
-  const { services } = server.world;
-  // Whoever has none is refused the list.
-  server.refusesEmpty = true;
-  await app.startAtHome('tenant');
-  const fill = async () => {
-    await page.getByRole('button', { name: 'Add Service' }).click();
-    await page.getByPlaceholder('Enter Title').fill('Piano lessons');
-    await page.getByPlaceholder('Enter Mobile No.').fill('010-555 7788');
-    await page.getByRole('button', { name: /^Category/ }).click();
-    await page.getByRole('button', { name: 'Others', exact: true }).click();
-  };
-  const submit = async (answer: string) => {
-    await page.getByRole('button', { name: 'Submit' }).click();
-    await app.answer('Yes');
-    await reads(app, answer);
-  };
-  const before = services.length;
+test('a switch that is slow locks nothing else, and its answer takes nothing away', async ({ app, page, server }) => {
+  const painting = server.world.services.find(({ name }) => name === 'Warna Rumah Painting')!;
+  const pictures = painting.service_images.length;
+  await app.startAtHome();
   await app.open('ProfileScreen', { page: 1 });
-  await fill();
-  await chooseBrochure(app);
-  server.faults.push({ path: '/service/createService', kind: 'drop reply' });
-  await submit('Server cannot be reached.');
-  await page.getByRole('button', { name: 'Back' }).click();
-  await fill();
-  await submit('Your present document will stay until a new one takes its place.');
+  await app.open('EditServiesScreen', { id: painting.id });
+  const isListed = page.getByRole('switch');
+  await isListed.waitFor();
+  await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
+  server.faults.push({ path: '/service/serviceEdit', kind: 'slow', milliseconds: 3000 });
+  await isListed.click();
+  await app.answer('Yes');
+  await page.getByPlaceholder('Enter Title').fill('Painting and plaster');
+  await choosePicture(app, 'Upload Service Images', 'banners/pool.jpg');
+  // It goes out after the switch, without the picture that went along with that.
+  await page.getByRole('button', { name: 'Update' }).click();
+  await app.answer('Yes');
+  await reads(app, 'Service has been deactivated');
   await reads(app, 'Pending Review');
-  expect(services).toHaveLength(before + 1);
+  expect(painting).toMatchObject({ name: 'Painting and plaster', is_active: 'Inactive' });
+  expect(painting.service_images).toHaveLength(pictures + 2);
+  await app.sees('ProfileScreen');
+
+  // Without an answer the switch stays where it was put, and the next change doesn't turn it back.
+  Object.assign(painting, { status: 'Approved', is_active: 'Active' });
+  await app.open('EditServiesScreen', { id: painting.id });
+  server.faults.push({ path: '/service/serviceEdit', kind: 'drop reply' });
+  await isListed.click();
+  await app.answer('Yes');
+  await reads(app, 'Server cannot be reached.');
+  await expect(isListed).not.toBeChecked();
+  await page.getByRole('button', { name: 'Update' }).click();
+  await app.answer('Yes');
+  await reads(app, 'Pending Review');
+  expect(painting.is_active).toBe('Inactive');
+});
+
+test('a service that somebody else has deleted closes its page', async ({ app, page, server }) => {
+  const { services } = server.world;
+  await app.startAtHome();
+  await app.open('EditServiesScreen', { id: services.find(({ username }) => username === 'owner')!.id });
+  await page.getByPlaceholder('Enter Title').fill('Painting');
+  services.length = 0;
+  await page.getByRole('button', { name: 'Update' }).click();
+  await app.answer('Yes');
+  await reads(app, 'Service not found.');
+  await app.sees('ProfileScreen');
+});
+
+test('a refused list takes the phone’s shops off the page and leaves them on the phone', async ({ app, page, server }) => {
+  await app.start();
+  await page.getByRole('tab', { name: 'Marketora' }).click();
+  await page.getByText('Kopi Pagi').waitFor();
+  await page.goBack();
+  server.faults.push({ path: '/retail', kind: 'refuse', message: 'The arcade is closed.' });
+  await page.getByRole('tab', { name: 'Marketora' }).click();
+  await reads(app, 'The arcade is closed.');
+  await expect(page.getByText('There is no tenant')).toBeVisible();
+  expect(await app.phone(({ phone }) => phone.store.readData('RETAIL'))).not.toBe('');
+});
+
+test('a promotion shows as it was tapped until the server has answered', async ({ app, page, server }) => {
+  await app.start();
+  await page.getByRole('tab', { name: 'Marketora' }).click();
+  await page.getByText('Kopi Pagi').waitFor();
+  const [outlet] = retailOutlets.filter(({ promotion_details }) => promotion_details?.length);
+  const data = { ...outlet!.promotion_details![0]!, promo_title: 'Newer text', promo_desc: undefined };
+  server.faults.push({ path: '/retail', kind: 'slow', milliseconds: 2000 });
+  await app.open('PromotionsScreen', { data });
+  await expect(page.getByText('Newer text')).toBeVisible();
+  await expect(page.getByText(`by ${outlet!.name}`)).toBeVisible();
+  await expect(page.getByText('Newer text')).toBeHidden({ timeout: 5000 });
+});
+
+test('categories that are slow to come can be given up, and asked for again', async ({ app, page, server }) => {
+  await app.startAtHome();
+  const path = '/serviceCategory';
+  server.faults.push({ path, kind: 'drop request' }, { path, kind: 'slow', milliseconds: 9000 });
+  await app.open('ThirdServicesAddScreen');
+  await reads(app, 'Server cannot be reached.');
+  const category = page.getByRole('button', { name: /^Category/ });
+  await category.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByPlaceholder('Enter Title').fill('Piano');
+  await category.click();
+  await page.getByRole('button', { name: 'Plumbing' }).click();
+  await expect(category).toContainText('Plumbing');
+  await expect(page.getByPlaceholder('Enter Title')).toHaveValue('Piano');
 });

@@ -1,9 +1,7 @@
 import { brands, expect, test, type App } from './app';
-import { reads } from './hand';
 import { scan } from './pictures';
 
 const configuration = '/owner/medical/getMedicalSosConfiguration';
-const registration = '/owner/medicalNominee/submitMedicalNominee';
 
 const sos = (app: App) => app.page.getByRole('button', { name: 'Call the emergency medical team' });
 
@@ -152,33 +150,4 @@ for (const brand of brands)
       await page.getByRole('button', { name: 'Close' }).click();
       await app.shot('walk-6');
     });
-  });
-
-/** Ann's answer is lost, and Ben is entered in the same form. Who is registered then, and shows. */
-for (const [kind, shown] of [
-  ['drop reply', 'Ann'],
-  ['drop request', 'Ben'],
-] as const)
-  test(`after ${kind} another nominee is entered, but not wanted as well`, async ({ app, page, server }) => {
-    server.world.nominees = [];
-    await app.startAtHome();
-    await app.open('MedicalNomineeListScreen', {});
-    await page.getByRole('button', { name: 'Add' }).first().click();
-    await page.getByText('Personal details are passed on').scrollIntoViewIfNeeded();
-    await page.getByRole('button', { name: 'OK' }).click();
-    const submit = async (name: string) => {
-      await page.getByLabel('Full Name as per NRIC').fill(name);
-      await page.getByLabel('NRIC (I/C) No. or Passport No.').fill(`A1234567 ${name}`);
-      await page.getByLabel('Contact No.').fill('0125550100');
-      await page.getByLabel('Email Address').fill('someone@example.com');
-      await page.getByRole('button', { name: 'Submit' }).click();
-      await app.answer('Yes');
-    };
-    server.faults.push({ path: registration, kind });
-    await submit('Ann');
-    await app.answer('OK');
-    await submit('Ben');
-    if (shown === 'Ann') await reads(app, 'Send the changed one as well?', 'NO');
-    await expect(page.getByRole('dialog', { name: 'Nominee 1' })).toContainText(`A1234567 ${shown}`);
-    expect(server.world.nominees.map(({ name }) => name)).toEqual([shown]);
   });

@@ -142,17 +142,25 @@ for (const brand of brands) {
       await reads(app, 'You are successfully registered');
       expect(sent().map(({ fields }) => fields)).toMatchObject([{ phone: '60123456789', usertype: 'VIP' }]);
 
+      // Its event has no page of its own here: the code is there at once, and nobody is checked in.
+      await app.sees('EventCodeScreen');
+      await app.shot('invited');
+      expect(server.received.filter(({ path }) => path === '/owner/events/checkInEvent')).toEqual([]);
+
       await app.open('AnnouncementScreen');
       const news = page.getByTestId("page What's New");
-      // Nobody but the guest knows which event it was.
-      await news.getByText('Weekend Farmers’ Market').click();
-      await reads(app, 'Was it for Weekend Farmers’ Market at the Green?', 'NO');
-      await expect(page.getByRole('button', { name: 'Register Here' })).toBeVisible();
-      await page.getByRole('button', { name: 'Back' }).click();
+      const register = page.getByRole('button', { name: 'Register Here' });
+      // Nobody but the guest knows which event it was. A wrong answer changes nothing.
       await news.getByText('Art Week in the Lobby').click();
-      await says(app, 'Was it for Art Week in the Lobby?');
-      await app.shot('invited-to');
-      await app.answer('YES');
+      for (const answer of ['NO', 'YES']) {
+        await register.click();
+        await says(app, 'Was it for Art Week in the Lobby?');
+        await app.shot('invited-to');
+        await app.answer(answer);
+        if (answer === 'YES') break;
+        await page.getByRole('button', { name: 'Close' }).click();
+        await reads(app, 'Cancel register?', 'YES');
+      }
       await page.getByRole('button', { name: 'Check In' }).click();
       await says(app, 'Checked In');
       await app.shot('checked-in');
@@ -227,6 +235,27 @@ for (const brand of brands) {
     });
   });
 }
+
+test('what a message is about shows as it stands by now, or is said to be gone', async ({ app, page, server }) => {
+  const { world } = server;
+  const message = (text: string) => page.getByTestId('page Inbox').getByRole('button', { name: text });
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  await page.waitForLoadState('networkidle');
+  await app.open('InboxScreen');
+  world.appointments.find(({ id }) => id === 802)!.from = '04:15 PM';
+  await message('Your rectification appointment').click();
+  await expect(page.getByText(/04:15 PM/)).toBeVisible();
+  await page.getByTestId('page My Appointment Details').getByRole('button', { name: 'Back' }).click();
+
+  await page.waitForLoadState('networkidle');
+  world.issues = world.issues.filter(({ id }) => id !== 7011);
+  world.notifications = world.notifications.filter(({ issue_id }) => issue_id !== 7011);
+  await message('have started fixing 101-7011').click();
+  await app.sees('IssueDetailsScreen');
+  await reads(app, 'No issue found.');
+  await app.sees('InboxScreen');
+});
 
 test('a check-in whose user the server no longer knows ends the session', async ({ app, page, server }) => {
   const { username, name, email } = server.world.user('owner');

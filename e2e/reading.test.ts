@@ -1,6 +1,7 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
-import { tapRoom, unit } from './onPlan';
+import { press } from './hand';
+import { tapRoom } from './onPlan';
 
 /**
  * Presses that have to read something first, on a line that is slow to answer. Nobody is locked in: after some seconds the
@@ -14,6 +15,8 @@ interface Press {
   leadsTo: RouteName;
 }
 
+const unit = { unit_id: 1001, project_id: 101 };
+
 const openInbox = async (app: App) => {
   await expect(app.page.getByTestId('chosen-unit')).toContainText('A-12-05');
   await app.open('InboxScreen');
@@ -21,6 +24,15 @@ const openInbox = async (app: App) => {
 const tap = (text: string | RegExp) => (app: App) => app.page.getByText(text).first().click();
 
 const presses: Record<string, Press> = {
+  'the check of a new household user': {
+    path: '/owner/eusers/checkUser',
+    open: async (app) => {
+      await app.open('CheckIdScreen', { type: 'Resident' });
+      await app.page.getByLabel('NRIC or Passport Number').fill('A12345678');
+    },
+    press: ({ page }) => page.getByRole('button', { name: 'Next' }).click(),
+    leadsTo: 'AddResidentDetailsScreen',
+  },
   'the clearance letter of another unit': {
     path: '/owner/project/listProject',
     open: openInbox,
@@ -32,13 +44,44 @@ const presses: Record<string, Press> = {
     open: async (app) => {
       await app.page.waitForLoadState('networkidle');
       await app.phone(({ phone }) => phone.store.removeData('SETTINGS_101'));
-      await app.open('PlanScreen', unit);
+      await app.open('PlanScreen', { type: 'internal', ...unit });
     },
     press: async (app) => {
       await tapRoom(app, unit.unit_id, 'Kitchen');
       await app.page.getByRole('button', { name: 'Next', exact: true }).click();
     },
     leadsTo: 'AddIssueScreen',
+  },
+  'the bill of a message': {
+    path: '/bms/viewInvoice',
+    open: openInbox,
+    press: tap('Invoice INV-2051 is ready'),
+    leadsTo: 'InvoiceDetailsScreen',
+  },
+  'how a bill from the inbox can be paid': {
+    path: '/bms/getInvoice',
+    open: async (app) => {
+      Object.assign(app.server.world.accounts[0]!, { manual_payment: 0 });
+      const item = { invoice_number: 'INV-2051', total: '320.00', status: 'Unpaid' };
+      await app.open('InvoiceDetailsScreen', { item, ...unit, title: 'History', prev_title: 'Inbox', invoice_pdf: '' });
+    },
+    press: (app) => press(app, 'Payment'),
+    leadsTo: 'BillingPaymentScreen',
+  },
+  'whether the bills of a payment are still owed': {
+    path: '/bms/getInvoice',
+    open: async (app) => {
+      const bills = [{ invoice_number: 'INV-2051', total: '320.00', status: 'Unpaid' }];
+      await app.open('BillingPaymentScreen', { bills, drawing_plan_id: unit.unit_id, project_id: unit.project_id });
+      await app.page.waitForLoadState('networkidle');
+      // What was looked up while the owner read the page is old by now.
+      await app.phone(() => {
+        const { now } = Date;
+        Date.now = () => now() + 10_000;
+      });
+    },
+    press: (app) => press(app, 'Confirm'),
+    leadsTo: 'BillingGatewayScreen',
   },
 };
 
@@ -70,3 +113,24 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
     await app.sees(leadsTo);
   });
 }
+
+test('a page that still loads lets everybody go back', async ({ app, page }) => {
+  await app.startAtHome();
+  app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
+  await app.open('EusersMainScreen');
+  await expect(page.getByTestId('loading')).toBeAttached();
+  await page.goBack();
+  await app.sees('HomeScreen');
+});
+
+test('a slow message opens for whoever gives it up and taps it again', async ({ app, page, server }) => {
+  const { path, open, press, leadsTo } = presses['the bill of a message']!;
+  await app.startAtHome();
+  await open(app);
+  server.faults.push({ path, kind: 'slow', milliseconds: 8000 });
+  await press(app);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await press(app);
+  await app.sees(leadsTo);
+  expect(server.received.filter((each) => each.path === path)).toHaveLength(1);
+});

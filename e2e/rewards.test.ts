@@ -143,6 +143,29 @@ test('a guest claims in the name that a survey knows, which goes at logout', asy
   expect(await app.phone(({ phone }) => phone.store.readData('REWARD_DATA1'))).toBe('');
 });
 
+test('rewards that have ended leave the list, and a claim without a voucher says why', async ({ app, page, server }) => {
+  await app.startAtHome('resident');
+  await app.open('RewardsListScreen');
+  await page.getByText(coffee).click();
+  await app.phone(({ phone }) => {
+    phone.store.storeData('REWARDS_ACCEPTS1', 'true');
+    phone.store.storeData('REWARD_STEP1', '4');
+  });
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByText(coffee).click();
+  const Data = { message: 'All vouchers have gone.' };
+  await page.route('**/registerRewardParticipantV2*', (route) =>
+    route.fulfill({ json: { AppData: { status: 'success' }, Data }, headers: { 'Access-Control-Allow-Origin': '*' } }),
+  );
+  await page.getByRole('button', { name: 'Claim Now' }).click();
+  await reads(app, 'All vouchers have gone.');
+  await page.getByRole('button', { name: 'Back' }).click();
+  server.faults.push({ path: '/rewards', kind: 'refuse', message: 'The campaign is over.' });
+  await app.pull(page.getByText(coffee));
+  await reads(app, 'The campaign is over.');
+  await expect(page.getByText('There is no LUMO rewards')).toBeVisible();
+});
+
 test('a survey’s page may tell by itself who answered', async ({ app, page, server }) => {
   await app.startAtHome('resident');
   const task = { id: 1, reward_type: 'survey_url', task_url: `${server.origin}/media/rewards/survey.html` };

@@ -14,14 +14,13 @@ import {
   tellWrong,
   type WrongField,
 } from '@/kit';
-import { sameWords } from '@/core/helpers/text';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
 import { factsOf } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
-import { requestEusers, type EUserCheckRecord, type UserType } from './requestEusers';
+import type { EUserCheckRecord, UserType } from './requestEusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
 interface Params {
@@ -77,7 +76,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
 
   protected async onBack(): Promise<void> {
-    if (await this.mayLeave()) this.open('EusersMainScreen');
+    if (await this.mayBeLeft()) this.open('EusersMainScreen');
   }
 
   private pickSalutation = async (): Promise<void> => {
@@ -136,19 +135,10 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         },
         overlay: 'show',
       });
-    const what = `add user ${ic} to unit ${drawing_plan_id}`;
-    if (!(await this.sendOnce({ what, entry: fields, changed: 'stays', send, hasArrived: this.isListed }))) return;
+    if (!(await this.sendEntry({ entry: fields, send }))) return;
     await this.tell('Success', `You have successfully added a new ${this.role.toLowerCase()}.`, getLanguage('OK'));
-    this.open('EusersMainScreen', { type: 'internal', reload_page: 'YES', refreshing: true });
+    this.open('EusersMainScreen');
   }
-
-  private isListed = async (): Promise<boolean | undefined> => {
-    const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
-    // A joint owner may have made a resident of the same person, and no tenant.
-    return users?.some(
-      ({ ic_no, role_name = this.role }) => sameWords(ic_no, this.params.ic) && (role_name === 'Tenant') === this.isTenant,
-    );
-  };
 
   render() {
     const { strSalutation, strName, strEmail, strDialCode, strPhoneNo, blnTick, period, bln_Loading } = this.state;

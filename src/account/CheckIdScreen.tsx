@@ -5,6 +5,7 @@ import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { callServer } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import type { EUserCheckRecord, UserType } from './requestEusers';
 
@@ -33,20 +34,21 @@ export class CheckIdScreen extends Screen<Params, State> {
   readonly partOf = 'new user';
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.strType}` });
 
-  /** One check at a time, and the field is closed meanwhile: the number handed on is the one that was checked. */
   private requestCheckId = () =>
     this.oneAtATime(async () => {
       const ic = this.state.strIC;
-      const outcome = await this.call<EUserCheckRecord>({
-        path: Global.EUSERCHECK,
-        fields: { id_no: ic },
-        os: false,
-        policy: policies.sessionData,
-        rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
-        overlay: 'show',
-      });
+      const outcome = await this.readFirst((press) =>
+        callServer<EUserCheckRecord>({
+          path: Global.EUSERCHECK,
+          fields: { id_no: ic },
+          os: false,
+          policy: policies.sessionData,
+          rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
+          screen: press,
+        }),
+      );
       const isNew = !outcome.ok && outcome.reply?.AppData?.status === 'failed' && outcome.why === 'refused';
-      if ((!outcome.ok && !isNew) || this.gone) return;
+      if (!outcome.ok && !isNew) return;
       const params = { type: this.strType, ic, unit_id: this.params.unit_id, item: (outcome.ok && outcome.data) || undefined };
       this.open(this.strType === 'Tenant' ? 'AddTenantDetailsScreen' : 'AddResidentDetailsScreen', params);
       this.setState({ strIC: '' });

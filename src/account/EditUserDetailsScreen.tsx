@@ -1,14 +1,14 @@
 import React from 'react';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
-import { isMissing, sameWords, toLowerCase } from '@/core/helpers/text';
+import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/kit';
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { AppData, ServerCall } from '@/core/server/call';
+import { fateOf } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { policies } from '@/core/server/policies';
-import { chosenUnit, factsOf } from '@/core/unit/chosen';
+import { factsOf } from '@/core/unit/chosen';
 import { requestEusers, type EUserRecord } from './requestEusers';
 import { TenancyPeriod, type Period } from './TenancyPeriod';
 
@@ -63,46 +63,41 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
     sameWords(this.changes, this.before) || this.askYesNo({ message: 'Cancel edit user?' });
 
   protected onBack(): void {
-    this.open('EusersMainScreen', { refreshing: true, ...chosenUnit(this.unit) });
+    this.open('EusersMainScreen');
   }
 
   private updateFavouriteUser = () =>
     this.oneAtATime(async () => {
       if (isMissing(this.user.user_name)) return this.alertDialog('Alert', 'Please do not leave the name empty.');
-      const outcome = await this.send({ path: Global.EUSERUPDATE, fields: this.changes });
-      if (outcome.ok) this.open('EusersMainScreen', { reload_page: 'YES' });
+      const { changes } = this;
+      if (await this.send(Global.EUSERUPDATE, changes)) this.open('EusersMainScreen', { changed: { ...this.user, ...changes } });
     });
 
   private displayRemoveUserAlert = () =>
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this user?' }))) return;
-      let isGone = false;
-      // Whoever isn't found was removed already.
-      const gate = ({ message }: AppData) => (isGone = toLowerCase(message).includes('not found'));
-      const removed = await this.sendOnce({
-        what: `remove user ${this.user.user_id} of unit ${this.unit.UNIT_ID}`,
-        entry: {},
-        send: () => this.send({ path: Global.EUSERDELETE, gate }),
-        hasArrived: this.isRemoved,
-      });
-      if (removed || isGone) this.open('EusersMainScreen', { reload_page: 'YES' });
+      if (await this.send(Global.EUSERDELETE)) this.leaveRemoved();
     });
 
-  private isRemoved = async (): Promise<boolean | undefined> => {
-    const users = await requestEusers(this, this.unit.UNIT_ID, 'show');
-    // An empty list may be one that was refused: then the removal itself tells.
-    return users && users.length > 0 && !users.some(({ user_id }) => sameId(user_id, this.user.user_id));
-  };
-
-  private send({ fields, ...call }: Pick<ServerCall, 'path' | 'gate'> & { fields?: object }) {
-    return this.call({
-      ...call,
-      fields: { user_id: this.user.user_id, drawing_plan_id: this.unit.UNIT_ID, ...fields },
+  private async send(path: string, changes?: object): Promise<boolean> {
+    const outcome = await this.call({
+      path,
+      fields: { user_id: this.user.user_id, drawing_plan_id: this.unit.UNIT_ID, ...changes },
       os: false,
       policy: policies.sessionData,
       rules: { userNotFound: 'message', empty: 'refusal' },
       overlay: 'show',
     });
+    if (fateOf(outcome) === 'refused') void this.look();
+    return outcome.ok;
+  }
+
+  private leaveRemoved = (): void => this.open('EusersMainScreen', { removed: this.user.user_id });
+
+  /** A joint owner may have removed the user: whoever is gone has no page. */
+  private async look(): Promise<void> {
+    const users = await this.byItself(() => requestEusers(this, this.unit.UNIT_ID));
+    if (users?.every(({ user_id }) => !sameId(user_id, this.user.user_id))) this.leaveRemoved();
   }
 
   render() {

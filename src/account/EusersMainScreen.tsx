@@ -24,10 +24,9 @@ import { requestEusers, type EUserRecord } from './requestEusers';
 
 /** What other screens hand over; the list always shows the chosen unit. */
 interface Params {
-  type: string;
-  /** "YES": somebody was added, changed or removed, and what shows is out of date. */
-  reload_page: string;
-  refreshing: boolean;
+  /** A user as they were changed, and who was removed: the list shows it before it is loaded again. */
+  changed: EUserRecord;
+  removed: Id;
   unit_id: Id;
   unit_name: string;
   project_id: Id;
@@ -55,8 +54,15 @@ export class EusersMainScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     if (!sameId(this.unit_id, Global.UNIT_ID)) this.changeUnit();
-    const isOld = this.takeParam('reload_page') === 'YES';
-    this.setState(({ arrayEusers }) => ({ arrayEusers: isOld ? undefined : unlessEmpty(arrayEusers) }));
+    const changed = this.takeParam('changed');
+    const removed = this.takeParam('removed');
+    this.setState(({ arrayEusers }) => {
+      if (!Array.isArray(arrayEusers)) return null;
+      const users = arrayEusers.filter(({ user_id }) => !removed || !sameId(user_id, removed));
+      return {
+        arrayEusers: unlessEmpty(users.map((user) => (changed && sameId(user.user_id, changed.user_id) ? changed : user))),
+      };
+    });
     // Answers from before are about another unit, or don't know who was added since.
     this.hasChanged('users');
     this.hasChanged('limit');

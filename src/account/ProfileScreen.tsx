@@ -3,17 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, listAfter, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
-import { deletionUnanswered } from '@/core/session/expiry';
-import { leaveSession, requestLogout } from '@/core/session/logout';
+import { requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { fateOf, type Outcome } from '@/core/server/call';
+import { appDialogs, type Dialogs } from '@/core/dialogs';
+import { callServer, fateOf, type Outcome, type ServerCall } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
-import { storeData } from '@/core/storage/store';
+import { sessionMark } from '@/core/session/sessionMark';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import type { ServiceListing } from '@/marketplace/records';
@@ -21,6 +21,7 @@ import { DetailsSheet, NameCard, type Details } from './ProfileFields';
 import { ProfileBanner, UserPicture } from './ProfileBanner';
 import { ClaimBanner, ProfileDetails } from './ProfileDetails';
 import { OwnServiceList, type Filter } from './OwnServiceList';
+import { requestDeleteAccount } from './requestDeleteAccount';
 
 interface Params {
   /** 1: the second brand's page opens on the "Service List" tab. */
@@ -61,6 +62,10 @@ export class ProfileScreen extends Screen<Params, State> {
   };
 
   private previousPage = 'HOME';
+  /** The user has taken the picture away during this visit. */
+  private isRemoved = false;
+  /** Done when nothing that was changed waits for its answer any more. */
+  private changes = Promise.resolve();
 
   protected onMount(): void {
     if (isLumo()) void this.requestListingServies();
@@ -91,7 +96,7 @@ export class ProfileScreen extends Screen<Params, State> {
       const message = 'Are you sure want to remove profile picutre?.';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
-      void this.requestUploadProfileImage();
+      void this.sendPicture(undefined, { screen: this });
     }
     this.open('HomeScreen', { refreshing: true });
   };
@@ -112,38 +117,46 @@ export class ProfileScreen extends Screen<Params, State> {
     this.setState({ profile: ownDetails() });
   }
 
-  /** Without an answer an edit may have arrived all the same: the profile tells. */
-  private checkEdit(outcome: Outcome<UserProfile>): void {
+  /** Without an answer a change may have arrived all the same: the profile tells. */
+  private takeAnswer(outcome: Outcome<UserProfile>, teller: Pick<Dialogs, 'alertDialog'>): void {
     if (Global.TOKEN && fateOf(outcome) === 'unanswered') void this.requestProfile();
+    if (!outcome.ok || !outcome.data) return;
+    this.hasChanged('profile');
+    this.show(outcome.data);
+    teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
+  }
+
+  /** One change goes out after the answer to the one before, and begins with what that has left. */
+  private inOrder(change: () => Promise<void>): Promise<void> {
+    const session = sessionMark();
+    return (this.changes = this.changes.then(() => (session === sessionMark() ? this.oneAtATime(change) : undefined)));
   }
 
   private clickUpdate = (): void => {
-    const details = { ...this.state.profile, ...this.state.typed };
-    if (!isLumo() && !trimText(details.name)) return this.alertDialog('Alert', 'Please enter your name');
-    void this.requestRenameDisplayName(details);
+    const { profile, typed } = this.state;
+    if (!isLumo() && !trimText(typed.name ?? profile.name)) return this.alertDialog('Alert', 'Please enter your name');
+    this.setState({ blnEdit: false, typed: {} });
+    void this.inOrder(() => this.requestRenameDisplayName(typed));
   };
 
-  private requestRenameDisplayName = ({ name, contact, email }: Details) =>
-    this.oneAtATime(async () => {
-      this.setState({ blnEdit: false });
-      const outcome = await this.call<UserProfile>({
-        path: Global.EDIT_USER,
-        fields: { name, contact, email, language: language(), remove_avatar: 0 },
-        report: { name, contact, language: language(), os: Global.OS },
-        rules: { statusCode: 'alert', versions: 'never' },
-        overlay: 'show',
-      });
-      if (!outcome.ok) {
-        this.checkEdit(outcome);
-        // For the next try; the name begins with the one that holds.
-        return this.setState(({ typed: { name: _refused, ...typed } }) => ({ typed }));
-      }
-      this.setState({ typed: {} });
-      if (!outcome.data) return;
-      this.hasChanged('profile');
-      this.show(outcome.data);
-      this.alertDialog('Alert', getLanguage('UPDATE_INFO_SUCCESS'));
+  private async requestRenameDisplayName(typed: Partial<Details>): Promise<void> {
+    const { name, contact, email } = { ...ownDetails(), ...typed };
+    // Whoever has left while it waited for its turn hears of it all the same.
+    const screen = this.gone ? undefined : this;
+    const outcome = await callServer<UserProfile>({
+      path: Global.EDIT_USER,
+      fields: { name, contact, email, language: language(), remove_avatar: 0 },
+      report: { name, contact, language: language(), os: Global.OS },
+      rules: { statusCode: 'alert', versions: 'never' },
+      overlay: 'show',
+      screen,
     });
+    this.takeAnswer(outcome, screen ?? appDialogs);
+    if (outcome.ok) return;
+    // For the next try; the name begins with the one that holds.
+    const { name: _refused, ...rest } = typed;
+    this.setState((state) => ({ typed: { ...rest, ...state.typed } }));
+  }
 
   // --- The picture ---
 
@@ -159,43 +172,50 @@ export class ProfileScreen extends Screen<Params, State> {
   private async changePicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['View Image', 'Remove Image', 'Cancel'], 2);
     if (choice === 0) viewImage(this.strAvatar);
-    if (choice === 1) await this.oneAtATime(() => this.requestUploadProfileImage());
+    if (choice !== 1) return;
+    this.isRemoved = true;
+    await this.sendPicture();
   }
 
   private async addPicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
     const photo = await takePhoto(choice ? 'library' : 'camera');
-    if (photo) await this.oneAtATime(() => this.requestUploadProfileImage(photo));
+    if (!photo) return;
+    this.isRemoved = false;
+    await this.sendPicture(photo, { overlay: 'show', screen: this });
   }
 
-  /** Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. */
-  private async requestUploadProfileImage(photo?: FilePart): Promise<void> {
+  /**
+   * Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. Without a
+   * screen the user goes on meanwhile, and the app itself tells what became of it.
+   */
+  private async sendPicture(photo?: FilePart, call: Pick<ServerCall, 'overlay' | 'screen'> = {}): Promise<void> {
     if (!Global.INTERNET) return noInternet(this);
-    this.setState({ sentAvatar: photo?.uri ?? '' });
-    const outcome = await this.call<UserProfile>({
-      path: Global.EDIT_USER,
-      form: 'multipart',
-      os: false,
-      information: false,
-      fields: {
-        name: this.state.profile.name,
-        language: language(),
-        remove_avatar: photo ? 0 : 1,
-        avatar: photo ? { ...photo, name: 'profile.jpg' } : '',
-      },
-      rules: { statusCode: 'alert', versions: 'always' },
-      expired: getLanguage('SESSION_EXPIRED'),
-      overlay: photo && 'show',
+    const sentAvatar = photo?.uri ?? '';
+    this.setState({ sentAvatar });
+    const fields = {
+      language: language(),
+      remove_avatar: this.isRemoved ? 1 : 0,
+      avatar: photo ? { ...photo, name: 'profile.jpg' } : '',
+    };
+    await this.inOrder(async () => {
+      const outcome = await callServer<UserProfile>({
+        path: Global.EDIT_USER,
+        form: 'multipart',
+        os: false,
+        information: false,
+        fields: { name: ownDetails().name, ...fields },
+        rules: { statusCode: 'alert', versions: 'always' },
+        expired: getLanguage('SESSION_EXPIRED'),
+        ...call,
+      });
+      this.takeAnswer(outcome, call.screen ?? appDialogs);
+      if (!outcome.ok && outcome.why === 'refused' && !outcome.message)
+        (call.screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
     });
-    if (outcome.ok && outcome.data) {
-      this.hasChanged('profile');
-      this.show(outcome.data);
-    }
-    this.checkEdit(outcome);
-    this.setState({ sentAvatar: undefined });
-    if (outcome.ok) await this.tell(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
-    else if (outcome.why === 'refused' && !outcome.message) this.alertDialog(getLanguage('ALERT'), 'ERROR !');
+    // Another one may be on its way by now.
+    this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));
   }
 
   // --- The services ---
@@ -225,7 +245,7 @@ export class ProfileScreen extends Screen<Params, State> {
   private clickLogoutButton = () =>
     this.oneAtATime(async () => {
       if (await this.askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout('sign in');
-    });
+    }, 'the logout');
 
   private confirmDeleteAccount = () =>
     this.oneAtATime(async () => {
@@ -235,26 +255,9 @@ export class ProfileScreen extends Screen<Params, State> {
       // Red would be the way out, beside the answer that deletes.
       if (!(await this.askYesNo({ ...texts, noStyle: 'cancel' }))) return;
       this.setState({ isDeleting: true });
-      await this.requestDeleteAccount();
+      await requestDeleteAccount();
       this.setState({ isDeleting: false });
-    });
-
-  private async requestDeleteAccount(): Promise<void> {
-    const outcome = await this.call<unknown>({
-      path: Global.DELETION_ACCOUNT_REQUEST,
-      rules: { statusCode: 'alert', versions: 'always', network: 'speed, no log' },
-    });
-    // If it has arrived, whatever is asked next finds the session at its end.
-    if (Global.TOKEN && fateOf(outcome) === 'unanswered') storeData(deletionUnanswered, 'YES');
-    if (!outcome.ok || !outcome.data) return;
-    const { data } = outcome;
-    await this.tell(
-      'Delete Account Request Submitted',
-      typeof data === 'string' ? data : JSON.stringify(data),
-      getLanguage('OK'),
-    );
-    leaveSession('sign in');
-  }
+    }, 'the deletion');
 
   // --- Drawing ---
 

@@ -28,6 +28,8 @@ import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './re
 import { pendingSelection, holds, toggle } from './tickedBills';
 import { billBand } from './billStatuses';
 import { dueLabel } from './dueLabel';
+import { isPayable } from './amounts';
+import { leaveBill } from './leaveBill';
 
 interface Params {
   item: InvoiceRecord;
@@ -81,7 +83,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   };
 
   protected override onBack(): void {
-    this.open(this.params.prev_title === 'Inbox' ? 'InboxScreen' : 'BillingManagementScreen');
+    leaveBill(this, this.params.prev_title);
   }
 
   /** The unit's bills for the next payment. */
@@ -109,7 +111,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   /** How the unit pays. A message brings the bill without it: the unit's bills tell. Nothing when they couldn't be asked. */
   private async findConfiguration(): Promise<BillingConfiguration | undefined> {
     if (this.params.config) return this.params.config;
-    const reply = await fetchBills('invoices', this.unit, this, { overlay: 'while reading' });
+    const reply = await this.readFirst((press) => fetchBills('invoices', this.unit, press));
     return reply && (reply.configuration ?? {});
   }
 
@@ -134,9 +136,10 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
     this.open('ViewInvoiceScreen', { pdfLink: this.params.invoice_pdf, reference_num: this.bill.invoice_number });
 
   private renderBottomButton() {
-    if (!this.isPending)
-      return ['Unpaid', 'Overdue'].includes(this.bill.status ?? '') ? <Button title="Payment" onPress={this.pay} /> : undefined;
     const { ticked } = this;
+    const title = this.isPending && ticked.length ? `Payment (${ticked.length})` : 'Payment';
+    const payment = <Button title={title} disabled={!isPayable(this.billsToPay())} onPress={this.pay} />;
+    if (!this.isPending) return ['Unpaid', 'Overdue'].includes(this.bill.status ?? '') ? payment : undefined;
     const isChosen = holds(ticked, this.bill);
     return (
       <ButtonRow>
@@ -146,7 +149,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
           title={isChosen ? 'Remove Bill' : 'Add Bill'}
           onPress={this.handleAction}
         />
-        <Button title={ticked.length ? `Payment (${ticked.length})` : 'Payment'} onPress={this.pay} />
+        {payment}
       </ButtonRow>
     );
   }

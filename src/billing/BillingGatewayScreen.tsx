@@ -3,6 +3,7 @@ import { LoadingOverlay, NotLoaded, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/kit/WebPage';
 import { getLanguage } from '@/core/getLanguage';
+import { leaveBill } from './leaveBill';
 import { ReturnSoon } from './ReturnSoon';
 
 interface Params {
@@ -27,13 +28,10 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   private handleNavigationStateChange = ({ address, loading }: { address: string; loading: boolean }): void =>
     this.setState(({ hasHandedBack }) => ({
       pageLoads: loading,
-      hasHandedBack: hasHandedBack || address.includes('callback'),
+      hasHandedBack: hasHandedBack || isReturn(address, this.params.address),
     }));
 
-  private openBills = (): void => {
-    if (this.params.prev_title) this.open('InboxScreen');
-    else this.open('BillingManagementScreen', { refreshing: true });
-  };
+  private leavePayment = (): void => leaveBill(this, this.params.prev_title, true);
 
   override async mayLeave(): Promise<boolean> {
     return this.state.hasHandedBack || this.askYesNo({ message: 'Cancel payment session?' });
@@ -41,7 +39,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
 
   protected override onBack(): Promise<void> {
     return this.oneAtATime(async () => {
-      if (await this.mayLeave()) this.openBills();
+      if (await this.mayBeLeft()) this.leavePayment();
     });
   }
 
@@ -61,8 +59,23 @@ export class BillingGatewayScreen extends Screen<Params, State> {
           failure={<NotLoaded text="This page couldn't be loaded. Go back and look at your bills before you pay again." />}
         />
         {/* Through its last page the gateway tells the server, so that one has to arrive. */}
-        {hasHandedBack && !pageLoads ? <ReturnSoon onReturn={this.openBills} /> : null}
+        {hasHandedBack && !pageLoads ? <ReturnSoon onReturn={this.leavePayment} /> : null}
       </Page>
     );
+  }
+}
+
+/** Whether the gateway hands back with a page. The first one may name in its query where that will be. */
+export function isReturn(address: string, first = ''): boolean {
+  return address.includes('callback') && plain(address) !== plain(first);
+}
+
+/** An address as the server wrote it, however the web view tells it. */
+function plain(address: string): string {
+  const [page = ''] = address.trim().split('#');
+  try {
+    return decodeURIComponent(page).replace(/\/$/, '');
+  } catch {
+    return page;
   }
 }

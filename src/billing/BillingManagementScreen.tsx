@@ -4,8 +4,8 @@ import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
-import { keepData, keptData } from '@/core/unit/data';
-import { amountDue, totalOf } from './amounts';
+import { changeKept, keptData } from '@/core/unit/data';
+import { amountDue, isPayable, totalOf } from './amounts';
 import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
@@ -27,8 +27,6 @@ interface Params {
   /** Whose bills they are; those of the chosen unit when not given. */
   unit_id: Id;
   project_id: Id;
-  unit_name: string;
-  project_name: string;
   /** The bills may have changed: they load anew. */
   refreshing: boolean;
 }
@@ -98,7 +96,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     this.hasLoaded = true;
     // Answers from before the payment would show what was owed then.
     [...kinds, 'payments'].forEach((list) => this.hasChanged(list));
-    void this.firstAnswer(this.load());
+    void this.firstAnswer(this.load(), 'page');
   }
 
   protected override onBack(): void {
@@ -138,13 +136,14 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   /** The home begins with what the phone keeps: what was paid here isn't due there any more. */
   private noteDue(invoice_count: number): void {
-    const kept = keptData('dashboard', this.unit.unit_id);
-    if (kept && invoice_count < Number(kept.invoice_count)) keepData('dashboard', this.unit.unit_id, { ...kept, invoice_count });
+    const { unit_id } = this.unit;
+    if (invoice_count < Number(keptData('dashboard', unit_id)?.invoice_count))
+      changeKept('dashboard', unit_id, (kept) => ({ ...kept, invoice_count }));
   }
 
   private async requestGetPayment(): Promise<void> {
     const isNews = this.asks('payments');
-    const reply = await fetchPayments(this.unit, this, { shown: this.state.arrPayment });
+    const reply = await fetchPayments(this.unit, this, this.state.arrPayment);
     if (reply && !isNews()) return;
     this.setState(({ arrPayment }) => ({ arrPayment: listAfter({ ok: !!reply }, reply?.payments, arrPayment) }));
   }
@@ -181,7 +180,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
       const bills = unchanged(chosen, asList(this.state.arrPending[pendingKind]));
       if (bills.length < chosen.length)
         await this.tell('Alert', 'Some of the bills that you chose have changed in the meantime, and are left out.');
-      if (!bills.length) return;
+      if (!isPayable(bills)) return;
       const { account_balance, configBilling: config } = this.state;
       const { unit_id: drawing_plan_id, project_id } = this.unit;
       this.open(route, { bills, drawing_plan_id, project_id, account_balance, config });
@@ -295,7 +294,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         </View>
         <Button
           title={chosen.length > 1 ? `Payment (${chosen.length})` : 'Payment'}
-          disabled={!chosen.length}
+          disabled={!isPayable(chosen)}
           onPress={this.pay}
           style={styles.pay}
         />

@@ -30,8 +30,10 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const payment = await this.makePayment('online', { account_balance: this.state.bln_selectAccountBalance });
       if (!payment) return;
       const { data } = payment;
-      const address = Array.isArray(data) && data.length === 1 ? String(data[0]) : undefined;
-      const isSettled = !address && typeof data === 'object' && data && Object.keys(data).length;
+      // One text is the gateway's address. A record, alone or in a list, is what was settled without it.
+      const [only] = Array.isArray(data) && data.length === 1 ? (data as unknown[]) : [];
+      const address = typeof only === 'string' ? only : undefined;
+      const isSettled = address === undefined && typeof data === 'object' && data && Object.keys(data).length;
       if (isSettled) return this.setState({ blnModalThanks: true });
       if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
       this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
@@ -39,7 +41,8 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
 
   private renderThanks() {
     return (
-      <Page title="Payment Gateway" left="back" onLeft={this.back} style={styles.thanks}>
+      // With a key of its own it is a new page, which is read out when it comes.
+      <Page key="thanks" title="Payment Gateway" left="back" onLeft={this.back} style={styles.thanks}>
         <AppText kind="title">THANK YOU!</AppText>
         <Icon name="success" size={96} colour={colours.success} strokeWidth={1.5} />
         <AppText centred>Thank you. Your Payment is successful</AppText>

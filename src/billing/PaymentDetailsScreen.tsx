@@ -4,9 +4,11 @@ import { showDate } from '@/core/helpers/dates';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { words } from '@/core/helpers/text';
 import { billing, fetchPayment, fetchPayments } from './fetchBills';
 import { DocumentPreview } from './DocumentPreview';
+import { leaveBill, openFreshBills } from './leaveBill';
 import type { PaymentTransactionRecord } from './records';
 import { paymentBand } from './billStatuses';
 
@@ -59,8 +61,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
   private hasTried = false;
 
   protected override onBack(): void {
-    if (this.params.prev_title === 'Inbox') this.open('InboxScreen');
-    else this.open('BillingManagementScreen', { refreshing: this.hasTried });
+    leaveBill(this, this.params.prev_title, this.hasTried);
   }
 
   private requestCancelPayment = (remarks: string) =>
@@ -71,19 +72,20 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
       const { unit } = this;
       this.hasTried = true;
       const fields = { drawing_plan_id: unit.unit_id, reference_number, remarks };
-      const send = () => this.call({ path: Global.BILLINGS_CANCELPAYMENT, ...billing, fields, overlay: 'show' });
-      const what = `cancel payment ${reference_number}`;
-      if (!(await this.sendOnce({ what, entry: {}, send, hasArrived: this.isCancelled }))) return;
+      const outcome = await this.call({ path: Global.BILLINGS_CANCELPAYMENT, ...billing, fields, overlay: 'show' });
+      if (fateOf(outcome) === 'refused') void this.byItself(this.renew);
+      if (!outcome.ok) return;
       this.setState({ blnCancelModal: false });
       await this.tell('Success ', 'Your payment has been successfully cancelled.', 'OK');
-      // From the inbox there are no bills to go back to, and the payment need not be one of the chosen unit.
-      this.open('BillingManagementScreen', { refreshing: true, ...unit }, this.params.prev_title ? 'HomeScreen' : undefined);
+      openFreshBills(this, unit, this.params.prev_title);
     });
 
-  private isCancelled = async (): Promise<boolean | undefined> => {
-    const reply = await fetchPayments(this.unit, this, { overlay: 'show' });
+  /** Somebody else may have cancelled it, or the office has looked at it: the page shows how it stands, or closes if it is gone. */
+  private renew = async (): Promise<void> => {
+    const reply = await fetchPayments(this.unit, this);
     const isThis = ({ reference_number }: PaymentTransactionRecord) => reference_number === this.payment.reference_number;
-    return reply && asList(reply.payments).find(isThis)?.status === 'Cancelled';
+    if (reply && !asList(reply.payments).some(isThis)) this.onBack();
+    else await this.byItself(this.requestViewPayment);
   };
 
   private viewReceipt = (): void =>
@@ -108,7 +110,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
           ) : undefined
         }
         layers={
-          blnCancelModal ? (
+          blnCancelModal && isUnderReview ? (
             <ReasonCard
               title="Cancel Payment"
               text="Fill in reason to cancel this payment (optional)"

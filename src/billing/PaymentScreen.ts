@@ -2,9 +2,11 @@ import { EarlyLook } from '@/core/EarlyLook';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { CallingScreen } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
 import { readAmount, totalOf } from './amounts';
-import { isPaying, whilePaying } from './onePaymentAtATime';
+import { leaveBill, openFreshBills } from './leaveBill';
+import { onePaymentAtATime } from './onePaymentAtATime';
 import { numberOf, type Amount, type BillingConfiguration, type InvoiceRecord } from './records';
 import { billing, fetchBills } from './fetchBills';
 import { unchanged } from './unchangedBills';
@@ -36,7 +38,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   protected pageName = 'Billing Payment';
   /** A payment went out. Without its answer, too, the bills may be paid. */
   private hasTried = false;
-  private early = new EarlyLook(this, () => this.lookAtBills({ quiet: true }), 10_000);
+  private early = new EarlyLook(this, () => this.lookAtBills(this, true), 10_000);
 
   /** For a page that needs nothing more for its first payment: the server tells meanwhile how the bills stand. */
   protected lookEarly(): void {
@@ -52,8 +54,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   }
 
   protected override onBack(): void {
-    if (this.params.prev_title === 'Inbox') this.open('InboxScreen');
-    else this.open('BillingManagementScreen', { refreshing: this.hasTried });
+    leaveBill(this, this.params.prev_title, this.hasTried);
   }
 
   private get unit() {
@@ -61,20 +62,14 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     return { project_id, unit_id };
   }
 
-  /** Back to the unit's bills, which load anew. From the inbox there are none to go back to. */
-  protected openBills = (): void =>
-    this.open('BillingManagementScreen', { refreshing: true, ...this.unit }, this.params.prev_title ? 'HomeScreen' : undefined);
+  protected openBills = (): void => openFreshBills(this, this.unit, this.params.prev_title);
 
   /**
    * Sends the payment of the bills after a look at how they stand: nothing is paid twice. Nothing comes back when it
    * wasn't sent or not taken, which the owner knows by then.
    */
-  protected async makePayment(payment_type: string, more: Fields, form?: 'multipart'): Promise<{ data?: unknown } | undefined> {
-    if (isPaying()) {
-      this.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
-      return undefined;
-    }
-    return whilePaying(async () => {
+  protected makePayment(payment_type: string, more: Fields, form?: 'multipart'): Promise<{ data?: unknown } | undefined> {
+    return onePaymentAtATime(this, async () => {
       if (!(await this.isStillOwed(more.account_balance === true))) return undefined;
       this.hasTried = true;
       const { total_amount, invoice_number } = this.payment;
@@ -91,10 +86,12 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
    */
   private async isStillOwed(byBalance: boolean): Promise<boolean> {
     const isSame = ({ balance }: Standing) => !byBalance || readAmount(balance) === readAmount(this.params.account_balance);
-    // Whoever typed on during the first try has had the server asked before it went out.
-    const early = this.hasTried ? undefined : await this.early.take();
-    if (early?.areUnchanged && isSame(early)) return true;
-    const found = await this.lookAtBills({ overlay: 'show' });
+    // Until it goes out the payment can be called off.
+    const found = await this.readFirst(async (press) => {
+      // Whoever typed on during the first try has had the server asked before it went out.
+      const early = this.hasTried ? undefined : await this.early.take();
+      return early?.areUnchanged && isSame(early) ? early : this.lookAtBills(press);
+    });
     if (!found) return false;
     if (found.areUnchanged && isSame(found)) return true;
     const what = found.areUnchanged ? 'account balance has' : 'bills have';
@@ -104,11 +101,11 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   }
 
   /** How the bills stand with the server. Nothing when it doesn't tell. */
-  private async lookAtBills(how: Parameters<typeof fetchBills>[3]): Promise<Standing | undefined> {
+  private async lookAtBills(screen: CallingScreen, quiet?: true): Promise<Standing | undefined> {
     const found: InvoiceRecord[] = [];
     let balance = this.params.account_balance;
     for (const kind of ['invoices', 'deposits'] as const) {
-      const reply = await fetchBills(kind, this.unit, this, how);
+      const reply = await fetchBills(kind, this.unit, screen, { quiet });
       if (!reply) return undefined;
       found.push(...(reply.bills ?? []));
       balance = reply.account_balance ?? balance;

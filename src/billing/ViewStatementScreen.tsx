@@ -1,6 +1,7 @@
 import React from 'react';
+import { View } from 'react-native';
 import { Global } from '@/core/Global';
-import { Button, ListHead, NotLoaded, Page, Tabs } from '@/kit';
+import { Button, CardsToCome, ListHead, NotLoaded, Page, space, Tabs } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { openOptions } from '@/kit/viewers/downloadDocument';
@@ -18,8 +19,8 @@ type Period = (typeof periods)[number];
 interface State extends ScreenState {
   /** The tab in front. */
   selectedIndex: number;
-  /** The documents as they come: empty when the server gave none. */
-  links: Partial<Record<Period, string>>;
+  /** The documents as they come: empty when there is none, null when that couldn't be found out. */
+  links: Partial<Record<Period, string | null>>;
 }
 
 /** The statements of a unit's account, to read and to take along. */
@@ -28,12 +29,12 @@ export class ViewStatementScreen extends Screen<Params, State> {
   state: State = { selectedIndex: 0, links: {} };
 
   protected onFocus(): void {
-    this.init();
+    void this.init();
   }
 
-  private init = (): void => {
+  private init = async (): Promise<void> => {
     if (this.params.unit_id === undefined) return;
-    void this.firstAnswer(periods.map(this.requestStatement));
+    await this.firstAnswer(periods.map(this.requestStatement), 'page');
   };
 
   private requestStatement = async (period: Period): Promise<void> => {
@@ -42,8 +43,9 @@ export class ViewStatementScreen extends Screen<Params, State> {
       ...billing,
       fields: { drawing_plan_id: this.params.unit_id, durations: String(period) },
     });
-    const link = outcome.ok ? outcome.data?.[`acc_statement_${period}_month`] : undefined;
-    this.setState(({ links }) => ({ links: { ...links, [period]: link || (links[period] ?? '') } }));
+    const link = outcome.ok ? (outcome.data?.[`acc_statement_${period}_month`] ?? '') : null;
+    // What shows stays until there is something newer.
+    this.setState(({ links }) => ({ links: { ...links, [period]: link || links[period] || link } }));
   };
 
   private download = (period: Period, url: string) =>
@@ -51,9 +53,14 @@ export class ViewStatementScreen extends Screen<Params, State> {
 
   private renderStatement(period: Period) {
     const link = this.state.links[period];
-    if (link === undefined) return null;
-    if (!link) return <NotLoaded text="This statement couldn't be loaded." onRetry={this.init} />;
-    return <PdfView key={link} uri={link} changes />;
+    if (link === undefined)
+      return (
+        <View style={{ paddingTop: space.m }}>
+          <CardsToCome />
+        </View>
+      );
+    if (link === null) return <NotLoaded text="This statement couldn't be loaded." onRetry={this.init} />;
+    return link ? <PdfView key={link} uri={link} changes /> : null;
   }
 
   render() {

@@ -49,7 +49,6 @@ async function ask<T>(screen: CallingScreen, { project_id, unit_id }: BilledUnit
 interface More {
   /** What shows by now. */
   shown?: unknown;
-  overlay?: ServerCall['overlay'];
   /** Nobody has asked for it: a failure is no news. */
   quiet?: true;
 }
@@ -60,18 +59,18 @@ const refusalBeside = (shown: unknown): Partial<Policy> => ({
 });
 
 /** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: Screen, { shown, overlay, quiet }: More = {}) {
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: CallingScreen, { shown, quiet }: More = {}) {
   const [path, member] =
     kind === 'invoices'
       ? ([Global.BILLINGS_GETINVOICE, 'invoices'] as const)
       : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
   const rules = { ...(quiet && policies.background), ...refusalBeside(kind === 'invoices' && shown) };
-  const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules, overlay });
+  const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules });
   return reply && { ...reply, bills: readRecords(reply[member], numberOf) };
 }
 
-export async function fetchPayments(unit: BilledUnit, screen: Screen, { shown, overlay }: More = {}) {
-  const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules: refusalBeside(shown), overlay };
+export async function fetchPayments(unit: BilledUnit, screen: CallingScreen, shown?: unknown) {
+  const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules: refusalBeside(shown) };
   const reply = await ask<ListReply>(screen, unit, call);
   return reply && { payments: readRecords(reply.transaction, ({ reference_number }) => reference_number ?? '') };
 }

@@ -1,10 +1,16 @@
+import type { Dialogs } from '@/core/dialogs';
+
 let underWay = false;
 
-/** A payment still waits for its answer. */
-export const isPaying = (): boolean => underWay;
-
-/** What a payment takes, from the look at the server's bills to its answer. No other one begins meanwhile. */
-export async function whilePaying<T>(pay: () => Promise<T>): Promise<T> {
+/** What a payment takes, from the look at the server's bills to its answer. Another one is refused meanwhile. */
+export async function onePaymentAtATime<T>(
+  screen: Pick<Dialogs, 'alertDialog'>,
+  pay: () => Promise<T | undefined>,
+): Promise<T | undefined> {
+  if (underWay) {
+    screen.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
+    return undefined;
+  }
   underWay = true;
   try {
     return await pay();

@@ -1,9 +1,10 @@
 import type { Id } from '@/core/records';
+import { ofSession } from '@/core/session/sessionMark';
 import { numberOf, isSettled, type InvoiceRecord, type BillKind } from './records';
 
 type PendingSelection = Record<BillKind, InvoiceRecord[]>;
 
-const byUnit = new Map<string, PendingSelection>();
+const byUnit = ofSession(() => new Map<string, PendingSelection>());
 
 /**
  * The bills of a unit that are ticked for the next payment. They belong to no screen: the hub and the details of a bill
@@ -11,8 +12,8 @@ const byUnit = new Map<string, PendingSelection>();
  */
 export function pendingSelection(unit_id: Id | undefined): PendingSelection {
   const unit = String(unit_id ?? '');
-  const ticked = byUnit.get(unit) ?? { invoices: [], deposits: [] };
-  byUnit.set(unit, ticked);
+  const ticked = byUnit().get(unit) ?? { invoices: [], deposits: [] };
+  byUnit().set(unit, ticked);
   return ticked;
 }
 

@@ -7,15 +7,16 @@ import type { Screen } from './Screen';
  *     private early = new EarlyLook(this, () => this.fetchForm(quietly), 30_000);
  *     // With each change
  *     this.early.begin();
- *     // With the press
- *     const form = (await this.early.take()) ?? (await this.fetchForm());
+ *     // With the press, which waits for some seconds at most
+ *     this.early.begin();
+ *     const form = await this.early.take();
  */
 export class EarlyLook<T> {
-  private last?: { at: number; found: Promise<T> };
+  private last?: { at: number; found: Promise<T | undefined> };
 
   constructor(
     private readonly screen: Pick<Screen, 'firstAnswer'>,
-    private readonly look: () => Promise<T>,
+    private readonly look: () => Promise<T | undefined>,
     /** How long an answer holds, in milliseconds. */
     private readonly freshness: number,
   ) {}
@@ -25,13 +26,22 @@ export class EarlyLook<T> {
   }
 
   begin(): void {
-    this.last = this.fresh ?? { at: Date.now(), found: this.look() };
+    if (this.fresh) return;
+    const begun = { at: Date.now(), found: this.look() };
+    this.last = begun;
+    // What failed is asked for again.
+    void begun.found.then((found) => (found === undefined && this.last === begun ? this.forget() : undefined));
+  }
+
+  /** The page was loaded anew: what was asked for before is older. */
+  forget(): void {
+    this.last = undefined;
   }
 
   /** The answer, for one press. Nothing when it is old or takes too long. */
   async take(): Promise<T | undefined> {
     const { fresh } = this;
-    this.last = undefined;
+    this.forget();
     return fresh && this.screen.firstAnswer([fresh.found]);
   }
 }

@@ -379,6 +379,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         scroll
         scrollRef={this.fields}
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" kind={ready ? 'primary' : 'muted'} disabled={!ready} onPress={this.submitIssue} />}
       >
         <IssueFields

@@ -76,8 +76,8 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     if (present === 'gone') {
       // What waits for it can only be removed here.
       if (waitsOnPhone(issue)) return;
-      await this.tell(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
-      return this.back();
+      this.alertDialog(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
+      return this.goBack();
     }
     this.props.navigation.setParams({ data: present });
     this.setState({ issue: await withWaiting(present) });

@@ -1,10 +1,8 @@
 import { Global } from '@/core/Global';
-import { sameWords } from '@/core/helpers/text';
-import { cameSince, idsOf, sameId, type Id } from '@/core/records';
-import { ownDetails } from '@/core/session/ownDetails';
+import type { Id } from '@/core/records';
 import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
+import type { Answers } from './answers';
 import type { EformField } from './records';
-import { requestAllSubmissions, sendingForm, silently } from './requestSubmissions';
 
 interface Params {
   /** The form to fill in. */
@@ -23,8 +21,6 @@ export class EformDetails extends SubmitEformScreen<Params> {
   protected pageName = 'eForm Details';
   private form_id = this.params.eform_config_id ?? '';
   private form = () => ({ eform_config_id: this.form_id });
-  /** What had been handed in before: among what comes later a form is found whose answer was lost. */
-  private earlier = this.loadEarlier();
 
   protected source = {
     path: Global.EFORM_DETAILS,
@@ -34,24 +30,5 @@ export class EformDetails extends SubmitEformScreen<Params> {
   };
   protected target = { path: Global.EFORM_SUBMIT, fields: this.form };
 
-  private loadEarlier(overlay?: 'show') {
-    return requestAllSubmissions(this, this.unit, { ...silently, overlay });
-  }
-
-  protected override async findKnown(): Promise<void> {
-    const earlier = (await this.earlier) ?? (await this.loadEarlier('show'));
-    this.known = earlier && idsOf(earlier);
-  }
-
-  /** Others of the unit hand in the same forms. */
-  protected hasArrived = async (_sent: object, known: Id[]): Promise<boolean | undefined> => {
-    const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
-    if (!submissions) return undefined;
-    this.earlier = Promise.resolve(submissions);
-    this.known = idsOf(submissions);
-    const { name } = ownDetails();
-    return cameSince(known, submissions).some(
-      ({ eform_config_id, applied_by = name }) => sameId(eform_config_id, this.form_id) && sameWords(applied_by, name),
-    );
-  };
+  protected submit = (entry: Answers): Promise<boolean> => this.sendEntry({ entry, send: () => this.send(entry) });
 }

@@ -9,6 +9,7 @@ import {
   colours,
   filterLoaded,
   LabelValue,
+  listAfter,
   ListHead,
   Page,
   RecordList,
@@ -21,7 +22,7 @@ import {
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformSubmissionRecord } from './records';
-import { requestSubmitionList } from './requestSubmissions';
+import { loading } from './requestRules';
 import { statusCategory } from './submissionStatus';
 
 interface Params {
@@ -55,11 +56,17 @@ export class EformMainScreen extends Screen<Params, State> {
 
   private loadPage = async (index: number): Promise<void> => {
     const isNews = this.asks(`page ${index}`);
-    const outcome = await requestSubmitionList(this, Global, index + 1);
-    const page = outcome.ok ? asList(outcome.data) : undefined;
+    const outcome = await this.call<EformSubmissionRecord[]>({
+      path: Global.EFORM_SUBMITIONLISTV2,
+      lists: 'Data',
+      fields: { project_id: Global.PROJECT_ID, drawing_plan_id: Global.UNIT_ID, page_number: index + 1 },
+      ...loading,
+      rules: { ...loading.rules, refusal: 'empty' },
+    });
+    const page = outcome.ok && outcome.data ? asList(outcome.data) : undefined;
     if (page && !isNews()) return;
     this.setState(({ pages }) => {
-      if (!page) return { pages: pages ?? 'failed' };
+      if (!page) return { pages: listAfter(outcome, undefined, pages) };
       const known = asList(pages);
       // What lies behind the last page is no page: it is asked for again.
       return { pages: page.length || index < known.length || !index ? Object.assign([...known], { [index]: page }) : pages };

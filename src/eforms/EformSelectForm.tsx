@@ -5,7 +5,7 @@ import { AppText, brandColours, Card, colours, Icon, listAfter, Page, RecordList
 import { asList } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { EformTemplate } from './records';
-import { loading } from './requestSubmissions';
+import { loading } from './requestRules';
 
 interface State extends ScreenState {
   arrayEForm?: Loaded<EformTemplate>;

@@ -1,9 +1,9 @@
 import { Global } from '@/core/Global';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
-import { initializeFormState, sameAnswers, type Answers } from './answers';
+import type { Answers } from './answers';
 import type { EformAnswer, EformField } from './records';
-import { requestAllSubmissions, sendingForm } from './requestSubmissions';
+import { silently } from './requestRules';
 import { isAmendable } from './submissionStatus';
 
 interface Params {
@@ -51,13 +51,13 @@ export class EformSubmissionDetails extends SubmitEformScreen<Params> {
     return { category, amendable: isAmendable(category, form_lock) };
   }
 
-  /** What was amended waits for the management again. Somebody else of the unit may have amended it in another way. */
-  protected hasArrived = async (sent: Answers): Promise<boolean | undefined> => {
-    const submissions = await requestAllSubmissions(this, this.unit, sendingForm);
-    const record = submissions?.find(({ id }) => sameId(id, this.params.eform_submission_id));
-    if (!submissions || !record) return submissions && false;
-    if (isAmendable(record.current_category_status, record.form_locked)) return false;
-    const form = await this.fetchForm(sendingForm);
-    return form && sameAnswers(sent, initializeFormState(asList(form.fields), form.saved));
-  };
+  protected async submit(answers: Answers): Promise<boolean> {
+    const outcome = await this.send(answers);
+    if (outcome.ok || outcome.why !== 'refused') return outcome.ok;
+    // The refusal was told. A submission that is gone takes its page with it.
+    const { path, fields } = this.source;
+    const present = await this.call({ path, fields: fields(), ...silently });
+    if (!present.ok && present.why === 'refused') this.goBack();
+    return false;
+  }
 }

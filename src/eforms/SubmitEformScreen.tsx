@@ -17,7 +17,7 @@ import {
   type Loaded,
   type WrongField,
 } from '@/kit';
-import { asList, type Id } from '@/core/records';
+import { asList } from '@/core/records';
 import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
@@ -25,11 +25,11 @@ import type { Fields } from '@/core/server/request';
 import { asText } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
-import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, isAsked, type Answers } from './answers';
+import { asksTheSame, detailsOf, findMissing, initializeFormState, isAsked, layOver, type Answers } from './answers';
 import type { Answer } from './fieldDefinition';
 import { FormField } from './FormField';
 import type { EformAnswer, EformField } from './records';
-import { loading, sendingForm, silently } from './requestSubmissions';
+import { loading, sendingForm, silently } from './requestRules';
 
 /** A form as it was loaded, whichever endpoint it came from. */
 export interface LoadedForm {
@@ -65,11 +65,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     return undefined;
   }
 
-  /** The ids of what the server has already, where a new form is to be told from them. Nothing when it didn't tell. */
-  protected known?: Id[] = [];
-  protected findKnown?(): Promise<void>;
-  /** Whether the server has a form that went out without an answer. Nothing when it couldn't be asked, which was said. */
-  protected abstract hasArrived: (sent: Answers, known: Id[]) => Promise<boolean | undefined>;
+  /** Sends the answers. True when the server has them. */
+  protected abstract submit(answers: Answers): Promise<boolean>;
 
   protected onMount(): void {
     void this.requestFormDetails();
@@ -78,7 +75,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   // --- Loading ---
 
   /** The form as the server has it now. */
-  protected async fetchForm(how: Partial<ServerCall>): Promise<LoadedForm | undefined> {
+  private async fetchForm(how: Partial<ServerCall>): Promise<LoadedForm | undefined> {
     const { path, fields, read } = this.source;
     const outcome = await this.call<never>({ path, fields: fields(), ...how });
     return outcome.ok ? ((outcome.data && read(outcome.data)) ?? {}) : undefined;
@@ -93,10 +90,12 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     if (isNews()) this.showForm(form);
   };
 
-  private showForm({ name, description, fields, saved }: LoadedForm): void {
+  private showForm({ name, description, fields, saved }: LoadedForm, answers?: Answers): void {
     const arrayEForm = asList(fields);
     this.untouched = initializeFormState(arrayEForm, saved);
-    this.setState({ strTitle: name, strDescription: description, arrayEForm, formState: this.untouched, wrong: undefined });
+    const formState = answers ?? this.untouched;
+    this.setState({ strTitle: name, strDescription: description, arrayEForm, formState, wrong: undefined });
+    this.early.forget();
   }
 
   /** Whether what was entered may be given up. */
@@ -106,84 +105,65 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private _onRefresh = () =>
     this.oneAtATime(async () => {
-      if (await this.mayLeave()) await this.requestFormDetails();
-    });
+      if (await this.mayBeLeft()) await this.requestFormDetails();
+    }, 'the pull');
 
   // --- Answering and sending ---
 
-  private handleInputChange = (id: string, answer: Answer): void =>
-    this.setState(
-      ({ formState, wrong }) => ({
-        formState: { ...formState, [id]: answer },
-        wrong: wrong?.field === id ? undefined : wrong,
-      }),
-      () => this.early.begin(),
-    );
+  private handleInputChange = (id: string, answer: Answer): void => {
+    // A form that arrives now, after a pull, would take the answer away.
+    this.hasChanged();
+    this.setState(({ formState, wrong }) => ({
+      formState: { ...formState, [id]: answer },
+      wrong: wrong?.field === id ? undefined : wrong,
+    }));
+    this.early.begin();
+  };
 
-  /** The form, asked for again while it is filled in: whoever submits it right after the last answer doesn't wait. */
+  /** The form as the server has it, asked for while it is filled in: whoever submits it then hardly waits. */
   private early = new EarlyLook(this, () => this.fetchForm(silently), 30_000);
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
+      this.hasChanged();
       const { formState } = this.state;
-      const missing = findMissing(asList(this.state.arrayEForm), formState);
-      if (!missing) return (await this.hasChangedMeanwhile()) ? undefined : this.requestSubmitForm(formState);
-      const id = String(missing.id);
-      const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
-      await tellWrong(this, { field: id, message });
+      const before = asList(this.state.arrayEForm);
+      const missing = findMissing(before, formState);
+      if (missing) {
+        const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
+        return tellWrong(this, { field: String(missing.id), message });
+      }
+      this.early.begin();
+      const form = await this.early.take();
+      const answers = form?.fields ? layOver(formState, before, form.fields, form.saved) : formState;
+      if (form?.fields && !asksTheSame(before, form.fields)) {
+        this.showForm(form, answers);
+        return this.tell('Alert', 'The questions of this form have changed meanwhile.\n\nPlease check your answers.');
+      }
+      if (!(await this.submit(answers))) return;
+      await this.tell('Success', 'You have successfully submitted this form', 'OK');
+      this.open('EformMainScreen', { refreshing: true });
     });
 
-  /** The management may have changed the questions since: the answers stay with theirs, and are looked at once more. */
-  private async hasChangedMeanwhile(): Promise<boolean> {
-    const before = asList(this.state.arrayEForm);
-    const isSame = (form?: LoadedForm) => !!form?.fields && asksTheSame(before, asList(form.fields));
-    // An early look that tells of other questions may be older than those that show.
-    if (isSame(await this.early.take())) return false;
-    const form = await this.fetchForm({ ...silently, overlay: 'show' });
-    if (!form?.fields || isSame(form)) return false;
-    const kept = carryOver(this.state.formState, before, form.fields);
-    this.showForm(form);
-    this.setState(({ formState }) => ({ formState: { ...formState, ...kept } }));
-    await this.tell('Alert', 'The questions of this form have changed meanwhile.\n\nPlease check your answers.');
-    return true;
-  }
-
-  private async requestSubmitForm(formState: Answers): Promise<void> {
-    await this.findKnown?.();
-    const sent = await this.sendOnce({
-      what: `form ${JSON.stringify(this.target.fields())} of unit ${this.unit.UNIT_ID}`,
-      entry: formState,
-      // Whoever fills it in anew has other pictures of the same: only they know whether it is another form.
-      form: 'form',
-      known: () => this.known,
-      changed: this.submission ? 'stays' : 'may follow',
-      send: () => this.send(formState),
-      hasArrived: this.hasArrived,
-    });
-    if (!sent) return;
-    await this.tell('Success', 'You have successfully submitted this form', 'OK');
-    this.open('EformMainScreen', { refreshing: true });
-  }
-
-  private send(formState: Answers): Promise<Outcome<unknown>> {
+  protected send(answers: Answers): Promise<Outcome<unknown>> {
     const { path, fields } = this.target;
     return this.call({
       path,
       form: 'multipart',
-      fields: { drawing_plan_id: this.unit.UNIT_ID, ...fields(), details: detailsOf(formState) },
+      fields: { drawing_plan_id: this.unit.UNIT_ID, ...fields(), details: detailsOf(answers) },
       ...sendingForm,
     });
   }
 
   // --- Drawing ---
 
-  private _renderItem_Submitted = (field: EformField, index: number) => {
+  private _renderItem_Submitted = (field: EformField) => {
     const { formState, wrong } = this.state;
     const { submission } = this;
     const id = String(field.id);
     return (
       <FormField
-        key={index}
+        key={id}
         field={field}
         answer={formState[id] ?? ''}
         editable={submission?.amendable ?? true}
@@ -233,8 +213,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
         onLeft={isComing ? () => this.goBack() : this.back}
         scroll
         onRefresh={this._onRefresh}
-        loading={bln_Loading && !isComing}
-        cover={<LoadingOverlay isLoading={isComing} Message={getLanguage('PLEASE_WAIT')} />}
+        loading={!isComing && bln_Loading}
+        cover={<LoadingOverlay isLoading={isComing && bln_Loading} Message={getLanguage('PLEASE_WAIT')} />}
         style={styles.page}
         footer={canSubmit ? <Button title="Submit" onPress={this.handleSubmit} /> : undefined}
       >

@@ -1,5 +1,6 @@
 import { sameWords } from '@/core/helpers/text';
-import { isRequired, isResidents, type Answer } from './fieldDefinition';
+import { isWebAddress } from '@/core/helpers/webAddress';
+import { fieldChoices, isRequired, isResidents, type Answer, type Picture } from './fieldDefinition';
 import { kindOf } from './FormField';
 import type { EformAnswer, EformField } from './records';
 import { statusCategory } from './submissionStatus';
@@ -34,30 +35,36 @@ export const findMissing = (fields: EformField[], answers: Answers): EformField 
     .map((id) => fields.find((field) => String(field.id) === id))
     .find((field) => field && isResidents(field) && isRequired(field) && kindOf(field).asks?.(field));
 
-/** Whether two sets of answers say the same, as far as they are words: the server gives a picture another address. */
-export const sameAnswers = (a: Answers, b: Answers): boolean =>
-  Object.keys(a).every((id) => [a[id], b[id]].some(isPicture) || sameWords(a[id] ?? '', b[id] ?? ''));
-
-const isPicture = (answer: Answer | undefined): boolean => typeof answer === 'object' && !Array.isArray(answer);
-
-/** The answers that still have their question, after a form has changed. */
-export const carryOver = (answers: Answers, before: EformField[], now: EformField[]): Answers => {
-  const isSame = (field: EformField) => before.some((each) => asksTheSame([each], [field]));
-  const ids = new Set(now.filter(isSame).map(({ id }) => String(id)));
-  return Object.fromEntries(Object.entries(answers).filter(([id]) => ids.has(id)));
-};
-
-/** Whether a form has kept its questions. The server knows answers by their places alone. */
+/**
+ * Whether a form has kept its fields. The server knows answers by their places alone: later ones would land under other
+ * questions. Their words may change, and hold addresses that are new each time.
+ */
 export const asksTheSame = (before: EformField[], now: EformField[]): boolean => {
-  const asked = ({ id, type, question, choices }: EformField) => [String(id), type, question, choices];
+  const asked = (field: EformField) => [String(field.id), field.type, fieldChoices(field)];
   return sameWords(before.map(asked), now.map(asked));
 };
 
+/**
+ * What the resident has entered, in the form as the server has it by now. What is the office's, and where a stored
+ * picture lies, the server knows better; an answer whose question has changed is dropped.
+ */
+export function layOver(answers: Answers, before: EformField[], now: EformField[], saved?: EformAnswer[]): Answers {
+  const all = initializeFormState(now, saved);
+  for (const field of now) {
+    const id = String(field.id);
+    const answer = answers[id];
+    const isStored = isPicture(answer) && isWebAddress(answer.uri) && isAnswered(all[id]);
+    if (answer === undefined || isStored || !isResidents(field)) continue;
+    if (before.some((each) => asksTheSame([each], [field]))) all[id] = answer;
+  }
+  return all;
+}
+
+const isPicture = (answer: Answer | undefined): answer is Picture => typeof answer === 'object' && !Array.isArray(answer);
+
 /** The answers as the server takes them, each in its place. A picture that isn't there is the text of its empty record. */
 export const detailsOf = (answers: Answers): (Answer | string)[] =>
-  Object.values(answers).map((answer) =>
-    typeof answer === 'object' && !Array.isArray(answer) && !answer.uri ? JSON.stringify(answer) : answer,
-  );
+  Object.values(answers).map((answer) => (isPicture(answer) && !answer.uri ? JSON.stringify(answer) : answer));
 
 /** Some fields of the management show only while a submission is in their hands. */
 export const isAsked = ({ rules }: EformField, category: string | undefined): boolean =>

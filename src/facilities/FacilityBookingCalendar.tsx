@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
+import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { serverError } from '@/core/server/failures';
 import { policies, type Policy } from '@/core/server/policies';
@@ -16,11 +17,9 @@ interface State extends ScreenState {
   availability?: FacilityAvailability;
   /** The last request for it brought nothing. */
   isFailed?: boolean;
-  /** "2025-03-09", or empty. */
+  /** "2025-03-09", or empty. Until it's known which days are free, any can be picked. */
   strDateSelected: string;
-  /** The day about which the server is being asked. */
-  waitingFor?: string;
-  /** "Next" was pressed: it goes on with that day. */
+  /** "Next" was pressed: what is free on the picked day is on its way. */
   isGoingOn?: boolean;
 }
 
@@ -30,10 +29,9 @@ const today = () => dayText(new Date());
 export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardParams, State> {
   readonly step = 3;
   state: State = { strDateSelected: '' };
-  private loading = false;
 
-  private get selection() {
-    return this.params.facility_arry?.[0];
+  private get location() {
+    return this.params.facility_arry?.[0]?.new_facilities_id ?? '';
   }
 
   /** Whoever comes back may have learnt that a day was taken meanwhile. */
@@ -41,65 +39,74 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     void this.requestUnavailableSlot(this.state.availability ? policies.background : quietOffline);
   }
 
+  protected onBlur(): void {
+    this.setState({ isGoingOn: false });
+  }
+
   protected onConnection(online: boolean): void {
-    if (online && this.state.isFailed) void this.requestUnavailableSlot();
+    if (online && !this.state.availability) void this.requestUnavailableSlot();
   }
 
   private async requestUnavailableSlot(rules?: Partial<Policy>): Promise<void> {
-    if (this.loading) return;
-    this.loading = true;
-    const fields = { new_facility_id: this.selection?.new_facilities_id };
+    const isNews = this.asks('days');
+    this.setState({ isFailed: false });
+    const fields = { new_facility_id: this.location };
     const outcome = await requestBooking<FacilityAvailability>(this, Global.FACILITY_SLOT, fields, { rules });
-    this.loading = false;
-    const availability = (outcome.ok && outcome.data) || this.state.availability;
-    const { waitingFor, isGoingOn } = this.state;
-    this.setState({ availability, isFailed: !availability, waitingFor: undefined, isGoingOn: false });
-    if (waitingFor && availability) this.choose(waitingFor, availability, isGoingOn ? this.clickNext : undefined);
+    const { availability: known, strDateSelected: day, isGoingOn } = this.state;
+    const availability = outcome.ok ? outcome.data : undefined;
+    if (!availability) return known ? undefined : this.setState({ isFailed: true, isGoingOn: false });
+    if (!isNews()) return;
+    this.setState({ availability, isFailed: false });
+    // The day was picked, and "Next" pressed, before anybody knew.
+    if (known || !day) return;
+    if (!canBeBooked(availability, day, today())) this.refuseDay();
+    else if (isGoingOn) await this.requestHours(day);
   }
 
-  /** Until it's known which days are free, the day waits for it; after a failure its tap asks again. */
+  /** Whoever picks another day has given up what "Next" asked for the first. After a failure a tap asks again. */
   private processSelectDate = (day: string): void => {
-    const { availability } = this.state;
-    if (availability) return this.choose(day, availability);
-    this.setState({ waitingFor: day, isFailed: false });
-    void this.requestUnavailableSlot();
+    const { availability, isFailed, strDateSelected } = this.state;
+    if (availability && !canBeBooked(availability, day, today())) return this.tellUnavailable();
+    if (day !== strDateSelected) {
+      this.giveUpReading();
+      this.setState({ strDateSelected: day, isGoingOn: false });
+    }
+    if (isFailed) void this.requestUnavailableSlot();
   };
-
-  private choose(day: string, availability: FacilityAvailability, then?: () => unknown): void {
-    if (canBeBooked(availability, day, today())) this.setState({ strDateSelected: day }, () => void then?.());
-    else this.tellUnavailable();
-  }
 
   private tellUnavailable = (): void => this.alertDialog('Alert', 'The current date is not available, Please try again.');
 
-  private clickNext = () =>
+  private refuseDay(): void {
+    this.setState({ strDateSelected: '', isGoingOn: false });
+    this.tellUnavailable();
+  }
+
+  private clickNext = (): void => {
+    const { strDateSelected, availability, isFailed } = this.state;
+    if (!strDateSelected) return this.alertDialog('Alert', 'Please select booking date.');
+    this.setState({ isGoingOn: true });
+    if (availability) void this.requestHours(strDateSelected);
+    else if (isFailed) void this.requestUnavailableSlot();
+  };
+
+  private requestHours = (day: string) =>
     this.oneAtATime(async () => {
-      const { strDateSelected, availability, waitingFor } = this.state;
-      if (waitingFor && !availability) return this.setState({ isGoingOn: true });
-      const { selection } = this;
-      if (!strDateSelected || !selection) return this.alertDialog('Alert', 'Please select booking date.');
-      this.setState({ waitingFor: strDateSelected });
-      const outcome = await requestTimeSlot(this, selection.new_facilities_id, strDateSelected);
-      this.setState({ waitingFor: undefined });
-      // Another day was chosen meanwhile.
-      if (!outcome.ok || strDateSelected !== this.state.strDateSelected) return;
-      const timeSlot = outcome.data?.timeslot?.bookingSlot;
-      if (!timeSlot) return serverError(this);
-      if (!timeSlot.some(isFree)) {
-        // The last places went since the calendar was loaded.
-        this.setState({ strDateSelected: '' });
-        void this.requestUnavailableSlot();
-        return this.tellUnavailable();
+      const outcome = await this.readFirst((press) => requestTimeSlot(press, this.location, day), 'free');
+      const timeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+      if (timeSlot?.some(isFree)) {
+        const facility_arry = asList(this.params.facility_arry).map((each) => ({ ...each, faciliy_booking_date: day }));
+        return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });
       }
-      this.open('FacilityBookingTimeSlot', {
-        ...unitOf(this.params),
-        facility_arry: [{ ...selection, faciliy_booking_date: strDateSelected }],
-        timeSlot,
-      });
-    });
+      this.setState({ isGoingOn: false });
+      if (outcome.ok && !timeSlot) serverError(this);
+      if (!timeSlot) return;
+      // The last places went since the calendar was loaded.
+      this.refuseDay();
+      void this.requestUnavailableSlot();
+    }, 'the hours of a day');
 
   render() {
-    const { availability, isFailed, strDateSelected, waitingFor, isGoingOn } = this.state;
+    const { availability, isFailed, strDateSelected, isGoingOn } = this.state;
     const loading = !availability && !isFailed;
     const from = firstDay(availability ?? {}, today());
     return (
@@ -117,7 +124,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
             ) : null}
             <ButtonRow>
               <Button kind="secondary" title="Back" onPress={this.back} />
-              <Button title="Next" busy={availability ? !!waitingFor : isGoingOn} onPress={this.clickNext} />
+              <Button title="Next" busy={isGoingOn} onPress={this.clickNext} />
             </ButtonRow>
           </View>
         }
@@ -127,7 +134,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
             // Where the first day lies in a later month, the calendar opens there.
             key={from.slice(0, 7)}
             from={from}
-            chosen={availability ? strDateSelected : waitingFor}
+            chosen={strDateSelected}
             onChoose={this.processSelectDate}
             mark={(day) => availability && markOf(availability, day, today())}
           />

@@ -19,6 +19,7 @@ import {
 } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
@@ -47,36 +48,34 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   /** The list may have been there for a while: the booking shows as it is in it, and then as it stands now. */
   protected onMount(): void {
-    void this.renew();
+    if (this.params.booking_Details_Data?.batch_number) void this.renew();
   }
 
-  private async renew(): Promise<void> {
+  private async renew() {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
-    if (!booking?.batch_number) return;
-    const outcome = await requestBookingDetails(this, unit_id, booking.batch_number, { rules: policies.background });
+    const isNews = this.asks();
+    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', { rules: policies.background });
     const present = outcome.ok && outcome.data?.BookingDetail;
-    if (present && !this.gone) this.props.navigation.setParams({ booking_Details_Data: present });
+    if (present && isNews()) this.props.navigation.setParams({ booking_Details_Data: present });
+    return outcome;
   }
 
-  private clickSubmit = (remarks: string) =>
+  private requestCancelBooking = (remarks: string) =>
     this.oneAtATime(async () => {
-      const what = `cancel booking ${this.params.booking_Details_Data?.batch_number}`;
-      const send = () => this.requestCancelBooking(remarks);
-      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isCancelled }))
-        this.open('FacilityBookingScreen', { refreshing: true });
+      const { unit_id, booking_Details_Data: booking } = this.params;
+      const fields = { batch_number: booking?.batch_number, drawing_plan_id: unit_id, remarks };
+      const outcome = await requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
+      if (outcome.ok) this.leaveCancelled();
+      if (fateOf(outcome) === 'refused') void this.lookAgain();
     });
 
-  private isCancelled = async (): Promise<boolean | undefined> => {
-    const { unit_id = '', booking_Details_Data: booking } = this.params;
-    const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', { overlay: 'show' });
-    return outcome.ok ? outcome.data?.BookingDetail?.status === 'Cancelled' : undefined;
-  };
-
-  private requestCancelBooking(remarks: string) {
-    const { unit_id, booking_Details_Data: booking } = this.params;
-    const fields = { batch_number: booking?.batch_number, drawing_plan_id: unit_id, remarks };
-    return requestBooking(this, Global.FACILITY_CANCELBOOKING, fields, { overlay: 'show' });
+  /** Somebody else may have cancelled it: then the page shows how it stands, and closes where there is no such booking. */
+  private async lookAgain(): Promise<void> {
+    if (fateOf(await this.renew()) === 'refused') this.leaveCancelled();
   }
+
+  private leaveCancelled = (): void =>
+    this.open('FacilityBookingScreen', { cancelled: this.params.booking_Details_Data?.batch_number });
 
   private addToCalendar = () =>
     this.oneAtATime(async () => {
@@ -165,6 +164,7 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
   render() {
     const { modalVisible, strReason, bln_Loading } = this.state;
     const { booking_Details_Data: booking, prev_title } = this.params;
+    const canBeCancelled = booking && !isEnded(booking) && prev_title !== 'History';
     return (
       <Page
         title="Facility Booking Details"
@@ -174,19 +174,19 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
         style={styles.page}
         loading={bln_Loading}
         footer={
-          booking && !isEnded(booking) && prev_title !== 'History' ? (
+          canBeCancelled ? (
             <Button kind="danger" title="Cancel Booking" onPress={() => this.setState({ modalVisible: true })} />
           ) : undefined
         }
         layers={
-          modalVisible ? (
+          modalVisible && canBeCancelled ? (
             <ReasonCard
               title="Cancel Booking Request"
               text="Fill in cancel booking reason (optional)"
               placeholder="Cancellation reason..."
               typed={strReason}
               submit="Submit"
-              onSubmit={(reason) => void this.clickSubmit(reason)}
+              onSubmit={(reason) => void this.requestCancelBooking(reason)}
               onClose={(reason) => this.setState({ modalVisible: false, strReason: reason })}
             />
           ) : null

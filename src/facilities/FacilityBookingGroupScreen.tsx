@@ -35,7 +35,7 @@ export class FacilityBookingGroupScreen extends FacilityBookingStep<BookingUnit,
     this.setState(({ groups }) => ({ groups: listAfter(outcome, found, groups) }));
     if (outcome.ok || outcome.why !== 'refused' || !outcome.message) return;
     // A project that refuses its list has nothing to book.
-    await this.tell('Alert', outcome.message);
+    this.alertDialog('Alert', outcome.message);
     this.goBack();
   };
 

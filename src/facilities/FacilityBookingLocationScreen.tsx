@@ -53,12 +53,14 @@ export class FacilityBookingLocationScreen extends FacilityBookingStep<Params, S
   }
 
   private requestBookingList = async (): Promise<void> => {
+    const isNews = this.asks('locations');
     const outcome = await requestBooking<{ new_facilities?: FacilityLocation[] }>(
       this,
       Global.FACILITY_GETINNERLIST,
       { facility_group_id: this.params.group_id },
       { lists: ['new_facilities'], rules: quietOffline },
     );
+    if (outcome.ok && !isNews()) return;
     const found = outcome.ok ? outcome.data?.new_facilities : undefined;
     this.setState(({ locations }) => ({ locations: listAfter(outcome, found, locations) }));
   };

@@ -1,6 +1,7 @@
 import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
-import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, type Loaded } from '@/kit';
+import { Button, filterLoaded, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BookingCard } from './BookingCard';
 import type { BookingUnit, FacilityBookingRecord } from './records';
@@ -8,8 +9,10 @@ import { quietOffline, requestBookingList } from './fetchBookings';
 import { unitOf } from './FacilityBookingStep';
 
 interface Params extends BookingUnit {
-  /** A booking was made or cancelled: what shows is out of date. */
+  /** A booking was made: what shows is out of date. */
   refreshing: boolean;
+  /** The number of a booking that was cancelled. */
+  cancelled: Id;
 }
 
 const tabs = ['Upcoming', 'History'];
@@ -32,6 +35,12 @@ export class FacilityBookingScreen extends Screen<Params, State> {
     if (this.takeParam('refreshing')) {
       this.hasChanged('bookings');
       this.setState({ arrUpcoming: undefined, arrHistory: undefined });
+    }
+    const cancelled = this.takeParam('cancelled');
+    if (cancelled !== undefined) {
+      this.hasChanged('bookings');
+      const isAnother = ({ batch_number }: FacilityBookingRecord) => !sameId(batch_number, cancelled);
+      this.setState(({ arrUpcoming }) => ({ arrUpcoming: unlessEmpty(filterLoaded(arrUpcoming, isAnother)) }));
     }
     void this.requestBookingList();
   }

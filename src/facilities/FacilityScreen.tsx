@@ -38,6 +38,7 @@ export class FacilityScreen extends Screen<object, State> {
   }
 
   private requestFacility = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<FacilityInfo[]>({
       lists: 'Data',
       path: Global.FACILITY,
@@ -47,6 +48,7 @@ export class FacilityScreen extends Screen<object, State> {
       policy: policies.measured,
       rules: quietOffline,
     });
+    if (outcome.ok && !isNews()) return;
     const arr = outcome.ok ? outcome.data : undefined;
     if (arr?.length) storeRecord('FACILITY', arr);
     this.setState((state) => ({ arr: listAfter(outcome, arr, state.arr) }));

@@ -1,7 +1,6 @@
 import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
-import type { Screen } from '@/core/Screen';
-import type { ServerCall } from '@/core/server/call';
+import { callServer, type CallingScreen, type ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
 import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
@@ -11,14 +10,14 @@ type More = Pick<ServerCall, 'rules' | 'overlay' | 'lists'>;
 const policy = { ...policies.measured, offline: 'send' } satisfies Policy;
 
 /** A request of the bookings. Its failures are told, but never reported. */
-export const requestBooking = <T>(screen: Pick<Screen, 'call'>, path: string, fields: ServerCall['fields'], more?: More) =>
-  screen.call<T>({ path, fields, os: false, information: false, policy, ...more });
+export const requestBooking = <T>(screen: CallingScreen, path: string, fields: ServerCall['fields'], more?: More) =>
+  callServer<T>({ path, fields, os: false, information: false, policy, screen, ...more });
 
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;
 
 /** The time slots of a day, as they are now. */
-export const requestTimeSlot = (screen: Pick<Screen, 'call'>, new_facility_id: Id, date: string, rules?: Partial<Policy>) =>
+export const requestTimeSlot = (screen: CallingScreen, new_facility_id: Id, date: string, rules?: Partial<Policy>) =>
   requestBooking<{ timeslot?: { bookingSlot?: BookingTimeSlotEntry[] } }>(
     screen,
     Global.FACILITY_TIMESLOT,
@@ -27,7 +26,7 @@ export const requestTimeSlot = (screen: Pick<Screen, 'call'>, new_facility_id: I
   );
 
 /** The bookings of a unit, those to come and those that are over. */
-export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, more?: More) =>
+export const requestBookingList = (screen: CallingScreen, drawing_plan_id: Id, more?: More) =>
   requestBooking<{ upcoming_bookings?: FacilityBookingRecord[]; history_bookings?: FacilityBookingRecord[] }>(
     screen,
     Global.FACILITY_GETBOOKINGLIST,
@@ -36,7 +35,7 @@ export const requestBookingList = (screen: Pick<Screen, 'call'>, drawing_plan_id
   );
 
 /** One booking as it stands now. */
-export const requestBookingDetails = (screen: Pick<Screen, 'call'>, drawing_plan_id: Id, batch_number: Id, more?: More) =>
+export const requestBookingDetails = (screen: CallingScreen, drawing_plan_id: Id, batch_number: Id, more?: More) =>
   requestBooking<{ BookingDetail?: FacilityBookingRecord }>(
     screen,
     Global.FACILITY_GETBOOKINGDETAILS,

@@ -33,7 +33,7 @@ type Flag = string | number | boolean;
 export interface FacilityBilling {
   /** For one time slot. */
   weekday_rate?: Amount;
-  /** The same on Saturdays, Sundays and public holidays. */
+  /** For one on Saturdays, Sundays and public holidays. */
   weekend_rate?: Amount;
   depo_amount?: Amount;
   /** The booking is charged; either one says so. */

@@ -17,7 +17,14 @@ import { convertAccessItemDate } from '@/core/helpers/dates';
 import type { Group } from '@/core/helpers/groups';
 import { firstletterUppercase, getText } from '@/core/helpers/text';
 import { setLogEvent } from '@/core/phone/usageReports';
-import { asList, type AccessItemInfo, type AccessItemTransaction, type Id, type SubmittedItemRecord } from '@/core/records';
+import {
+  asList,
+  sameId,
+  type AccessItemInfo,
+  type AccessItemTransaction,
+  type Id,
+  type SubmittedItemRecord,
+} from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
@@ -67,6 +74,16 @@ export class AccessItemScreen extends Screen<Params, State> {
     this.setState(({ entries = kept }) => ({ entries: listAfter(outcome, fresh, entries) }));
   }
 
+  /** What the server has of the appointment now. One that is gone has no page. */
+  private reloadTransaction = async (): Promise<void> => {
+    await this.byItself(() => this.requestAccessItem());
+    this.setState(({ entries, objTransaction: open, bln_Reason }) => {
+      const transactions = asList(entries).flatMap((entry) => ('transaction' in entry ? entry.transaction : []));
+      const objTransaction = transactions.find(({ appointment_id }) => sameId(appointment_id, open?.appointment_id));
+      return { objTransaction, bln_Reason: bln_Reason && !!objTransaction };
+    });
+  };
+
   private _onPressItem_Transaction = (objTransaction: AccessItemTransaction): void => {
     setLogEvent('AccessItem', 'Transaction Details');
     this.setState({ objTransaction });
@@ -81,7 +98,8 @@ export class AccessItemScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { appointment_id = '' } = this.state.objTransaction ?? {};
       if (!(await confirmCancellation(this))) return;
-      if (!(await requestCancelAppointment(this, factsOf(this.strUnitID), appointment_id, reason))) return;
+      const unit = factsOf(this.strUnitID);
+      if (!(await requestCancelAppointment(this, unit, appointment_id, reason, this.reloadTransaction))) return;
       this.setState({ bln_Reason: false });
       await tellCancelled(this);
     });

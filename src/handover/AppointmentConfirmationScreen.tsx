@@ -2,24 +2,22 @@ import React from 'react';
 import { StyleSheet, type ScrollView } from 'react-native';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
-import { asText, capitalizeFirstLetter } from '@/core/helpers/text';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
-import { forgetLost, hasLostArrived } from '@/core/server/sendOnce';
 import { ownDetails } from '@/core/session/ownDetails';
 import { factsOf, roleIn } from '@/core/unit/chosen';
-import { fetchData, orKept } from '@/core/unit/data';
+import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
-import { isBooking } from './listedAppointments';
+import { isBooking, nameOfBooking, typeName, type Booking } from './listedAppointments';
 import { freeSlots, offerOf, requestSlots, type SlotReply } from './appointmentSlots';
 import { BookingPage, AppointmentBookingStep, type AppointmentInfo } from './AppointmentBookingStep';
 import { attendeeFields, chooseAttendee, missingOf, RepresentativeFields, isNewcomer, type Attendee } from './representative';
 
 interface Params {
   appointment_info: AppointmentInfo;
-  /** A new representative, entered before another day or time was chosen. */
+  /** The new representative who was ticked when another day or time was to be chosen. */
   newcomer: Attendee;
 }
 
@@ -35,7 +33,7 @@ interface State extends ScreenState {
 /** The last step of a booking: who comes, and the consent to the terms. */
 export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'Confirm'];
-  state: State = { blnTick: false };
+  state: State = { blnTick: false, attendee: this.params.newcomer };
   /** Counts the choices: a photo that is still being made belongs to the one for which it was taken. */
   private chosen = 0;
   private page = React.createRef<ScrollView>();
@@ -51,7 +49,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   }
 
   private selectRepresentative = async (): Promise<void> => {
-    const attendee = await chooseAttendee(this, this.info.representative_list ?? [], this.params.newcomer);
+    const attendee = await chooseAttendee(this, this.info.representative_list ?? []);
     if (!attendee) return;
     this.chosen++;
     this.setState({ attendee, missing: undefined }, this.showFields);
@@ -75,36 +73,37 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
         await this.tell(getLanguage('ALERT'), getLanguage(missing), getLanguage('OK'));
         return this.setState({ missing }, this.showFields);
       }
-      if (await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') })) await this.requestSubmitAppointment();
+      if (!(await this.askYesNo({ message: getLanguage('CONFIRM_SUBMIT_APPOINTMENT') }))) return;
+      if (!(await this.sendEntry(this.booking))) return;
+      await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
+      this.openList();
     });
 
-  /** Whoever attends, and whatever time was chosen since: a booking without an answer is looked for before the next. */
+  /** Nobody can take a second one back: after a try without an answer the unit's appointments are looked through first. */
   private get booking() {
-    const { drawing_plan_id, appointment_type, start_date, start_time } = this.info;
-    const entry = { booked: { appointment_type, start_date, start_time }, attendee: this.state.attendee ?? 'the owner' };
-    const what = `book ${appointment_type} for unit ${drawing_plan_id}`;
-    return { what, entry, changed: 'stays', send: this.send, hasArrived: this.hasArrived } as const;
+    const { appointment_type, start_date, start_time } = this.info;
+    return {
+      entry: { appointment_type, start_date, start_time, attendee: this.state.attendee },
+      send: this.send,
+      hasArrived: this.hasArrived,
+      nameOf: nameOfBooking,
+      // A unit is handed over once.
+      onlyOne: appointment_type === 'handover' ? this.openList : undefined,
+    };
   }
 
-  /** Whether the server has a booking. Nothing when it couldn't be asked, which was said. */
-  private hasArrived = async ({ booked }: { booked: Partial<AppointmentInfo> }): Promise<boolean | undefined> => {
-    const call = { screen: this, rules: { refusal: 'empty' }, overlay: 'show' } as const;
+  private hasArrived = async (sent: Booking): Promise<boolean> => {
+    const call = { screen: this, policy: policies.background };
     const outcome = await fetchData('dashboard', this.info.drawing_plan_id ?? '', call);
-    return outcome.ok ? asList(outcome.data?.appointment).some((each) => isBooking(each, booked)) : undefined;
+    return outcome.ok && asList(outcome.data?.appointment).some((each) => isBooking(each, sent));
   };
 
-  private async requestSubmitAppointment(): Promise<void> {
-    if (await this.sendOnce(this.booking)) await this.showBooked();
-  }
-
-  private async showBooked(): Promise<void> {
-    forgetLost(this.booking.what);
-    await this.tell(getLanguage('ALERT'), getLanguage('SUBMIT_APPPOINTMENT_SUCCESS'), getLanguage('OK'));
-    // The steps close: the next booking begins anew.
+  /** The steps close: the next booking begins anew. */
+  private openList = (): void => {
     const unit_id = this.info.drawing_plan_id;
     const listing = { unit_id, handover_status: factsOf(unit_id).HANDED_OVER, title: 'Listing', refreshing: true };
     this.open('AppointmentViewMoreScreen', listing, 'HomeScreen');
-  }
+  };
 
   private send = async () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
@@ -131,14 +130,12 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     return outcome.ok ? outcome.data : undefined;
   }
 
-  /** Another time needs nobody to be entered again, and must not be booked beside one that has arrived unseen. */
+  /** Another time needs nobody to be entered again. */
   protected override onBack = () =>
     this.oneAtATime(async () => {
-      if (await hasLostArrived(this.booking)) return this.showBooked();
       const { attendee } = this.state;
-      const newcomer = attendee && isNewcomer(attendee) ? attendee : this.params.newcomer;
-      const { slots: asked } = this;
-      const slots = asked && (await this.underOverlay(() => orKept<SlotReply | null | undefined>(asked, null)));
+      const newcomer = attendee && isNewcomer(attendee) ? attendee : undefined;
+      const slots = this.slots && (await this.firstAnswer([this.slots]));
       if (!slots) return this.open('AppointmentTimeSlotScreen', { newcomer });
       const { appointment_type, start_date = '' } = this.info;
       const time_slot = freeSlots(offerOf(slots, appointment_type).slots, start_date);
@@ -151,7 +148,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     const { blnTick, attendee, missing, bln_Loading } = this.state;
     const { chosen } = this;
     const select = () => void this.oneAtATime(this.selectRepresentative);
-    const { appointment_type = '', start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
+    const { appointment_type, start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
     return (
       <BookingPage
         unit={this.info.drawing_plan_id}
@@ -172,7 +169,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
           <AppText kind="label" colour={colours.inkSoft}>
             Your Appointment Summary
           </AppText>
-          <AppText kind="title">{asText(appointment_type).split('_').map(capitalizeFirstLetter).join(' ')}</AppText>
+          <AppText kind="title">{typeName(appointment_type)}</AppText>
           <Facts>
             <Fact icon="calendar">{rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY')}</Fact>
             <Fact icon="clock">{rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a')}</Fact>

@@ -3,9 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { getText, trimText } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, radius, ReasonCard, space } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
-import { asList, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
+import { asList, sameId, type AppointmentRecord, type Id, type UnitPerson } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { getLanguage } from '@/core/getLanguage';
+import { policies } from '@/core/server/policies';
 import { factsOf } from '@/core/unit/chosen';
+import { fetchData } from '@/core/unit/data';
 import { typeColour } from './listedAppointments';
 import { cancelTitle, confirmCancellation, requestCancelAppointment, tellCancelled } from './cancelAppointment';
 
@@ -13,6 +16,8 @@ interface Params {
   data: AppointmentRecord;
   /** The unit that it is for; the chosen one when not given. */
   unit_id: Id;
+  /** A message led here, and what the phone knew of its appointment may be older. */
+  isNews: boolean;
 }
 
 interface State extends ScreenState {
@@ -33,6 +38,10 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
     return this.params.data ?? {};
   }
 
+  protected onFocus(): void {
+    if (this.takeParam('isNews')) void this.reload(getLanguage('APPOINTMENT_NOT_FOUND'));
+  }
+
   private promptDialog = () =>
     this.oneAtATime(async () => {
       if (await confirmCancellation(this)) this.setState({ bln_Reason: true });
@@ -40,10 +49,24 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
 
   private clickOKtoAppointment = (reason: string) =>
     this.oneAtATime(async () => {
-      if (!(await requestCancelAppointment(this, this.unit, this.appointment.id ?? '', reason))) return;
+      const { id = '' } = this.appointment;
+      if (!(await requestCancelAppointment(this, this.unit, id, reason, this.reload))) return;
       this.setState({ bln_Reason: false });
       await tellCancelled(this);
     });
+
+  /** What the server has of it now. One that is gone has no page. */
+  private reload = async (missing?: string): Promise<void> => {
+    const outcome = await fetchData('dashboard', this.unit.UNIT_ID, { screen: this, policy: policies.background });
+    if (!outcome.ok || !outcome.data) return;
+    const data = asList(outcome.data.appointment).find(({ id }) => sameId(id, this.appointment.id));
+    if (!data) {
+      if (missing) this.alertDialog(getLanguage('ALERT'), missing);
+      return this.goBack();
+    }
+    this.props.navigation.setParams({ data });
+    if (data.status === 'Cancelled') this.setState({ bln_Reason: false });
+  };
 
   render() {
     const { appointment_type, start_date, start_time, end_time, unit_no, status, reason } = this.appointment;

@@ -5,7 +5,7 @@ import { dayText } from '@/core/helpers/dates';
 import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { fetchData, orKept } from '@/core/unit/data';
+import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { BookingPage, AppointmentBookingStep } from './AppointmentBookingStep';
 import type { Attendee } from './representative';
@@ -23,7 +23,7 @@ interface Params {
   project_id: Id;
   unit_name: string;
   unit_id: Id;
-  /** A new representative, entered before another day was chosen. */
+  /** The new representative who was ticked when another day was to be chosen. */
   newcomer: Attendee;
   /** What is still free after somebody else was quicker. */
   slots: SlotReply;
@@ -54,21 +54,24 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
 
   protected onFocus(): void {
     const slots = this.takeParam('slots');
-    if (slots) this.setState({ slots });
+    if (!slots) return;
+    this.hasChanged();
+    this.setState({ slots });
   }
 
   private init = async (): Promise<void> => {
     const loaded = this.load();
-    await this.underOverlay(() => orKept<unknown>(loaded, null));
+    await this.firstAnswer([loaded], 'page');
     await loaded;
   };
 
   /** Which of the slots count, the unit's information says: both are asked for at once. */
   private load = async (): Promise<void> => {
+    const isNews = this.asks();
     const { project_id, unit_id } = this.params;
     const offered = project_id && unit_id ? this.requestAppointment() : undefined;
     const slots = (await this.requestGeneralInfo()) ? await offered : undefined;
-    this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
+    if (!slots || isNews()) this.setState(({ slots: before = 'failed' }) => ({ slots: slots ?? before }));
   };
 
   private tellError = (): void => this.alertDialog(getLanguage('ALERT'), getLanguage('ERROR_OCCURED'), getLanguage('OK'));

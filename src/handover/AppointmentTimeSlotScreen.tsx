@@ -10,7 +10,7 @@ import type { SlotReply } from './appointmentSlots';
 
 interface Params {
   appointment_info: AppointmentInfo;
-  /** A new representative, entered before another time was chosen. */
+  /** The new representative who was ticked when another time was to be chosen. */
   newcomer: Attendee;
   /** What is still free after somebody else was quicker, for the step before. */
   slots: SlotReply;

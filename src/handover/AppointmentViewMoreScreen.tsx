@@ -17,7 +17,7 @@ import {
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
-import { fetchData, keptData, orKept } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { Agenda } from './Agenda';
 import { AppointmentCard } from './AppointmentCard';
@@ -70,7 +70,9 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
   protected onFocus(): void {
     const booked = this.takeParam('refreshing');
     if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
-    else if (this.fresh) return;
+    // On the way back from one of them the phone keeps what has become of it.
+    else if (this.fresh)
+      return this.setState(({ arrayAppointmentFull }) => ({ arrayAppointmentFull: this.kept ?? arrayAppointmentFull }));
     // An answer from before doesn't know what was booked since.
     this.hasChanged();
     // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it.
@@ -110,7 +112,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       // Not every unit says why it isn't ready.
       if (!unit.CLEARANCE_LETTER) return refuse(unit.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
       if (isHandedOver(this.params.handover_status ?? '')) return open();
-      await this.underOverlay(() => orKept<unknown>(Promise.resolve(this.fresh), null));
+      if (this.fresh) await this.firstAnswer([this.fresh]);
       // The state may still wait to be drawn: what has just come is kept already.
       const { appointment = this.state.arrayAppointmentFull } = keptData('dashboard', this.strUnitID) ?? {};
       if (hasHandoverAppointment(asList(appointment))) return refuse(getLanguage('EXISTING_APPT'));

@@ -5,8 +5,8 @@ import { convertDate_Format } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, Heading, LabelValue, ModalCard, Page, ReasonCard, SignaturePad } from '@/kit';
 import { asList, sameId, type EotRequest, type ProjectEntry } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { Outcome } from '@/core/server/call';
-import type { Policy } from '@/core/server/policies';
+import { fateOf, type ServerCall } from '@/core/server/call';
+import { policies, type Policy } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
 import { storeRecord } from '@/core/storage/store';
 import { factsOf } from '@/core/unit/chosen';
@@ -47,19 +47,6 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     return this.params.data ?? {};
   }
 
-  /**
-   * The answer that the server has, by whomever of the unit it was given: empty while the request waits for one, nothing
-   * when that can't be found out. A request that is missing among those of the units waits no more.
-   */
-  private async findAnswer(): Promise<string | undefined> {
-    const outcome = await fetchProjectList({ screen: this, rules: { refusal: 'empty' }, overlay: 'show' });
-    if (!outcome.ok) return undefined;
-    const projects = asList(outcome.data);
-    const hasUnits = projects.some(({ unit }) => asList(unit).length);
-    const status = this.among(projects)?.status ?? (hasUnits ? 'Answered' : 'Pending');
-    return status === 'Pending' ? '' : status;
-  }
-
   /** The units come with their requests. */
   private among(projects: ProjectEntry[]): EotRequest | undefined {
     const units = projects.flatMap(({ unit }) => asList(unit));
@@ -76,24 +63,24 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     storeRecord('PROJECT_LIST', projects);
   }
 
-  /** Gives an answer once, and says which one holds: a joint owner may have been quicker. */
-  private async giveAnswer(answer: 'Accepted' | 'Rejected', send: () => Promise<Outcome<unknown>>): Promise<void> {
-    let given: string | undefined;
-    const hasArrived = async () => {
-      given = await this.findAnswer();
-      return given === undefined ? undefined : !!given;
-    };
-    if (!(await this.sendOnce({ what: `answer extension ${this.request.id}`, entry: {}, send, hasArrived }))) return;
-    this.noteAnswer(given || answer);
+  private async giveAnswer(answer: 'Accepted' | 'Rejected', call: Pick<ServerCall, 'path' | 'fields' | 'form' | 'information'>) {
+    const outcome = await this.call({ ...call, os: false, rules, overlay: 'show' });
+    if (fateOf(outcome) === 'refused') void this.lookForAnswer();
+    if (!outcome.ok) return;
+    this.noteAnswer(answer);
     this.setState({ blnReject: false, blnAccept: false });
-    const news = {
-      Accepted: 'You have successfully accepted this extension of time request.',
-      Rejected: 'Extension of time request has been rejected.',
-    };
-    const other = given !== answer && given;
-    const message = other ? `This extension of time request was ${other.toLowerCase()} already.` : news[answer];
-    await this.tell(getLanguage(answer === 'Accepted' && !other ? 'SUCCESS' : 'ALERT'), message, getLanguage('OK'));
+    if (answer === 'Accepted')
+      await this.tell(getLanguage('SUCCESS'), 'You have successfully accepted this extension of time request.');
+    else await this.tell(getLanguage('ALERT'), 'Extension of time request has been rejected.');
     this.open('InboxScreen', undefined, 'HomeScreen');
+  }
+
+  /** A joint owner may have been quicker: what waits for no answer any more has no page. */
+  private async lookForAnswer(): Promise<void> {
+    const outcome = await fetchProjectList({ screen: this, policy: policies.background });
+    if (!outcome.ok || !outcome.data) return;
+    const { status = 'Answered' } = this.among(asList(outcome.data)) ?? {};
+    if (status !== 'Pending') this.open('HomeScreen', { refreshing: true });
   }
 
   // --- Refusing ---
@@ -106,9 +93,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
   private requestRejectRequest = (reason: string) =>
     this.oneAtATime(async () => {
       if (!reason.trim()) return this.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
-      const fields = { eot_form_id: this.request.id, reason };
-      const send = () => this.call({ path: Global.EOTREJECTED, fields, os: false, rules, overlay: 'show' });
-      await this.giveAnswer('Rejected', send);
+      await this.giveAnswer('Rejected', { path: Global.EOTREJECTED, fields: { eot_form_id: this.request.id, reason } });
     });
 
   // --- Accepting ---
@@ -126,17 +111,12 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     if (!signature) return;
     const { id, reference_no } = this.request;
     const name = `${safeFileName(`EOT_requestform_${reference_no ?? ''}`)}.jpg`;
-    const send = () =>
-      this.call({
-        path: Global.EOTACCEPTED,
-        form: 'multipart',
-        fields: { eot_form_id: id, owner_signature: picturePart(signature.uri, name) },
-        os: false,
-        information: false,
-        rules,
-        overlay: 'show',
-      });
-    await this.giveAnswer('Accepted', send).finally(() => removePhoto(signature.uri));
+    await this.giveAnswer('Accepted', {
+      path: Global.EOTACCEPTED,
+      form: 'multipart',
+      fields: { eot_form_id: id, owner_signature: picturePart(signature.uri, name) },
+      information: false,
+    }).finally(() => removePhoto(signature.uri));
   }
 
   /** A tap beside the field doesn't take a signature away. */
@@ -151,7 +131,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
   override mayLeave = () => this.askYesNo({ message: 'Cancel this extension of time request session?' });
 
   protected override async onBack(): Promise<void> {
-    if (await this.mayLeave()) this.open('HomeScreen', { refreshing: true });
+    if (await this.mayBeLeft()) this.open('HomeScreen', { refreshing: true });
   }
 
   private renderDialog() {

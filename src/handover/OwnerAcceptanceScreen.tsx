@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import type { Group } from '@/core/helpers/groups';
+import { groupBy, type Group } from '@/core/helpers/groups';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AppText, Card, colours, Icon, listAfter, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
@@ -86,17 +86,11 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
   }
 }
 
-/** The day that comes last in the list stands first. Those without a day stay by themselves. */
+/** The day that comes last in the list stands first. Under the others' headings nothing without a day would belong: it leads. */
 export function submissionsByDay(submissions: OaSubmission[]): Group<OaSubmission>[] {
-  const groups: Group<OaSubmission>[] = [];
-  for (const submission of submissions) {
-    const submitted_on = submission.submitted_on ?? '';
-    const title = `Submitted on ${submitted_on}`;
-    const same = submitted_on && groups.find((group) => group.title === title);
-    if (same) same.data.push(submission);
-    else groups.push({ title, data: [submission] });
-  }
-  return groups.reverse();
+  const titleOf = ({ submitted_on }: OaSubmission) => (submitted_on ? `Submitted on ${submitted_on}` : '');
+  const groups = groupBy(submissions, titleOf).reverse();
+  return groups.sort((a, b) => Number(!!a.title) - Number(!!b.title));
 }
 
 function Submission({ onPress, ...submission }: OaSubmission & { onPress: () => void }) {

@@ -7,6 +7,7 @@ import {
   Button,
   ButtonRow,
   colours,
+  listAfter,
   Page,
   RecordList,
   StepLine,
@@ -17,11 +18,13 @@ import {
 } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { among, fetchWaiting, isDecided, noteWaiting, sendSignOff, undecided, type PoaIssue } from './poa';
+import { among, fetchWaiting, isDecided, isSignedOff, noteWaiting, signOffFields, undecided, type PoaIssue } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -64,17 +67,19 @@ export class POAScreen extends Screen<Params, State> {
     this.dropSignature();
   }
 
-  private fetchIssues = (overlay: 'show' | 'while reading') => fetchWaiting(this, this.drawing_plan_id, overlay);
-
   private requestOwnerAcceptance = async (): Promise<void> => {
-    const outcome = await this.fetchIssues('while reading');
-    this.setState({ arrayPOAIssues: outcome.ok ? asList(outcome.data).map(undecided) : 'failed' });
+    const isNews = this.asks();
+    const outcome = await fetchWaiting(this, this.drawing_plan_id, { overlay: 'while reading' });
+    if (outcome.ok && !isNews()) return;
+    const issues = outcome.ok ? asList(outcome.data).map(undecided) : undefined;
+    this.setState(({ arrayPOAIssues }) => ({ arrayPOAIssues: listAfter(outcome, issues, arrayPOAIssues) }));
   };
 
   // --- Deciding ---
 
   /** A signature holds for what was decided when it was given. */
   private change = (issue: PoaIssue, changes: Partial<PoaIssue>): void => {
+    this.hasChanged();
     this.dropSignature();
     this.setState(({ arrayPOAIssues }) => ({
       signature: undefined,
@@ -115,35 +120,65 @@ export class POAScreen extends Screen<Params, State> {
       if (await this.askYesNo({ message, yes: getLanguage('OK') })) await this.requestSubmitPOASignOff(signature);
     });
 
-  /** What was signed off meanwhile, such as by a joint owner, leaves the sign-off. Everything entered for the others stays. */
-  private async takeOutSigned(refusal: string): Promise<void> {
-    const outcome = await this.fetchIssues('show');
-    const waiting = outcome.ok ? asList(outcome.data) : this.arraySubmitingIssues;
-    const left = among(waiting, this.arraySubmitingIssues);
-    const signed = this.arraySubmitingIssues.filter((issue) => !left.includes(issue));
-    if (!signed.length) return refusal ? this.alertDialog('Alert', refusal) : undefined;
+  private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
+    const issues = this.arraySubmitingIssues;
+    const name = this.state.strOwnerName;
+    const isSigned = await this.sendEntry({
+      entry: { issues, name },
+      send: () => this.send({ plan_id: this.drawing_plan_id, name, signature }),
+      hasArrived: (sent) => isSignedOff(this, this.drawing_plan_id, sent.issues),
+      nameOf: (sent) => sent.issues.map(({ reference, submit_action }) => `${reference} ${submit_action}`).join(', '),
+      // Nothing can be signed off twice: the way goes on with what was decided since, if anything was.
+      onlyOne: async () => {
+        if (!(await this.takeOutSigned()).length) this.leaveSigned();
+      },
+    });
+    if (!isSigned) return;
+    noteWaiting(this.drawing_plan_id, asList(this.state.arrayPOAIssues).length - issues.length);
+    const message = `You have successfully submitted ${issues.length} issue(s) under this pending owner acceptance sign off.`;
+    await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
+    this.leaveSigned();
+  }
+
+  private async send(signOff: Parameters<typeof signOffFields>[1]) {
+    const decided = this.arraySubmitingIssues;
+    const outcome = await this.call({
+      path: Global.OWNER_ACCEPTANCE_SIGNOFF,
+      form: 'multipart',
+      fields: signOffFields(decided, signOff),
+      information: false,
+      report: 'fields',
+      overlay: 'show',
+    });
+    if (fateOf(outcome) !== 'refused') return outcome;
+    // A joint owner may have been quicker.
+    const left = await this.takeOutSigned();
+    const signed = decided.filter((issue) => !left.includes(issue));
     const names = signed.map(({ reference }) => reference).join(', ');
     const next = left.length ? '\n\nPlease sign again for the others.' : '';
-    await this.tell(getLanguage('ALERT'), `Signed off already: ${names}.${next}`, getLanguage('OK'));
+    if (signed.length) await this.tell(getLanguage('ALERT'), `Signed off already: ${names}.${next}`, getLanguage('OK'));
+    return outcome;
+  }
+
+  /** What doesn't wait any more leaves the sign-off. Everything entered for the others stays: they are returned. */
+  private async takeOutSigned(): Promise<PoaIssue[]> {
+    const decided = this.arraySubmitingIssues;
+    const outcome = await this.firstAnswer([fetchWaiting(this, this.drawing_plan_id, { policy: policies.background })]);
+    if (!outcome?.ok) return decided;
+    const waiting = asList(outcome.data);
+    const left = among(waiting, decided);
+    noteWaiting(this.drawing_plan_id, waiting.length);
+    if (left.length === decided.length) return left;
     this.dropSignature();
     this.setState(({ intStep, arrayPOAIssues }) => ({
       signature: undefined,
       intStep: left.length ? intStep : 1,
       arrayPOAIssues: among(waiting, asList(arrayPOAIssues)),
     }));
+    return left;
   }
 
-  private async requestSubmitPOASignOff(signature: Signature): Promise<void> {
-    const issues = this.arraySubmitingIssues;
-    const signOff = { plan_id: this.drawing_plan_id, name: this.state.strOwnerName, signature };
-    const { signed, refusal } = await sendSignOff(this, issues, signOff);
-    if (!signed) return refusal === undefined ? undefined : this.takeOutSigned(refusal);
-    // An earlier try has arrived, and some were decided since.
-    if (among(signed, issues).length < issues.length) return this.takeOutSigned('');
-    const waiting = asList(this.state.arrayPOAIssues);
-    noteWaiting(this.drawing_plan_id, waiting.length - among(signed, waiting).length);
-    const message = `You have successfully submitted ${signed.length} issue(s) under this pending owner acceptance sign off.`;
-    await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
+  private leaveSigned(): void {
     if (this.params.ofDashboard) this.open('DashboardScreen', { reload_page: true });
     else this.open('HomeScreen', { refreshing: true });
   }

@@ -41,6 +41,7 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
           <Decision
             key={action}
             action={action}
+            reference={issue.reference}
             chosen={submit_action === action}
             disabled={!canDecide(issue)}
             onPress={() => {
@@ -75,16 +76,19 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
 
 interface DecisionProps {
   action: 'Accepted' | 'Rejected';
+  /** Whoever can't see the card hears which issue it decides. */
+  reference?: string;
   chosen: boolean;
   disabled: boolean;
   onPress: () => void;
 }
 
-function Decision({ action, chosen, disabled, onPress }: DecisionProps) {
+function Decision({ action, reference, chosen, disabled, onPress }: DecisionProps) {
+  const name = action === 'Accepted' ? 'Accept' : 'Reject';
   const colour = chosen ? decisionColours[action] : colours.inkSoft;
   return (
     <Touchable
-      hasText
+      label={[name, reference].filter(Boolean).join(' ')}
       aria-selected={chosen}
       disabled={disabled}
       onPress={onPress}
@@ -95,7 +99,7 @@ function Decision({ action, chosen, disabled, onPress }: DecisionProps) {
     >
       <Icon name={action === 'Accepted' ? 'success' : 'failure'} size={20} colour={colour} />
       <AppText bold colour={colour}>
-        {action === 'Accepted' ? 'Accept' : 'Reject'}
+        {name}
       </AppText>
     </Touchable>
   );

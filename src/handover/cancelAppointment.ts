@@ -1,9 +1,10 @@
 import { Global } from '@/core/Global';
-import { toLowerCase, trimText } from '@/core/helpers/text';
+import { trimText } from '@/core/helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import type { UnitFacts } from '@/core/unit/chosen';
-import { fetchData } from '@/core/unit/data';
+import { changeKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 
 export const cancelTitle = 'Cancel Appointment';
@@ -11,34 +12,40 @@ export const cancelTitle = 'Cancel Appointment';
 export const confirmCancellation = (screen: Screen): Promise<boolean> =>
   screen.askYesNo({ title: cancelTitle, message: 'Are you sure you want to cancel your appointment?' });
 
-/** Cancels an appointment of a unit, of whatever kind it is. True when the server has done so. */
+/**
+ * Cancels an appointment of a unit, of whatever kind it is. True when the server has done so. When it refuses, a joint
+ * owner may have been quicker: `onRefusal` loads anew what shows of the appointment.
+ */
 export async function requestCancelAppointment(
   screen: Screen,
   { UNIT_ID, PROJECT_ID: project_id }: UnitFacts,
   appointment_id: Id,
   typed: string,
+  onRefusal: () => unknown,
 ): Promise<boolean> {
   const reason = trimText(typed);
   if (!reason) {
     screen.alertDialog('Alert', 'Please do not leave the reason empty.', 'OK');
     return false;
   }
-  const send = () =>
-    screen.call({
-      path: Global.CENCEL_APPOINTMENT,
-      fields: { project_id, appointment_id, reason },
-      os: false,
-      information: false,
-      report: 'fields',
-      rules: { versions: 'always' },
-      overlay: 'show',
-    });
-  const hasArrived = async () => {
-    const outcome = await fetchData('dashboard', UNIT_ID, { screen, rules: { refusal: 'empty' }, overlay: 'show' });
-    const isThis = ({ id, status }: AppointmentRecord) => sameId(id, appointment_id) && toLowerCase(status) === 'cancelled';
-    return outcome.ok ? asList(outcome.data?.appointment).some(isThis) : undefined;
-  };
-  return screen.sendOnce({ what: `cancel appointment ${appointment_id}`, entry: {}, send, hasArrived });
+  const outcome = await screen.call({
+    path: Global.CENCEL_APPOINTMENT,
+    fields: { project_id, appointment_id, reason },
+    os: false,
+    information: false,
+    report: 'fields',
+    rules: { versions: 'always' },
+    overlay: 'show',
+  });
+  if (outcome.ok) noteCancelled(UNIT_ID, appointment_id, reason);
+  else if (fateOf(outcome) === 'refused') void onRefusal();
+  return outcome.ok;
+}
+
+/** The unit's list begins with what the phone keeps. */
+function noteCancelled(unit: Id, id: Id, reason: string): void {
+  const change = (each: AppointmentRecord) => (sameId(each.id, id) ? { ...each, status: 'Cancelled', reason } : each);
+  changeKept('dashboard', unit, (info) => ({ ...info, appointment: asList(info.appointment).map(change) }));
 }
 
 export async function tellCancelled(screen: Screen): Promise<void> {

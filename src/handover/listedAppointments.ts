@@ -1,6 +1,6 @@
 import type { DayMark } from '@/kit';
 import { dayText, readDate, rewriteDate } from '@/core/helpers/dates';
-import { toLowerCase } from '@/core/helpers/text';
+import { asText, capitalizeFirstLetter, toLowerCase } from '@/core/helpers/text';
 import { groupBy, type Group } from '@/core/helpers/groups';
 import { asList, type AppointmentRecord } from '@/core/records';
 import type { AppointmentInfo } from './AppointmentBookingStep';
@@ -29,12 +29,25 @@ export function badgeOf({ appointment_type, status }: AppointmentRecord): { stat
 const startOf = ({ start_date, start_time }: AppointmentRecord): number =>
   (readDate(`${start_date} ${start_time}`, 'DD MMM YYYY h:mm a') ?? readDate(start_date, 'DD MMM YYYY'))?.getTime() ?? 0;
 
-/** Whether an appointment of the unit is the one that was to be booked. One that is over stands in no other's way. */
-export const isBooking = (each: AppointmentRecord, { appointment_type, start_date, start_time }: Partial<AppointmentInfo>) =>
+/** What is booked, and for when. */
+export type Booking = Pick<Partial<AppointmentInfo>, 'appointment_type' | 'start_date' | 'start_time'>;
+
+/** Whether an appointment of the unit is the one that was to be booked. */
+export const isBooking = (each: AppointmentRecord, { appointment_type, start_date, start_time }: Booking): boolean =>
   toLowerCase(each.status) !== 'cancelled' &&
   toLowerCase(each.appointment_type).replace(' ', '_') === appointment_type &&
-  startOf(each) > Date.now() &&
   startOf(each) === readDate(`${start_date} ${start_time}`)?.getTime();
+
+/** "Joint Inspection" for "joint_inspection". */
+export const typeName = (type?: string): string => asText(type).split('_').map(capitalizeFirstLetter).join(' ');
+
+/** "Joint Inspection, 05 Mar 2027, 02:30 pm" */
+export const nameOfBooking = ({ appointment_type, start_date, start_time }: Booking): string =>
+  [
+    typeName(appointment_type),
+    rewriteDate(start_date, 'YYYY-MM-DD', 'DD MMM YYYY'),
+    rewriteDate(start_time, 'HH:mm:ss', 'hh:mm a'),
+  ].join(', ');
 
 /** One of today is upcoming until the day is over, whatever its time. */
 function processTimeType({ start_date }: AppointmentRecord, today: Date): TimeFilter {

@@ -4,8 +4,10 @@ import type { Signature } from '@/kit';
 import { getAuditIcon } from '@/kit/issueStatuses';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import type { ServerCall } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
-import { fetchData, keepData, keptData } from '@/core/unit/data';
+import { changeKept, fetchData } from '@/core/unit/data';
 import { safeFileName } from '@/platform/fileNames';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
@@ -71,63 +73,29 @@ export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: 
   };
 }
 
+/** Whoever is signed out hasn't an empty list. */
+const rules = { refusal: 'empty', userNotFound: 'logout' } as const;
+
 /** The issues of a unit that wait for their owner. */
-export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, overlay: 'show' | 'while reading') =>
+export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, call: Partial<ServerCall>) =>
   screen.call<IssueRecord[]>({
     lists: 'Data',
     path: Global.GET_POA_ISSUE,
     fields: { drawing_plan_id },
     information: false,
     report: 'fields',
-    rules: { refusal: 'empty' },
-    overlay,
+    ...call,
+    rules,
   });
 
 /** How many of a unit still wait. The home and the unit's dashboard begin with what the phone keeps. */
-export function noteWaiting(plan_id: Id, poa_count: number): void {
-  const kept = keptData('dashboard', plan_id);
-  if (kept) keepData('dashboard', plan_id, { ...kept, poa_count });
-}
+export const noteWaiting = (plan_id: Id, poa_count: number): void =>
+  changeKept('dashboard', plan_id, (info) => ({ ...info, poa_count }));
 
-/** Whether the server has the sign-off: its issues show the answers. Nothing when that couldn't be asked, which was said. */
-async function isSignedOff(screen: Screen, plan_id: Id, issues: PoaIssue[]): Promise<boolean | undefined> {
-  const waiting = await fetchWaiting(screen, plan_id, 'show');
-  if (!waiting.ok) return undefined;
-  if (among(asList(waiting.data), issues).length) return false;
-  const present = await fetchData('issues', plan_id, { screen, rules: { refusal: 'empty' }, overlay: 'show' });
-  return present.ok ? showsAnswers(asList(present.data), issues) : undefined;
-}
-
-/** Sends a sign-off. `signed` is what the server has by then, which an earlier try may have brought; `refusal` is why it took none. */
-export async function sendSignOff(
-  screen: Screen,
-  issues: PoaIssue[],
-  signOff: SignOff,
-): Promise<{ signed?: PoaIssue[]; refusal?: string }> {
-  const { plan_id, name, signature } = signOff;
-  let signed = issues;
-  let refusal: string | undefined;
-  const send = async () => {
-    const outcome = await screen.call({
-      path: Global.OWNER_ACCEPTANCE_SIGNOFF,
-      form: 'multipart',
-      fields: signOffFields(issues, signOff),
-      information: false,
-      report: 'fields',
-      rules: { refusal: 'silent' },
-      overlay: 'show',
-    });
-    if (!outcome.ok && outcome.why === 'refused') refusal = outcome.message;
-    return outcome;
-  };
-  const hasArrived = async (sent: { issues: PoaIssue[] }) => {
-    // Other issues are another sign-off, whatever became of that one.
-    if (!among(issues, sent.issues).length) return false;
-    const arrived = await isSignedOff(screen, plan_id, sent.issues);
-    if (arrived) signed = sent.issues;
-    return arrived;
-  };
-  const what = `sign off unit ${plan_id}`;
-  const isSent = await screen.sendOnce({ what, entry: { issues, name, signature }, changed: 'stays', send, hasArrived });
-  return isSent ? { signed } : { refusal };
+/** Whether the server has a sign-off: none of its issues waits any more, and they show the answers. It asks in silence. */
+export async function isSignedOff(screen: Screen, plan_id: Id, issues: PoaIssue[]): Promise<boolean> {
+  const call = { screen, policy: policies.background, rules };
+  const [waiting, present] = await Promise.all([fetchWaiting(screen, plan_id, call), fetchData('issues', plan_id, call)]);
+  if (!waiting.ok || !present.ok) return false;
+  return !among(asList(waiting.data), issues).length && showsAnswers(asList(present.data), issues);
 }

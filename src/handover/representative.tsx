@@ -35,11 +35,10 @@ const nobody: Attendee = {
 
 export const isNewcomer = ({ strRepresentativeID }: Attendee): boolean => !strRepresentativeID;
 
-/** Lets the owner choose who attends; nothing when the list is closed. "Other" is whoever was entered before, if anybody was. */
+/** Lets the owner choose who attends; nothing when the list is closed. "Other" is somebody new. */
 export async function chooseAttendee(
   { pickFrom }: Pick<Dialogs, 'pickFrom'>,
   known: UnitRepresentative[],
-  other = nobody,
 ): Promise<Attendee | undefined> {
   // Without an id the server wouldn't know who is meant.
   const people = asList(known).filter(({ id }) => id);
@@ -48,7 +47,7 @@ export async function chooseAttendee(
   const chosen = await pickFrom('Select Representative', undefined, items, undefined, { subtitle });
   if (chosen === undefined) return undefined;
   const person = people[Number(chosen)];
-  return person ? attendeeOf(person) : other;
+  return person ? attendeeOf(person) : nobody;
 }
 
 const attendeeOf = ({ id, name, email, phone, ic_passport, ic_photo, letter }: UnitRepresentative): Attendee => ({
@@ -168,6 +167,8 @@ interface PictureProps extends Pick<React.ComponentProps<typeof PhotoSlots>, 'la
 }
 
 function AttendeePicture({ name, uri, onChange, ...slot }: PictureProps) {
+  // What the unit has nothing of can't be added here.
+  if (slot.locked && !uri) return null;
   return (
     <View style={styles.half}>
       <PhotoSlots

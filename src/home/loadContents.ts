@@ -17,6 +17,7 @@ import { readList, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/appUpdates';
 import { newestPromotions } from '@/marketplace/retailOutlets';
 import { isActive, isForUser, isOver, withProject, withTag } from '@/notices/shownNotices';
+import { readDate } from '@/core/helpers/dates';
 import { newestBy } from '@/core/helpers/groups';
 import type { Home, BannerRecord } from './homeState';
 import { offerPopup } from './ContentPopup';
@@ -46,7 +47,7 @@ function ask<T>(home: Home, { fields, rules, ...call }: ContentCall) {
     token: false,
     os: 'IMEI',
     fields: { client_id: Global.CLIENT_ID, ...(fields as Fields) },
-    rules: { versions: 'never', userNotFound: 'alert', refusal: 'silent', ...rules },
+    rules: { offline: 'silent', versions: 'never', userNotFound: 'alert', refusal: 'silent', ...rules },
   });
 }
 
@@ -81,8 +82,11 @@ const wantsPopup = ({ popup }: { popup?: Id }) => String(popup) === '1';
 
 /** What an announcement reply means for the brand in force and for whoever is signed in. */
 export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date()) {
-  const isOn = (record: NoticeRecord) => record.category === 'news' || (record.category === 'events' && !isOver(record, now));
-  const current = asList(data.client_announcement).filter((record) => isActive(record) && isForUser(record) && isOn(record));
+  // Whatever is no news counts while its end lies ahead. Without an end nobody knows of any.
+  const isAhead = (record: NoticeRecord) => !!readDate(record.event_end_date) && !isOver(record, now);
+  const current = asList(data.client_announcement).filter(
+    (record) => isActive(record) && isForUser(record) && (record.category === 'news' || isAhead(record)),
+  );
   const ofProject = withTag(data.project_announcement);
   return {
     whatsNew: newestBy(withTag(current), ({ date }) => date),
@@ -93,7 +97,9 @@ export function chooseAnnouncements(data: ClientAnnouncementData, now = new Date
         .map((record) => ({ record, from: 'community' as const })),
     ],
     /** There are notices for the red dot on their tile. */
-    hasNotices: ofProject.some((record) => isOn(record) && (record.category === 'events' || isActive(record))),
+    hasNotices: ofProject.some((record) =>
+      record.category === 'news' ? isActive(record) : record.category === 'events' && isAhead(record),
+    ),
   };
 }
 

@@ -10,10 +10,12 @@ interface Props {
   onChange: (text: string) => void;
   /** A button at its end opens a filter. */
   onFilter?: () => void;
+  /** The filter is on. */
+  isFiltered?: boolean;
 }
 
 /** The field above a list that narrows it with each letter. What matches is found with `searchFor`. */
-export function SearchField({ placeholder, value, onChange, onFilter }: Props) {
+export function SearchField({ placeholder, value, onChange, onFilter, isFiltered }: Props) {
   const { accent, accentSoft } = brandColours();
   return (
     <View style={styles.row}>
@@ -34,7 +36,14 @@ export function SearchField({ placeholder, value, onChange, onFilter }: Props) {
         {value ? <IconButton icon="close" label="Clear" size={18} colour={colours.inkSoft} onPress={() => onChange('')} /> : null}
       </View>
       {onFilter ? (
-        <IconButton icon="filter" label="Filter" size={20} colour={accent} ground={accentSoft} onPress={onFilter} />
+        <IconButton
+          icon="filter"
+          label={isFiltered ? 'Filter, on' : 'Filter'}
+          size={20}
+          colour={isFiltered ? colours.white : accent}
+          ground={isFiltered ? accent : accentSoft}
+          onPress={onFilter}
+        />
       ) : null}
     </View>
   );

@@ -32,14 +32,19 @@ export class DirectoryScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     if (Global.INTERNET) void this.init();
-    else this.setState({ outlets: keptOutlets() });
+    else this.setState(({ outlets = keptOutlets() }) => ({ outlets }));
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online) void this.init();
   }
 
   private init = () => Promise.all([this.requestRetail(), this.requestLocation()]);
 
   private async requestRetail(): Promise<void> {
+    const isNews = this.asks();
     const outcome = await requestRetail(this);
-    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
+    if (outcome.ok && outcome.data?.length && isNews()) this.setState({ outlets: outcome.data });
   }
 
   private async requestLocation(): Promise<void> {

@@ -1,8 +1,10 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
-import { fateOf, type ServerCall } from '@/core/server/call';
+import { appDialogs } from '@/core/dialogs';
+import { fateOf, type Fate, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { lastTryOf } from '@/core/server/sendEntry';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -18,14 +20,13 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, idsOf, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
-import { chosenCategory, emptyForm, formOf, isComplete, type ServiceFields } from './serviceFields';
-import { requestUpdate, stayingNote } from './updateService';
+import { chosenCategory, emptyForm, formOf, isComplete, isNew, withIds, withTaken, type ServiceFields } from './serviceFields';
+import { changesOf, isStored, requestUpdate, stayingNote } from './updateService';
 import { requestOwnServices } from './requestOwnServices';
-import { requestCategories } from './serviceCategories';
 
 interface Params {
   id: Id;
@@ -43,6 +44,9 @@ interface State extends ScreenState {
 
 const statusColours: Record<string, string> = { Pending: '#E5BC03', Rejected: '#E84C4F', Approved: '#3CC56E' };
 
+/** An approved service shows on the marketplace until it is switched off. */
+const isListed = ({ status, is_active }: ServiceListing): boolean => status === 'Approved' && is_active !== 'Inactive';
+
 /** A service that the user offers: to change, to switch on and off, and to delete. */
 export class EditServiesScreen extends Screen<Params, State> {
   static sameFor = ({ id }: Partial<Params>) => id;
@@ -51,14 +55,13 @@ export class EditServiesScreen extends Screen<Params, State> {
   state: State = { form: emptyForm, arr: [], blnActive: false, isModalReason: false };
   /** The form as the server has it. */
   private untouched = emptyForm;
-  /** The last update got no answer. */
-  private isUnanswered = false;
   /** The server has taken a change: the own list is out of date. */
   private isChanged = false;
+  /** The switch that was pressed last: what is pressed next goes out after it. */
+  private switched?: Promise<void>;
 
   protected onMount(): void {
-    void this.requestServiceDetails();
-    void this.requestService();
+    void this.requestServiceDetails('while reading');
   }
 
   /** A tapped message or link asks. The way back leaves at once. */
@@ -76,7 +79,8 @@ export class EditServiesScreen extends Screen<Params, State> {
     return { client_id: Global.CLIENT_ID, service_id: this.params.id ?? '' };
   }
 
-  private async fetchDetails(overlay: ServerCall['overlay']): Promise<ServiceListing | undefined> {
+  private requestServiceDetails = async (overlay?: ServerCall['overlay']): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<{ service?: ServiceListing }>({
       path: Global.DETAILS_SERVIES,
       os: false,
@@ -85,40 +89,53 @@ export class EditServiesScreen extends Screen<Params, State> {
       policy: policies.measured,
       overlay,
     });
-    return outcome.ok ? outcome.data?.service : undefined;
+    const service = outcome.ok ? outcome.data?.service : undefined;
+    if (!service) this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
+    else if (isNews()) this.show(service);
+  };
+
+  /** What was changed in the form stays. */
+  private show(service: ServiceListing): void {
+    const { form, service: before } = this.state;
+    const isTouched = form !== this.untouched && typeof before === 'object';
+    const now = isTouched ? withIds(form, before, service) : (this.untouched = formOf(service));
+    this.setState({ service, form: now, blnActive: isListed(service) });
   }
 
-  private requestServiceDetails = async (): Promise<void> => {
-    const service = await this.fetchDetails('while reading');
-    if (!service) return this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
-    const blnActive = service.status === 'Approved' && service.is_active !== 'Inactive';
-    this.untouched = formOf(service);
-    this.setState({ service, form: this.untouched, blnActive });
-  };
+  /** The service in the user's own list; 'gone' when it isn't there any more, and nothing when nobody can tell. */
+  private async look(): Promise<ServiceListing | 'gone' | undefined> {
+    const own = await requestOwnServices(this);
+    return own.ok ? (asList(own.data).find(({ id }) => sameId(id, this.params.id)) ?? 'gone') : undefined;
+  }
 
-  private requestService = async (): Promise<ServiceCategory[]> => {
-    const outcome = await requestCategories(this);
-    const arr = asList(outcome.ok ? outcome.data : []);
-    this.setState({ arr });
-    return arr;
-  };
+  /** The server has refused a change: it may have another status by now, or be gone. */
+  private async lookAnew(): Promise<void> {
+    const isNews = this.asks();
+    const service = await this.look();
+    if (!service || !isNews()) return;
+    if (service !== 'gone') return this.show(service);
+    this.isChanged = true;
+    this.onBack();
+  }
 
   // --- What is sent ---
 
   private clickUpdate = (service: ServiceListing) =>
     this.oneAtATime(async () => {
-      const { form, blnActive } = this.state;
-      const note = stayingNote(form, service);
+      const note = stayingNote(this.state.form, service);
       if (!(await askToSend(this, `${note}${note && '\n\n'}Confirm to update?`))) return;
-      if (!(await this.requestUpdateServices(service, form, blnActive))) return;
+      await this.afterSwitch();
+      const { form, blnActive } = this.state;
+      if ((await this.requestUpdateServices(form, blnActive, 'show')) !== 'taken') return;
       await tellReview(this);
       this.back();
     });
 
-  /** It sends the form along, as far as that is filled in. */
+  /** It sends the form along, as far as that is filled in. Everything else can be used meanwhile. */
   private toggleSwitch = (service: ServiceListing, blnActive: boolean) =>
     this.oneAtATime(async () => {
       if (!blnActive && !(await this.askToRemove())) return;
+      this.hasChanged();
       this.setState({ blnActive });
       const { form, arr } = this.state;
       const filled = {
@@ -127,26 +144,55 @@ export class EditServiesScreen extends Screen<Params, State> {
         strTitle: form.strTitle || (service.name ?? ''),
         strContactNumber: form.strContactNumber || (service.mobile_no ?? ''),
       };
-      if (!(await this.requestUpdateServices(service, filled, blnActive))) return this.setState({ blnActive: !blnActive });
-      // Who stays goes on with what the server has by now.
-      this.showAlert(
-        'Success',
-        `Service has been ${blnActive ? 'activated' : 'deactivated'}`,
-        [{ text: 'OK', onPress: this.back }],
-        {
-          onClose: () => void this.requestServiceDetails(),
-        },
-      );
-    });
+      const sending = this.requestUpdateServices(filled, blnActive);
+      this.switched = sending.then((taken) => (taken === 'taken' ? this.keepTaken(form) : undefined));
+      const fate = await sending;
+      if (fate === 'taken') this.tellSwitched(`Service has been ${blnActive ? 'activated' : 'deactivated'}`);
+      // Without an answer it may have arrived: it stays where it was put, and the next change doesn't turn it back.
+      else if (fate !== 'unanswered') this.setState({ blnActive: !blnActive });
+    }, 'the switch');
 
-  private async requestUpdateServices(service: ServiceListing, sent: ServiceFields, active: boolean): Promise<boolean> {
-    // The pictures of a try without an answer may have arrived: those of this one take their place.
-    const present = this.isUnanswered ? await this.fetchDetails('show') : service;
-    if (!present) return false;
-    const outcome = await requestUpdate(this, sent, present, active);
-    this.isChanged ||= outcome.ok;
-    this.isUnanswered = fateOf(outcome) === 'unanswered';
-    return outcome.ok;
+  private async keepTaken(sent: ServiceFields): Promise<void> {
+    const form = withTaken(this.state.form, sent);
+    if (this.state.form === sent) this.untouched = form;
+    await new Promise<void>((done) => this.setState({ form }, done));
+    void this.byItself(() => this.requestServiceDetails());
+  }
+
+  /** Whoever has left the page hears of it as well. */
+  private tellSwitched(message: string): void {
+    const stay = () => undefined;
+    if (this.gone) appDialogs.alertDialog('Success', message);
+    else this.showAlert('Success', message, [{ text: 'OK', onPress: this.back }], { onClose: stay });
+  }
+
+  private async afterSwitch(): Promise<void> {
+    const { switched } = this;
+    if (switched) await this.readFirst(() => switched);
+  }
+
+  /** New pictures would come twice: after a try without an answer they are looked for. All else can go out again. */
+  private async requestUpdateServices(form: ServiceFields, active: boolean, overlay?: ServerCall['overlay']): Promise<Fate> {
+    const before = this.state.service as ServiceListing;
+    let present = before;
+    let fate = 'unsent' as Fate;
+    const send = async () => {
+      const changes = changesOf(withIds(form, before, present), present, this.request.service_id, active);
+      const outcome = await requestUpdate(this, changes, overlay);
+      fate = !outcome.ok && outcome.why === 'maintenance' ? 'unsent' : fateOf(outcome);
+      return outcome;
+    };
+    const entry = { form, active, known: idsOf(before.service_images) };
+    const hasArrived = async (sent: typeof entry) => {
+      const found = await this.look();
+      if (typeof found === 'object') present = found;
+      return isStored(sent.form, sent.known, present);
+    };
+    const adds = form.images.some(isNew) || !!lastTryOf(this.formKey);
+    const isThere = adds ? await this.sendEntry({ entry, send, hasArrived }) : (await send()).ok;
+    this.isChanged ||= isThere;
+    if (fate === 'refused') void this.lookAnew();
+    return isThere ? 'taken' : fate;
   }
 
   private askToRemove = () =>
@@ -158,37 +204,21 @@ export class EditServiesScreen extends Screen<Params, State> {
       mark: 'warning',
     });
 
-  /** True when the server doesn't have it any more. */
-  private async requestServiceDelete(): Promise<boolean> {
-    let isSecondTry = false;
-    let isGone = false;
-    const send = async () => {
-      const isMissing = (message: string) => isSecondTry && /not found/i.test(message);
+  private clickDelete = () =>
+    this.oneAtATime(async () => {
+      if (!(await this.askToRemove())) return;
+      await this.afterSwitch();
       const outcome = await this.call({
         path: Global.DELETE_SERVIES,
         os: false,
         information: false,
         fields: this.request,
         policy: policies.measured,
-        rules: { empty: isSecondTry ? 'silent' : 'refusal' },
-        refusalText: (message) => (isMissing(message) ? '' : message),
+        rules: { empty: 'refusal' },
         overlay: 'show',
       });
-      isGone = !outcome.ok && outcome.why === 'refused' && isMissing(outcome.message);
-      return outcome;
-    };
-    const hasArrived = async () => {
-      const own = await requestOwnServices(this);
-      isSecondTry = own.ok;
-      // A refused list says nothing of this one: it is deleted once more.
-      return own.ok ? !!own.data && !own.data.some(({ id }) => sameId(id, this.params.id)) : undefined;
-    };
-    return (await this.sendOnce({ what: `delete service ${this.params.id}`, entry: {}, send, hasArrived })) || isGone;
-  }
-
-  private clickDelete = () =>
-    this.oneAtATime(async () => {
-      if (!(await this.askToRemove()) || !(await this.requestServiceDelete())) return;
+      if (fateOf(outcome) === 'refused') void this.lookAnew();
+      if (!outcome.ok) return;
       this.isChanged = true;
       await this.tell('Success', 'Services has been deleted');
       this.back();
@@ -245,7 +275,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     if (service === 'failed')
       return (
         <Page {...usual}>
-          <NotLoaded text="This service couldn't be loaded." onRetry={() => void this.requestServiceDetails()} />
+          <NotLoaded text="This service couldn't be loaded." onRetry={() => this.requestServiceDetails()} />
         </Page>
       );
     return (
@@ -253,6 +283,7 @@ export class EditServiesScreen extends Screen<Params, State> {
         {...usual}
         right={{ icon: 'delete', label: 'Delete service', onPress: this.clickDelete }}
         scroll
+        footerYields
         footer={<Button title="Update" disabled={!isComplete(form, arr)} onPress={() => this.clickUpdate(service)} />}
         layers={isModalReason ? this.displayReason(service) : null}
       >
@@ -262,7 +293,7 @@ export class EditServiesScreen extends Screen<Params, State> {
           form={form}
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}
-          loadCategories={this.requestService}
+          onCategories={(categories) => this.setState({ arr: categories })}
           titleLabel="Title"
           documentNotes="* Document file size should not be more than 15mb. Supported document format is .pdf"
         />

@@ -49,6 +49,10 @@ export class FeaturedPropertiesDetailsScreen extends Screen<Params, State> {
     void this.requestAgent();
   }
 
+  protected onConnection(online: boolean): void {
+    if (online && !this.state.contactAgents.length) void this.requestAgent();
+  }
+
   private get property(): Partial<FeaturedProperty> {
     return this.params.data ?? {};
   }

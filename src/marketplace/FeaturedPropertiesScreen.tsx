@@ -31,9 +31,11 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
   }
 
   private requestProperty = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await browse<FeaturedProperty[]>(this, Global.MARKETING);
     // An empty reply changes nothing that shows.
     const received = outcome.ok && outcome.data?.length ? outcome.data : undefined;
+    if (received && !isNews()) return;
     if (received) storeRecord('FEAUTUREDPROPERTIES', received);
     this.setState(({ properties }) => ({ properties: listAfter(outcome, received, properties) }));
   };
@@ -82,6 +84,7 @@ export class FeaturedPropertiesScreen extends Screen<object, State> {
               value={strSearch}
               onChange={this.handleSearch}
               onFilter={properties && (() => this.setState({ bln_Filter: true }))}
+              isFiltered={!!applied}
             />
           ) : null}
         </ListHead>

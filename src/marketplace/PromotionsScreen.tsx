@@ -1,4 +1,5 @@
 import React from 'react';
+import { Global } from '@/core/Global';
 import { Page } from '@/kit';
 import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -10,7 +11,7 @@ interface Params {
 }
 
 interface State extends ScreenState {
-  /** All outlets with their promotions, as they were loaded last. */
+  /** All outlets with their promotions, as the server has sent them, or without a connection as the phone keeps them. */
   outlets?: RetailOutlet[];
 }
 
@@ -19,26 +20,37 @@ export class PromotionsScreen extends Screen<Params, State> {
   static sameFor = ({ data }: Partial<Params>) => data && `${data.retail_id} ${data.id}`;
 
   protected pageName = 'Promotion Details';
-  state: State = { outlets: keptOutlets() };
+  private kept = keptOutlets();
+  state: State = {};
 
   protected onFocus(): void {
-    void this.requestPromo();
+    if (Global.INTERNET) void this.requestPromo();
+    else this.setState(({ outlets = this.kept }) => ({ outlets }));
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online) void this.requestPromo();
   }
 
   private requestPromo = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await requestRetail(this);
-    if (outcome.ok && outcome.data?.length) this.setState({ outlets: outcome.data });
+    if (outcome.ok && outcome.data?.length && isNews()) this.setState({ outlets: outcome.data });
   };
 
+  private findIn(outlets?: RetailOutlet[]) {
+    const { id, retail_id } = this.params.data ?? {};
+    const isIt = (each: RetailPromotion) => sameId(each.id, id) && sameId(each.retail_id, retail_id);
+    const outlet = asList(outlets).findLast(({ promotion_details }) => asList(promotion_details).some(isIt));
+    return outlet && { outlet, promotion: asList(outlet.promotion_details).find(isIt) };
+  }
+
   render() {
-    const { outlets } = this.state;
-    const opened: Partial<RetailPromotion> = this.params.data ?? {};
-    const isIt = ({ id, retail_id }: RetailPromotion) => sameId(id, opened.id) && sameId(retail_id, opened.retail_id);
-    const outlet = asList(outlets)
-      .filter(({ promotion_details }) => asList(promotion_details).some(isIt))
-      .pop();
-    // One that isn't listed any more stays as it was opened.
-    const promotion = asList(outlet?.promotion_details).find(isIt) ?? (opened as RetailPromotion);
+    const found = this.findIn(this.state.outlets);
+    const kept = this.findIn(this.kept);
+    // Until the server has answered, an older copy only fills what the opened one lacks. One that isn't listed any more stays.
+    const promotion = (found?.promotion ?? { ...kept?.promotion, ...this.params.data }) as RetailPromotion;
+    const { outlet } = (this.state.outlets ? found : kept) ?? {};
     const { promo_title, promo_image, promo_desc } = promotion;
     return (
       <Page title="Promotion Details" left="back" onLeft={this.back} scroll style={{ padding: 0 }} onRefresh={this.requestPromo}>

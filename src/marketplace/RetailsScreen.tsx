@@ -16,6 +16,7 @@ import {
   SearchField,
   space,
   Tabs,
+  tellsList,
   Touchable,
   type Loaded,
 } from '@/kit';
@@ -45,6 +46,8 @@ interface State extends ScreenState {
 /** The shops of the client's arcade, and what they offer just now. */
 export class RetailsScreen extends Screen<Params, State> {
   private kept = keptOutlets();
+  /** What shows is the phone's copy, until the server has spoken. */
+  private isKept = true;
   state: State = {
     arrretail: this.kept,
     arrPromo: this.kept ? newestPromotions(this.kept) : this.params.data,
@@ -60,17 +63,27 @@ export class RetailsScreen extends Screen<Params, State> {
     if (this.takeParam('title') === 'Promotion') this.setState({ selectedIndex: 1 });
   }
 
+  /** A list that couldn't be loaded at all asks anew by itself. */
+  protected onConnection(online: boolean): void {
+    if (online && this.isKept && this.state.arrretail !== 'failed') void this.init();
+  }
+
   private init = () => Promise.all([this.requestRetail(), this.requestLocation()]);
 
   private async requestRetail(): Promise<void> {
+    const isNews = this.asks();
     const outcome = await requestRetail(this, { network: 'speed' });
     const outlets = outcome.ok ? outcome.data : undefined;
+    if (tellsList(outcome) && !isNews()) return;
     if (outlets?.length) storeRecord('RETAIL', outlets);
     // A list without outlets takes no promotion away.
     const promotions = outlets?.length ? newestPromotions(outlets) : undefined;
+    // A refusal takes the phone's copy off the page, and what the server has sent before stays.
+    const goes = this.isKept && !outcome.ok && outcome.why === 'refused';
+    if (outlets || goes) this.isKept = false;
     this.setState(({ arrretail, arrPromo }) => ({
-      arrretail: listAfter(outcome, outlets, arrretail),
-      arrPromo: listAfter(outcome, promotions, arrPromo),
+      arrretail: listAfter(outcome, outlets, goes ? undefined : arrretail),
+      arrPromo: listAfter(outcome, promotions, goes ? undefined : arrPromo),
     }));
   }
 

@@ -1,21 +1,24 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
+import { untilLeft } from '@/core/dialogs';
+import { asList } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import type { CallingScreen } from '@/core/server/call';
 import { pickPdf } from '@/platform/documentPicker';
+import { onReachability } from '@/platform/reachability';
 import type { ServiceCategory } from './records';
+import { requestCategories } from './serviceCategories';
 import { chosenCategory, type FormFile, type ServiceFields } from './serviceFields';
 
-/** The screen that a form belongs to asks and opens what its fields need. */
-type Holder = Pick<Screen, 'open' | 'alertDialog' | 'pickFrom' | 'chooseFrom' | 'firstAnswer'>;
-
 interface Props {
-  screen: Holder;
+  /** The screen that it belongs to asks and opens what its fields need. */
+  screen: Screen;
   form: ServiceFields;
   onChange: (changes: Partial<ServiceFields>) => void;
-  /** The categories to choose from; they are asked for when a first try brought none. */
+  /** Those to choose from; the form asks for them by itself. */
   categories: ServiceCategory[];
-  loadCategories: () => Promise<ServiceCategory[]>;
+  onCategories: (categories: ServiceCategory[]) => void;
   titleLabel: string;
   documentNotes: string;
 }
@@ -25,10 +28,24 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
   /** The field for other kinds of services shows until a category is chosen that is no such. */
   state = { blnOther: true };
 
+  componentDidMount(): void {
+    const { screen } = this.props;
+    void this.loadCategories(screen);
+    const look = (online: boolean) => online && !this.props.categories.length && this.loadCategories(screen);
+    screen.until(onReachability((online) => void screen.byItself(() => look(online))));
+  }
+
+  private async loadCategories(screen: CallingScreen): Promise<ServiceCategory[]> {
+    const outcome = await requestCategories(screen);
+    const received = asList(outcome.ok ? outcome.data : []);
+    if (received.length) this.props.onCategories(received);
+    return received;
+  }
+
   private chooseCategory = async (): Promise<void> => {
-    const { screen, categories, loadCategories, form, onChange } = this.props;
-    const offered = categories.length ? categories : await screen.firstAnswer([loadCategories()]);
-    if (!offered?.length) return;
+    const { screen, categories, form, onChange } = this.props;
+    const offered = categories.length ? categories : await screen.readFirst((press) => this.loadCategories(press));
+    if (!offered.length) return;
     const items = offered.map(({ id, name = '' }) => ({ value: String(id), label: name }));
     const value = await screen.pickFrom('Category', '- Select Category -', items, String(form.selectedService ?? ''));
     if (value === undefined) return;
@@ -52,7 +69,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           required
           text={chosenCategory(form, categories)?.name}
           placeholder="- Select Category -"
-          onPress={() => void this.chooseCategory()}
+          onPress={() => untilLeft(this.chooseCategory)}
         />
         {this.state.blnOther ? (
           <Field
@@ -136,7 +153,7 @@ const Note = ({ children }: { children: string }) => (
 const largest = 15 * 1024 * 1024;
 
 interface SlotProps {
-  screen: Holder;
+  screen: Screen;
   document?: FormFile;
   onChange: (document?: FormFile) => void;
 }

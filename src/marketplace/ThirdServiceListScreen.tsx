@@ -30,8 +30,10 @@ export class ThirdServiceListScreen extends Screen<Params, State> {
   }
 
   private requestServiceList = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
+    if (received && !isNews()) return;
     if (received?.length) storeRecord('THIRDSERVICES', received);
     this.setState(({ services }) => ({ services: listAfter(outcome, received, services) }));
   };

@@ -46,14 +46,18 @@ export class ThirdServicesScreen extends Screen<object, State> {
   private load = () => Promise.all([this.requestService(), this.requestServiceList()]);
 
   private async requestService(): Promise<void> {
+    const isNews = this.asks('categories');
     const outcome = await requestCategories(this);
     const received = outcome.ok ? outcome.data : undefined;
+    if (received && !isNews()) return;
     this.setState(({ categories }) => ({ categories: listAfter(outcome, received, categories) }));
   }
 
   private async requestServiceList(): Promise<void> {
+    const isNews = this.asks('services');
     const outcome = await browse<ServiceListing[]>(this, Global.SERVICE);
     const received = outcome.ok ? outcome.data : undefined;
+    if (received && !isNews()) return;
     this.setState(({ services }) => ({ services: listAfter(outcome, received, services) }));
   }
 

@@ -1,18 +1,15 @@
 import { Global } from '@/core/Global';
 import type { Screen } from '@/core/Screen';
-import type { Outcome, ServerCall } from '@/core/server/call';
+import type { Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import type { ServiceListing } from './records';
 
-/** The services that the user offers. Servers may refuse the list to somebody who has none. */
-export const requestOwnServices = (
-  screen: Pick<Screen, 'call'>,
-  how: Partial<ServerCall> = { policy: policies.measured, overlay: 'show' },
-): Promise<Outcome<ServiceListing[]>> =>
+/** Looks in silence through the services that the user offers. Servers may refuse the list to somebody who has none. */
+export const requestOwnServices = (screen: Pick<Screen, 'call'>): Promise<Outcome<ServiceListing[]>> =>
   screen.call<ServiceListing[]>({
     lists: 'Data',
     path: Global.SERVIES_LISTING,
     fields: { client_id: Global.CLIENT_ID },
+    policy: policies.background,
     rules: { refusal: 'empty' },
-    ...how,
   });

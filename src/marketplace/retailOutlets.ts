@@ -1,8 +1,7 @@
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { asList, type RetailOutlet, type RetailPromotion } from '@/core/records';
-import type { Screen } from '@/core/Screen';
-import type { Outcome } from '@/core/server/call';
+import type { CallingScreen, Outcome } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { readList } from '@/core/storage/store';
 import { newestBy } from '@/core/helpers/groups';
@@ -15,10 +14,10 @@ import type { RetailLocation } from './records';
 export const keptOutlets = (): RetailOutlet[] | undefined => readList('RETAIL');
 
 /** Asks for the outlets as the server has them. */
-export const requestRetail = (screen: Pick<Screen, 'call'>, rules?: Partial<Policy>): Promise<Outcome<RetailOutlet[]>> =>
+export const requestRetail = (screen: CallingScreen, rules?: Partial<Policy>): Promise<Outcome<RetailOutlet[]>> =>
   browse<RetailOutlet[]>(screen, Global.RETAIL, { rules: { offline: 'silent', ...rules } });
 
-export async function requestLocation(screen: Pick<Screen, 'call'>): Promise<RetailLocation | undefined> {
+export async function requestLocation(screen: CallingScreen): Promise<RetailLocation | undefined> {
   const outcome = await browse<RetailLocation[]>(screen, Global.RETAIL_LOCATION, { rules: { offline: 'silent' } });
   return outcome.ok ? asList(outcome.data)[0] : undefined;
 }

@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import { asText } from '@/core/helpers/text';
-import { asList, sameId, type Id } from '@/core/records';
-import type { Fields } from '@/core/server/request';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
+import { getDeviceInfo, type Fields } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
 import type { ServiceCategory, ServiceListing } from './records';
@@ -13,7 +13,7 @@ import { withoutTags } from './serviceDescription';
 interface StoredFile {
   uri: string;
   name: string;
-  /** Of a further picture. */
+  /** Of a further picture, as soon as it is known. */
   id?: Id;
 }
 export type FormFile = FilePart | StoredFile;
@@ -44,7 +44,7 @@ export const emptyForm: ServiceFields = {
   images: [],
 };
 
-const isNew = (file: FormFile): file is FilePart => 'type' in file;
+export const isNew = (file: FormFile): file is FilePart => 'type' in file;
 const stored = (uri: string | undefined, id?: Id) => (uri ? { uri, id, name: fileName(asText(uri)) } : undefined);
 
 export function formOf({ service_images, ...service }: ServiceListing): ServiceFields {
@@ -82,6 +82,9 @@ export const textsOf = (form: ServiceFields) => ({
   keyword: form.strKeywords,
 });
 
+/** The phone that it comes from. The server reads that before the files. */
+export const phone = () => ({ os: Global.IMEI, information: getDeviceInfo() });
+
 /** The new files, each under its place in the form. */
 export function filesOf({ cover, images, document }: ServiceFields): Fields {
   const newOnes = (files: (FormFile | undefined)[], name: string) =>
@@ -94,3 +97,19 @@ export function filesOf({ cover, images, document }: ServiceFields): Fields {
 }
 
 export const hasFiles = ({ cover, images, document }: ServiceFields): boolean => !!(cover || images.length || document);
+
+/** The form once the server has taken the files that were sent: they don't go out again, and what was added since does. */
+export function withTaken(form: ServiceFields, { cover, images, document }: ServiceFields): ServiceFields {
+  const sent = new Set<FormFile | undefined>([cover, document, ...images]);
+  const taken = <File extends FormFile | undefined>(file: File) =>
+    file && isNew(file) && sent.has(file) ? { uri: file.uri, name: file.name } : file;
+  return { ...form, cover: taken(form.cover), images: form.images.map(taken) as FormFile[], document: taken(form.document) };
+}
+
+/** Pictures that were taken get the ids that they have on the server, in their order. */
+export function withIds(form: ServiceFields, before: ServiceListing, now: ServiceListing): ServiceFields {
+  const service_images = cameSince(idsOf(before.service_images), asList(now.service_images));
+  const came = formOf({ service_images }).images;
+  const known = (picture: FormFile) => (isNew(picture) || picture.id !== undefined ? picture : (came.shift() ?? picture));
+  return { ...form, images: form.images.map(known) };
+}

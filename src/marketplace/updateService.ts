@@ -1,23 +1,34 @@
 import { Global } from '@/core/Global';
-import { asList } from '@/core/records';
+import { sameWords } from '@/core/helpers/text';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
-import type { Outcome } from '@/core/server/call';
+import type { Outcome, ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import type { ServiceListing } from './records';
 import { withoutTags } from './serviceDescription';
-import { textsOf, filesOf, type ServiceFields } from './serviceFields';
+import { filesOf, formOf, isNew, phone, textsOf, type ServiceFields } from './serviceFields';
 
-/** What is sent of a service that the server has. A description that nobody changed keeps its markup. */
-export function changesOf(form: ServiceFields, service: ServiceListing): Fields {
-  const { description } = service;
-  const kept = new Set(form.images.map((picture) => ('id' in picture ? String(picture.id) : '')));
-  const removed = asList(service.service_images).filter(({ id }) => !kept.has(String(id)));
+/** The pictures of a form that the server has under an id. */
+const storedIn = ({ images }: ServiceFields): Id[] => images.flatMap((picture) => (isNew(picture) ? [] : (picture.id ?? [])));
+
+/**
+ * What is sent of a service that the server has, in the order in which it reads the parts. A description that nobody
+ * changed keeps its markup.
+ */
+export function changesOf(form: ServiceFields, service: ServiceListing, service_id: Id, active: boolean): Fields {
+  const { client_id, description, keyword, ...texts } = textsOf(form);
+  const kept = storedIn(form);
   return {
-    ...textsOf(form),
-    service_id: service.id,
-    description: description && form.strDescription === withoutTags(description) ? description : form.strDescription,
-    deleted_service_image_id: removed.map(({ id }) => id),
+    client_id,
+    service_id,
+    ...texts,
+    is_active: active ? 1 : 0,
+    description: (description === withoutTags(service.description ?? '') && service.description) || description,
+    keyword,
+    // Only what the form has shown can have been removed there.
+    deleted_service_image_id: storedIn(formOf(service)).filter((id) => !kept.some((each) => sameId(each, id))),
+    ...phone(),
     ...filesOf(form),
   };
 }
@@ -25,19 +36,36 @@ export function changesOf(form: ServiceFields, service: ServiceListing): Fields 
 /** Has a service that the server has become what the form shows. It loses the pictures that aren't in the form. */
 export const requestUpdate = (
   screen: Pick<Screen, 'call'>,
-  form: ServiceFields,
-  service: ServiceListing,
-  active: boolean,
+  fields: Fields,
+  overlay?: ServerCall['overlay'],
 ): Promise<Outcome<unknown>> =>
   screen.call({
     path: Global.EDIT_SERVIES,
-    os: 'IMEI',
+    os: false,
+    information: false,
     form: 'multipart',
-    fields: { ...changesOf(form, service), is_active: active ? 1 : 0 },
+    fields,
     policy: policies.measured,
     rules: { empty: 'refusal' },
-    overlay: 'show',
+    overlay,
   });
+
+/** Whether the server has a form as it was sent, new pictures included. `known` are those that it had before. */
+export function isStored(sent: ServiceFields, known: Id[], { service_images, ...service }: ServiceListing): boolean {
+  const now = asList(service_images);
+  const texts = ({ strTitle, strDescription, strContactNumber, strEmail }: ServiceFields) => [
+    strTitle,
+    strDescription,
+    strContactNumber,
+    strEmail,
+  ];
+  const stays = storedIn(sent);
+  return (
+    sameWords(texts(sent), texts(formOf(service))) &&
+    stays.every((id) => idsOf(now).some((each) => sameId(each, id))) &&
+    cameSince(known, now).length === sent.images.length - stays.length
+  );
+}
 
 /** What the user has to know of a cover or document that was taken off the form: the server can only replace it. */
 export function stayingNote({ cover, document }: ServiceFields, service: ServiceListing): string {

@@ -65,9 +65,16 @@ export class MedicalCallScreen extends Screen<Params, State> {
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = 'MEDICALSOS';
-    void this.askForHotline().then(() =>
-      this.setState(({ configuration }) => ({ blnShowMedicalSosModal: !!configuration.pop_description })),
-    );
+    void this.load();
+  }
+
+  protected onConnection(online: boolean): void {
+    if (online && !Object.keys(this.state.configuration).length) void this.load();
+  }
+
+  private async load(): Promise<void> {
+    await this.askForHotline();
+    this.setState(({ configuration }) => ({ blnShowMedicalSosModal: !!configuration.pop_description }));
   }
 
   private askForHotline(): Promise<void> {

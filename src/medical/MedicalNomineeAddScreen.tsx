@@ -6,6 +6,7 @@ import { AppText, Button, colours, Field, Page, SwitchRow, TermsPage } from '@/k
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
+import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
 import { NomineeShareCard } from './NomineeShareCard';
 import { findNominee, requestNominees, saveNomineeToStorage, shownDay, type NomineeRecord } from './nominees';
@@ -90,14 +91,12 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
       this.setState({ nominee });
     });
 
-  /** The nominee as the server has it; nothing when it has none. */
+  /** The nominee as the server has it. A second one can't be taken back: after a try without an answer it is looked for. */
   private async register(): Promise<NomineeRecord | undefined> {
-    const { strName, strIDNo, strPhone, strEmail } = this.state;
+    const { strName: name, strIDNo: ic_number, strPhone: contact, strEmail: email } = this.state;
     let nominee: NomineeRecord | undefined;
-    await this.sendOnce<NomineeRecord>({
-      what: `nominee of unit ${this.unit.UNIT_ID} for ${this.year}`,
-      entry: { name: strName, ic_number: strIDNo, contact: strPhone, email: strEmail },
-      changed: 'may follow',
+    const isThere = await this.sendEntry<NomineeRecord>({
+      entry: { name, ic_number, contact, email },
       send: async () => {
         const outcome = await this.requestAddMedicalNominee();
         nominee = outcome.ok ? outcome.data?.medical_nominee : undefined;
@@ -105,13 +104,13 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
         return outcome.ok && !nominee ? { ok: false, why: 'network', message: '' } : outcome;
       },
       hasArrived: async (sent) => {
-        const list = await requestNominees(this, this.unit, 'show');
-        if (!list.ok) return list.why === 'refused' ? false : undefined;
-        nominee = findNominee(list.data ?? {}, this.year, sent);
+        const list = await requestNominees(this, this.unit, { policy: policies.background });
+        nominee = list.ok ? findNominee(list.data ?? {}, this.year, sent) : undefined;
         return !!nominee;
       },
+      nameOf: (sent) => sent.name ?? '',
     });
-    return nominee;
+    return isThere ? nominee : undefined;
   }
 
   private requestAddMedicalNominee(): Promise<Outcome<{ medical_nominee?: NomineeRecord }>> {

@@ -47,6 +47,12 @@ export class MedicalNomineeListScreen extends Screen<Params, State> {
     void this.requestMedicalNomineeList();
   }
 
+  /** What the phone keeps isn't the whole list. */
+  protected onConnection(online: boolean): void {
+    const { years, isCurrent } = this.state;
+    if (online && !isCurrent && Array.isArray(years)) void this.requestMedicalNomineeList();
+  }
+
   private requestMedicalNomineeList = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await requestNominees(this, this.unit);

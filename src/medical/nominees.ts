@@ -1,8 +1,9 @@
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
-import { toLowerCase } from '@/core/helpers/text';
+import { samePhone } from '@/core/helpers/phoneNumbers';
+import { sameEmail, sameWords, toLowerCase } from '@/core/helpers/text';
 import { asList, type Id } from '@/core/records';
-import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { readPlain, storeData } from '@/core/storage/store';
 import type { UnitFacts } from '@/core/unit/chosen';
 
@@ -79,7 +80,7 @@ export function getYearItems(years: NonNullable<NomineeReply['medical_nominee']>
 export const requestNominees = (
   screen: CallingScreen,
   { UNIT_ID: drawing_plan_id, PROJECT_ID: project_id }: UnitFacts,
-  overlay?: 'show',
+  how?: Pick<ServerCall, 'policy'>,
 ): Promise<Outcome<NomineeReply>> =>
   callServer<NomineeReply>({
     path: Global.VIEW_MEDICAL_LIST,
@@ -87,16 +88,26 @@ export const requestNominees = (
     rules: { userNotFound: 'alert' },
     report: { os: Global.OS, drawing_plan_id },
     screen,
-    overlay,
+    ...how,
   });
 
-/** The nominee of that year who is the same person: by the identity number, however its blanks and dashes are written. */
-export function findNominee({ medical_nominee }: NomineeReply, year: string, person: NomineeRecord): NomineeRecord | undefined {
-  const number = (of: NomineeRecord) => toLowerCase(of.ic_number).replace(/[\s-]/g, '');
-  return getYearItems(medical_nominee ?? {})
-    .find(({ title }) => title === year)
-    ?.nominees.find((each) => each && number(each) === number(person));
+/** Whether two are the same person: by the identity number, however its blanks and dashes are written. */
+function isSame(one: NomineeRecord, other?: NomineeRecord): boolean {
+  const number = (of?: NomineeRecord) => toLowerCase(of?.ic_number).replace(/[\s-]/g, '');
+  return !!number(one) && number(one) === number(other);
 }
+
+/** The nominee of that year who was registered as entered. */
+export const findNominee = ({ medical_nominee }: NomineeReply, year: string, entered: NomineeRecord): NomineeRecord | undefined =>
+  getYearItems(medical_nominee ?? {})
+    .find(({ title }) => title === year)
+    ?.nominees.find(
+      (each) =>
+        isSame(entered, each) &&
+        sameWords(entered.name, each?.name) &&
+        samePhone(entered.contact, each?.contact) &&
+        sameEmail(entered.email, each?.email),
+    );
 
 // --- Those that were registered with this phone, which show without a connection ---
 
@@ -148,7 +159,8 @@ export function withKept(years: YearItem[], unit: Id): YearItem[] {
   return years.map((year) => {
     const nominees = year.nominees.slice();
     kept.get(year.title)?.forEach((nominee, slot) => {
-      if (nominee && isFree(nominees[slot])) nominees[slot] = nominee;
+      const isListed = nominee && year.nominees.some((each) => isSame(nominee, each));
+      if (!isListed && isFree(nominees[slot])) nominees[slot] = nominee;
     });
     return { ...year, nominees };
   });

@@ -30,7 +30,8 @@ export class AnnouncementScreen extends Screen<object, State> {
   private load = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await requestAnnoucement(this, '');
-    const list = outcome.ok ? asList(outcome.data?.client_announcement) : undefined;
+    const reply = outcome.ok ? outcome.data : undefined;
+    const list = reply && asList(reply.client_announcement);
     if (list && !isNews()) return;
     if (list) storeRecord('ANNOUNCEMENT', list);
     this.setState(({ announcements }) => ({ announcements: listAfter(outcome, list, announcements) }));

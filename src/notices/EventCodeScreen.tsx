@@ -48,7 +48,7 @@ export class EventCodeScreen extends Screen<Params, State> {
       <AppText centred colour={colours.inkSoft}>
         {'Kindly present this code to the secretariat to claim your '}
         <AppText bold colour="#D93F1C">
-          {plainText(strDesc)}
+          {plainText(strDesc) || 'reward'}
         </AppText>
         {' from us.'}
       </AppText>

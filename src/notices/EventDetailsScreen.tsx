@@ -12,14 +12,13 @@ import {
   eventKey,
   eventState,
   forgetOver,
-  isInvited,
+  invitedRegistration,
   keepCheckIn,
   keepInvitation,
   keepRegistration,
-  mayBeInvitedTo,
-  settleInvitation,
   type EventRegistration,
   type EventState,
+  type RegistrationRecord,
 } from './eventRegistrations';
 import { requestAnnoucement } from './requestAnnouncements';
 import { requestRegistration } from './findEventRegistration';
@@ -81,21 +80,14 @@ export class EventDetailsScreen extends Screen<Params, State> {
     if (event && isNews()) this.setState({ eventDetails: event });
   };
 
-  /** Looks for a registration that was made on another phone, or whose event nobody has named yet. */
+  /** Looks for a registration that was made on another phone. */
   private async findRegistration(): Promise<void> {
     const event = this.state.eventDetails;
-    if (!event.id) return;
-    const found = Global.LOGINDETECTED && (await requestRegistration(this, event.id, { rules: { offline: 'silent' } }));
+    if (!event.id || !Global.LOGINDETECTED) return;
+    const found = await requestRegistration(this, event.id, { rules: { offline: 'silent' } });
     if (typeof found === 'object') keepRegistration(event, found);
-    else if (this.params.title !== 'History' && mayBeInvitedTo(event)) await this.askForInvitation(event);
     this.forceUpdate();
   }
-
-  private askForInvitation = (event: Partial<NoticeRecord>) =>
-    this.oneAtATime(async () => {
-      const message = `You have registered for an event by an invitation.\n\nWas it for ${event.title ?? 'this event'}?`;
-      settleInvitation(event, await this.askYesNo({ title: 'Invitation', message, noStyle: 'cancel' }));
-    });
 
   /** A link registers nobody by itself: whoever follows it is asked. */
   private answerInvitation = () =>
@@ -123,6 +115,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
     keepInvitation(record);
     this.forceUpdate();
     await this.tell('Success', ...registeredFor({}));
+    this.showCode(record);
   }
 
   private async requestEventCheckIn({ registration }: EventState): Promise<void> {
@@ -146,16 +139,31 @@ export class EventDetailsScreen extends Screen<Params, State> {
 
   // --- Buttons ---
 
+  private showCode = (registerData?: RegistrationRecord): void =>
+    this.open('EventCodeScreen', { eventDetails: this.state.eventDetails, registerData });
+
   private clickButton = (): void => {
-    const { eventDetails } = this.state;
-    const mine = eventState(eventDetails);
-    if (mine.strButtonTitle === 'Register Here') return this.open('EventRegisterScreen', { eventDetails });
+    const mine = eventState(this.state.eventDetails);
+    if (mine.strButtonTitle === 'Register Here') return void this.register();
     if (mine.strButtonTitle === 'Check In' && !mine.bln_CheckIn)
       return void this.tell('Alert', 'Event is not available for check in yet. Please refer to event details.', 'OK', 'warning');
     // The code is shown at once: there may be no reception where the event is.
-    this.open('EventCodeScreen', { eventDetails, registerData: mine.registration });
-    if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid) void this.oneAtATime(() => this.requestEventCheckIn(mine));
+    this.showCode(mine.registration);
+    if (mine.strButtonTitle === 'Check In' && mine.registration?.uuid)
+      void this.oneAtATime(() => this.requestEventCheckIn(mine), 'the check-in');
   };
+
+  /** Whoever has registered by an invitation may be registered for this event already. */
+  private register = () =>
+    this.oneAtATime(async () => {
+      const { eventDetails } = this.state;
+      const invited = invitedRegistration();
+      const message = `You have registered for an event by an invitation.\n\nWas it for ${eventDetails.title ?? 'this event'}?`;
+      if (!invited || !(await this.askYesNo({ title: 'Invitation', message, noStyle: 'cancel' })))
+        return this.open('EventRegisterScreen', { eventDetails });
+      keepRegistration(eventDetails, invited);
+      this.forceUpdate();
+    });
 
   private addToCalendar = () =>
     this.oneAtATime(async () => {
@@ -171,7 +179,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private renderButtons() {
     const { eventDetails } = this.state;
     if (this.params.title === 'History') return null;
-    if (!eventDetails.id) return this.strPhone ? <Button title="Register Here" onPress={this.answerInvitation} /> : null;
+    if (!eventDetails.id) return this.renderInvitation();
     // Today is the day on which somebody looks.
     const { strButtonTitle, bln_CheckIn } = eventState(eventDetails);
     return (
@@ -184,6 +192,13 @@ export class EventDetailsScreen extends Screen<Params, State> {
         />
       </ButtonRow>
     );
+  }
+
+  /** Of an invitation nobody knows the event. */
+  private renderInvitation() {
+    const invited = invitedRegistration();
+    if (this.strPhone) return <Button title="Register Here" onPress={this.answerInvitation} />;
+    return invited ? <Button title="Show Event Code" onPress={() => this.showCode(invited)} /> : null;
   }
 
   render() {
@@ -208,14 +223,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
         {eventDetails.id ? (
           <Article notice={{ ...eventDetails, name: undefined }} facts={facts} />
         ) : (
-          <EmptyState
-            icon="ticket"
-            text={
-              isInvited()
-                ? 'You are registered.\nOpen the event on the home screen to check in there.'
-                : 'You are invited to an event.'
-            }
-          />
+          <EmptyState icon="ticket" text={invitedRegistration() ? 'You are registered.' : 'You are invited to an event.'} />
         )}
       </Page>
     );

@@ -17,10 +17,10 @@ import { checkedNumber, completedNumber } from '@/core/helpers/phoneNumbers';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { senderDecides } from '@/core/server/sendOnce';
+import { lastTryOf } from '@/core/server/sendEntry';
 import { ownDetails } from '@/core/session/ownDetails';
 import { eventKey, keepRegistration, type EventRegistration } from './eventRegistrations';
-import { registeredBefore, requestRegistration } from './findEventRegistration';
+import { registeredBefore } from './findEventRegistration';
 
 interface Params {
   eventDetails: Partial<NoticeRecord>;
@@ -92,8 +92,8 @@ export class EventRegisterScreen extends Screen<Params, State> {
       occupation: strOccupation,
       age_group: strAge,
     };
-    /** A guest's number that went out before, and no answer came: if the server knows it, it is the guest's own. */
-    let isOwn = false;
+    // Whose last try with this number got no answer is registered by it, if the server knows the number.
+    const isAgain = (lastTryOf(this.formKey)?.entry as typeof entry | undefined)?.phone === entry.phone;
     let isKnown = false;
     const send = async () => {
       const outcome = await this.call<EventRegistration>({
@@ -105,30 +105,19 @@ export class EventRegisterScreen extends Screen<Params, State> {
         os: false,
         information: false,
         rules: { versions: 'always', refusal: 'alert and log' },
-        refusalText: (message) => (isOwn && message === registeredBefore ? '' : message),
+        refusalText: (message) => {
+          isKnown = isAgain && message === registeredBefore;
+          return isKnown ? '' : message;
+        },
         report: 'fields',
         overlay: 'show',
       });
       const [record] = asList(outcome.ok ? outcome.data?.data : undefined);
       if (record) keepRegistration(this.event, record);
-      isKnown = isOwn && !outcome.ok && outcome.message === registeredBefore;
       return outcome;
     };
-    const hasArrived = async ({ phone }: typeof entry) => {
-      if (!Global.LOGINDETECTED) {
-        // To guests the server tells it only when the number comes once more.
-        const isThis = phone === entry.phone;
-        isOwn ||= isThis;
-        return isThis && Global.INTERNET ? false : senderDecides(this);
-      }
-      const found = await requestRegistration(this, entry.event_id, { overlay: 'show' });
-      if (typeof found === 'object') keepRegistration(this.event, found);
-      return found && found !== 'none';
-    };
-    const what = `register for event ${eventKey(this.event)}`;
-    const sent = await this.sendOnce({ what, entry, changed: 'stays', send, hasArrived });
-    if (!sent && !isKnown) return;
-    // The code got lost with the answer. The server gives it to members alone, once more.
+    if (!(await this.sendEntry({ entry, send })) && !isKnown) return;
+    // The code got lost with the answer. The event's page asks for it, which the server gives to members alone.
     if (isKnown) keepRegistration(this.event, { user_type: 'USER', name: entry.name, email: entry.email, phone: entry.phone });
     this.open('EventDetailsScreen', { status: 'Success', data: this.event as NoticeRecord });
   }

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { fetchInvoice, openPaymentDetails } from '@/billing/fetchBills';
+import { fetchInvoice, fetchPayment } from '@/billing/fetchBills';
 import { getLanguage } from '@/core/getLanguage';
 import { Global } from '@/core/Global';
 import { findAndReplace, toLowerCase } from '@/core/helpers/text';
@@ -19,8 +19,9 @@ import {
   type Loaded,
 } from '@/kit';
 import { reloadMenuBadge } from '@/core/navigation/sideMenu';
-import { asList, sameId } from '@/core/records';
+import { asList, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { requestGeneralSettings } from '@/core/unit/keepForLodging';
@@ -59,7 +60,8 @@ export class InboxScreen extends Screen<object, State> {
       rules: { offline: this.toldOffline ? 'silent' : 'alert', statusCode: 'alert', userNotFound: 'alert', versions: 'never' },
     });
     this.toldOffline = !outcome.ok && outcome.why === 'offline';
-    const list = outcome.ok ? asList(outcome.data) : undefined;
+    // A success that says nothing of the list leaves it as it is.
+    const list = outcome.ok && outcome.data !== undefined ? asList(outcome.data) : undefined;
     if (list && !isNews()) return;
     this.setState(({ strNotification }) => ({ strNotification: listAfter(outcome, list, strNotification) }));
     if (!list) return;
@@ -80,18 +82,50 @@ export class InboxScreen extends Screen<object, State> {
       else await this.openIssue(record);
     });
 
+  /** What was read for the last tapped message, until a tap has got it. `press` hears of its failures. */
+  private reading?: { of?: Id; press: CallingScreen; answer?: Promise<unknown> };
+
+  protected override onBlur(): void {
+    this.reading = undefined;
+  }
+
+  /** Whoever has given up a slow message and taps it again gets the answer that was on its way. */
+  private async readFor<T>({ id }: InboxNotification, read: (press: CallingScreen) => Promise<T>): Promise<T> {
+    const found = await this.readFirst((press) => {
+      const earlier = id !== undefined && this.reading?.of === id ? this.reading : undefined;
+      const reading = (this.reading = earlier ?? { of: id, press });
+      reading.press = press;
+      reading.answer ??= read({
+        get gone() {
+          return reading.press.gone;
+        },
+        alertDialog: (...texts) => {
+          // Of what fails while nobody waits nobody hears: the next tap asks anew.
+          if (reading.press.gone) reading.of = undefined;
+          reading.press.alertDialog(...texts);
+        },
+        showOverlay: () => () => undefined,
+        askedBy: 'press',
+      });
+      return reading.answer as Promise<T>;
+    });
+    this.reading = undefined;
+    return found;
+  }
+
   /** Looks for something in what the phone keeps of a unit, then in what the server has. */
   private async search<Kind extends DataKind, Found>(
     kind: Kind,
-    { draw_plan_id = '' }: InboxNotification,
+    record: InboxNotification,
     find: (data: UnitData[Kind]) => Found | undefined,
     missing: string,
   ): Promise<Found | undefined> {
+    const { draw_plan_id = '' } = record;
     const kept = keptData(kind, draw_plan_id);
     const known = kept && find(kept);
     if (known) return known;
     const how = { policy: policies.unlogged, rules: { userNotFound: 'logout' } } as const;
-    const outcome = await this.readFirst((press) => fetchData(kind, draw_plan_id, { screen: press, ...how }));
+    const outcome = await this.readFor(record, (press) => fetchData(kind, draw_plan_id, { screen: press, ...how }));
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
     if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
     return found;
@@ -105,7 +139,7 @@ export class InboxScreen extends Screen<object, State> {
       ({ appointment }) => asList(appointment).find(({ id }) => sameId(id, record.appointment_id)),
       getLanguage('APPOINTMENT_NOT_FOUND'),
     );
-    if (data) this.open('AppointmentDetailsScreen', { data, unit_id: record.draw_plan_id });
+    if (data) this.open('AppointmentDetailsScreen', { data, unit_id: record.draw_plan_id, isNews: true });
   }
 
   private async openIssue(record: InboxNotification): Promise<void> {
@@ -124,7 +158,7 @@ export class InboxScreen extends Screen<object, State> {
   private async openUnit(record: InboxNotification): Promise<void> {
     if (record.id) viewNotificationID(record.id);
     const rules = { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' } as const;
-    const outcome = await this.readFirst((press) => fetchProjectList({ screen: press, rules }));
+    const outcome = await this.readFor(record, (press) => fetchProjectList({ screen: press, rules }));
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
     const projects = (outcome.ok && outcome.data) || ownProjects();
     const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
@@ -137,12 +171,15 @@ export class InboxScreen extends Screen<object, State> {
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
     const number = record.invoice_number || record.reference_number;
-    const found = await this.readFirst((press) => fetchInvoice(number, unitOf(record), press));
+    const found = await this.readFor(record, (press) => fetchInvoice(number, unitOf(record), press));
     if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
-  private requestViewPayment = (record: InboxNotification): Promise<void> =>
-    openPaymentDetails(record.invoice_number || record.reference_number, unitOf(record), this, 'Inbox');
+  private async requestViewPayment(record: InboxNotification): Promise<void> {
+    const number = record.invoice_number || record.reference_number;
+    const found = await this.readFor(record, (press) => fetchPayment(number, unitOf(record), press));
+    if (found) this.open('PaymentDetailsScreen', { ...found, prev_title: 'Inbox' });
+  }
 
   // --- Drawing ---
 

@@ -1,14 +1,15 @@
-import { dayText } from '@/core/helpers/dates';
+import { dayText, readDate } from '@/core/helpers/dates';
 import { trimText } from '@/core/helpers/text';
-import { asList, type NoticeRecord } from '@/core/records';
+import { asList, type Id, type NoticeRecord } from '@/core/records';
+import { isOwnEntry, ownDetails } from '@/core/session/ownDetails';
 import { readData, readRecord, removeData, storeRecord } from '@/core/storage/store';
 import { cachePicture } from '@/platform/pictureCache';
 import { isOver } from './shownNotices';
 
 /**
- * What the phone keeps of the user's events: for each its registration and, once the user has checked in, what
- * the server said to that. The registration of somebody who was invited by a link names no event, nor does one of an
- * older version of the app. It waits until its user, or the server, has said to which event it belongs.
+ * What the phone keeps of its users' events: for each its registration and, once the user has checked in, what the
+ * server said to that. The registration of somebody who was invited by a link names no event, nor does one of an older
+ * version of the app. It waits until its user, or the server, has said to which event it belongs.
  */
 
 export interface RegistrationRecord {
@@ -29,11 +30,9 @@ export interface EventRegistration {
   data?: RegistrationRecord[];
 }
 
-interface Invitation extends EventRegistration {
-  /** The day on which it came. */
-  day?: string;
-  /** The events that it isn't for. */
-  others?: string[];
+interface Kept extends EventRegistration {
+  /** Who was signed in when it was made; nobody for a guest. */
+  user_id?: Id;
 }
 
 type Event = Partial<NoticeRecord>;
@@ -46,10 +45,15 @@ const invitedCheckIn = 'CHECKINEVENT';
 const registrationOf = (event: Event) => `REGISTEREVENT_${eventKey(event)}`;
 const checkInOf = (event: Event) => `CHECKINEVENT_${eventKey(event)}`;
 
-const readRegistration = (entry: string) => readRecord<EventRegistration>(entry)?.data?.[0];
+/** What a guest has registered isn't the member's who signs in next, unless it bears their phone number or e-mail. */
+function readRegistration(entry: string): RegistrationRecord | undefined {
+  const { data, user_id } = readRecord<Kept>(entry) ?? {};
+  const [record] = asList(data);
+  return record && isOwnEntry({ ...record, user_id }) ? record : undefined;
+}
 
-function keep(entry: string, record: RegistrationRecord, more?: Omit<Invitation, 'data'>): void {
-  storeRecord(entry, { data: [record], ...more } satisfies Invitation);
+function keep(entry: string, record: RegistrationRecord): void {
+  storeRecord(entry, { data: [record], user_id: ownDetails().id } satisfies Kept);
   // At the event there may be no reception.
   if (record.qr_code) cachePicture(record.qr_code).catch((error: unknown) => console.warn('The code was not kept', error));
 }
@@ -68,26 +72,10 @@ export function keepRegistration(event: Event, record: RegistrationRecord): void
 export const keepCheckIn = (event: Event, data: unknown): void => storeRecord(checkInOf(event), data ?? true);
 
 /** Keeps the registration that an invitation led to. */
-export const keepInvitation = (record: RegistrationRecord, now = new Date()): void =>
-  keep(invitation, record, { day: dayText(now) });
+export const keepInvitation = (record: RegistrationRecord): void => keep(invitation, record);
 
-export const isInvited = (): boolean => !!readRegistration(invitation);
-
-/** Whether a registration waits that may be for this event. It isn't for one that was announced later. */
-export function mayBeInvitedTo(event: Event, now = new Date()): boolean {
-  const { day, others } = readRecord<Invitation>(invitation) ?? {};
-  if (!event.id || !isInvited() || readRegistration(registrationOf(event)) || isOver(event, now)) return false;
-  return !asList(others).includes(eventKey(event)) && !(day && trimText(event.date).slice(0, 10) > day);
-}
-
-/** The user has said whether the registration that waits is for this event. */
-export function settleInvitation(event: Event, isIts: boolean): void {
-  const { data, day, others } = readRecord<Invitation>(invitation) ?? {};
-  const [record] = asList(data);
-  if (!record) return;
-  if (isIts) keepRegistration(event, record);
-  else storeRecord(invitation, { data, day, others: [...asList(others), eventKey(event)] } satisfies Invitation);
-}
+/** The registration by an invitation, until its event is known. */
+export const invitedRegistration = (): RegistrationRecord | undefined => readRegistration(invitation);
 
 export interface EventState {
   /** What the event page offers. */
@@ -99,11 +87,10 @@ export interface EventState {
 
 /** Where the user stands with an event. */
 export function eventState(event: Event, now = new Date()): EventState {
-  const { event_date, event_end_date } = event;
   const registration = readRegistration(registrationOf(event));
-  const [first = '', last = first] = [event_date, event_end_date].map((date) => trimText(date).slice(0, 10) || undefined);
-  const today = dayText(now);
-  const state = { registration, bln_CheckIn: !!first && first <= today && today <= last };
+  const first = readDate(trimText(event.event_date));
+  const last = event.event_end_date ? event : { event_end_date: event.event_date };
+  const state = { registration, bln_CheckIn: !!first && dayText(first) <= dayText(now) && !isOver(last, now) };
 
   if (!registration) return { ...state, strButtonTitle: 'Register Here' };
   if (!readData(checkInOf(event))) return { ...state, strButtonTitle: 'Check In' };

@@ -23,6 +23,6 @@ export async function requestAnnoucement(
   });
   if (!outcome.ok) return outcome;
   // Some servers spell the member so.
-  const data = outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data ?? {};
-  return { ...outcome, data: project_id ? withProject(data, project_id) : data };
+  const data = outcome.data ?? (outcome.reply as { data?: ClientAnnouncementData }).data;
+  return { ...outcome, data: data && project_id ? withProject(data, project_id) : data };
 }

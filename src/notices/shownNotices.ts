@@ -24,10 +24,10 @@ export const isForUser = ({ for_member }: { for_member?: Id }): boolean => Numbe
 
 export const isActive = ({ status }: NoticeRecord): boolean => status === 'Active';
 
-/** An event is on through its last day, or until the hour that its end names. One without a readable end isn't over. */
+/** An event is on through its last day, whatever hour its end names. One without a readable end isn't over. */
 export function isOver({ event_end_date }: Pick<NoticeRecord, 'event_end_date'>, now: Date): boolean {
   const end = readDate(event_end_date);
-  if (!asText(event_end_date).includes(':')) end?.setHours(24, 0, 0, 0);
+  end?.setHours(24, 0, 0, 0);
   return !!end && end <= now;
 }
 

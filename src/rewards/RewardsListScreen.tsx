@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { convertDate_Format } from '@/core/helpers/dates';
+import { showDate } from '@/core/helpers/dates';
 import { AppText, Card, colours, listAfter, Page, Picture, radius, RecordList, space, Touchable, type Loaded } from '@/kit';
 import { asList, type RewardRecord, type RewardsData } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -26,6 +26,7 @@ export class RewardsListScreen extends Screen<object, State> {
   }
 
   private requestRewardsList = async (): Promise<void> => {
+    const isNews = this.asks();
     const outcome = await this.call<RewardsData>({
       path: Global.REWARDSLIST,
       token: false,
@@ -36,9 +37,12 @@ export class RewardsListScreen extends Screen<object, State> {
     });
     const { rewards, project_rewards } = (outcome.ok && outcome.data) || {};
     const all = [...asList(rewards), ...asList(project_rewards)];
-    const newest = outcome.ok ? newestBy(all, ({ start_date }) => start_date) : undefined;
+    const newest = outcome.ok && outcome.data ? newestBy(all, ({ start_date }) => start_date) : undefined;
+    // Where all have ended, the server refuses the list.
+    const shown = !outcome.ok && outcome.why === 'refused' ? [] : newest;
+    if (shown && !isNews()) return;
     if (newest) storeRecord('REWARDS', newest);
-    this.setState(({ strRewardsList }) => ({ strRewardsList: listAfter(outcome, newest, strRewardsList) }));
+    this.setState(({ strRewardsList }) => ({ strRewardsList: listAfter(outcome, shown, strRewardsList) }));
   };
 
   private renderItemRewards = (data: RewardRecord) => (
@@ -50,7 +54,7 @@ export class RewardsListScreen extends Screen<object, State> {
             {data.description}
           </AppText>
           <AppText kind="small" colour={colours.inkSoft}>
-            {`Ends on ${convertDate_Format(data.end_date)}`}
+            {`Ends on ${showDate(data.end_date, 'DD MMM YYYY')}`}
           </AppText>
         </View>
       </Card>

@@ -1,14 +1,13 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { formatDate, readDate } from '@/core/helpers/dates';
-import { asText } from '@/core/helpers/text';
+import { showDate } from '@/core/helpers/dates';
 import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { Celebration } from './Celebration';
 import { requestRewards } from './claimVoucher';
 import { CoverPage } from './CoverPage';
-import { acceptChallenge, isAccepted, passStep, stepOf, storeStep } from './challengeProgress';
+import { acceptChallenge, forgetOthers, isAccepted, passStep, stepOf, storeStep } from './challengeProgress';
 import { TaskList } from './TaskList';
 
 interface Params {
@@ -38,6 +37,7 @@ export class RewardsMainScreen extends Screen<Params, State> {
 
   private present() {
     const data = this.params.data ?? { id: '' };
+    forgetOthers(data.id);
     return { data, blnAccepted: isAccepted(data.id), intStep: stepOf(data.id) };
   }
 
@@ -121,13 +121,13 @@ export class RewardsMainScreen extends Screen<Params, State> {
   }
 
   private viewAcceptAlert() {
-    const end = readDate(asText(this.state.data.end_date).slice(0, 10), 'YYYY-MM-D');
+    const end = showDate(this.state.data.end_date, 'DD MMM YYYY');
     return (
       <Celebration title="Challenge Accepted !" onOK={this.accept} onClose={this.closeAlert}>
         {end ? (
           <AppText centred colour={colours.inkSoft}>
             {'Be sure to complete challenge by\n'}
-            <AppText bold>{formatDate(end, 'DD MMM YYYY')}</AppText>
+            <AppText bold>{end}</AppText>
           </AppText>
         ) : null}
       </Celebration>

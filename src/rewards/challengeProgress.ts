@@ -1,5 +1,6 @@
 import type { Id } from '@/core/records';
-import { readPlain, storeData } from '@/core/storage/store';
+import { isOwnEntry } from '@/core/session/ownDetails';
+import { clearMultipleData, readPlain, storeData } from '@/core/storage/store';
 
 /**
  * What the phone keeps of each challenge: whether it was accepted, the step that is due, and what a survey
@@ -32,3 +33,10 @@ export const passStep = (reward: Id | undefined, step: Id): boolean => storeStep
 export const captureOf = (reward?: Id) => readPlain<RewardSurveyCapture>(`REWARD_DATA${reward}`);
 export const keepCapture = (capture: RewardSurveyCapture): boolean =>
   storeData(`REWARD_DATA${capture.reward_id}`, JSON.stringify(capture));
+
+/** A guest's challenge isn't that of somebody else who signs in after them: it begins anew. */
+export function forgetOthers(reward?: Id): void {
+  const capture = captureOf(reward);
+  if (capture && !isOwnEntry(capture))
+    clearMultipleData(['REWARDS_ACCEPTS', 'REWARD_STEP', 'REWARD_DATA', 'REGISTER_REWARD'].map((entry) => `${entry}${reward}`));
+}

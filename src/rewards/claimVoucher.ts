@@ -47,7 +47,10 @@ export async function requestRewards(screen: Screen, reward: RewardRecord): Prom
     asList(list).filter((participant) => sameId(participant.reward?.id, reward.id));
   const listed = ofReward(reward_participant);
   const participants = listed.length ? listed : message ? ofReward(data) : [];
-  if (!participants.length) return false;
+  if (!participants.length) {
+    screen.alertDialog('Alert', message || outcome.appData.message || 'The server has sent no voucher.');
+    return false;
+  }
   keepParticipants(reward.id, participants);
   screen.open('RewardClaimScreen', { rewards: reward });
   return true;

@@ -1,6 +1,7 @@
 import type { GuestDetails } from '@/kit';
 import { asList } from '@/core/records';
-import { readPlain, storeData } from '@/core/storage/store';
+import { isOwnEntry, ownDetails } from '@/core/session/ownDetails';
+import { readData, readPlain, storeData } from '@/core/storage/store';
 
 /** What the user entered last when registering for a reward, as a list of titled entries. */
 type SurveyDetailList = { title: string; data: string | [string] }[];
@@ -14,6 +15,9 @@ const titles: [keyof GuestDetails, string][] = [
   ['strAge', 'Age'],
 ];
 
+/** Who was signed in when they were entered; empty for a guest. */
+const author = 'REWARD_DATA_BY';
+
 /** The server knows most age groups with a blank behind them. */
 export const sentAge = (age: string): string => (['20 - 30', '41 - 50', '51 and above'].includes(age) ? `${age} ` : age);
 
@@ -25,11 +29,13 @@ export function keepDetails(details: GuestDetails): void {
   };
   const list: SurveyDetailList = titles.map(([key, title]) => ({ title, data: dataOf(key) }));
   storeData('REWARD_DATA', JSON.stringify(list));
+  storeData(author, String(ownDetails().id));
 }
 
-/** Texts as they were kept; empty where there are none. */
+/** Texts as they were kept; empty where there are none, or where somebody else has entered them. */
 export function keptDetails(): GuestDetails {
   const list = asList(readPlain<SurveyDetailList>('REWARD_DATA'));
-  const textOf = (title: string) => [list.find((entry) => entry.title === title)?.data ?? ''].flat()[0]?.trimEnd();
-  return Object.fromEntries(titles.map(([key, title]) => [key, textOf(title)])) as unknown as GuestDetails;
+  const textOf = (title: string) => [list.find((entry) => entry.title === title)?.data ?? ''].flat()[0]?.trimEnd() ?? '';
+  const isOwn = isOwnEntry({ user_id: readData(author), phone: textOf('Phone Number'), email: textOf('Email Address') });
+  return Object.fromEntries(titles.map(([key, title]) => [key, isOwn ? textOf(title) : ''])) as unknown as GuestDetails;
 }

@@ -1,4 +1,4 @@
-import { amountDue, leftToPay, readAmount, totalOf } from '../amounts';
+import { amountDue, isPayable, leftToPay, readAmount, totalOf } from '../amounts';
 
 const bills = (...totals: (string | number | undefined)[]) =>
   totals.map((total, index) => ({ invoice_number: `INV-${index}`, total }));
@@ -19,6 +19,9 @@ test.each([
   [['100', 50.5], '150.50'],
   [['1,250.00', '0.10', '0.20'], '1250.30'],
   [['320.00', undefined, 'free'], '320.00'],
+  [['0.10', '0.20', '-0.30'], '0.00'],
+  [['-0.10', '-0.20', '0.30'], '0.00'],
+  [['100.00', '-150.00'], '-50.00'],
 ])('bills of %j cost %s', (totals, total) => expect(totalOf(bills(...totals))).toBe(total));
 
 test.each([
@@ -30,6 +33,11 @@ test.each([
   // Debts on the account are no part of the bills.
   ['320.00', '-45.50', '320.00'],
 ])('of %s with a balance of %s, %s is left', (total, balance, left) => expect(leftToPay(total, balance)).toBe(left));
+
+test('there is something to pay only where the bills outweigh the credits', () => {
+  const totals = [['0.01'], ['150.00', '-50.00'], ['-50.00'], ['50.00', '-50.00'], []];
+  expect(totals.map((each) => isPayable(bills(...each)))).toEqual([true, true, false, false, false]);
+});
 
 test('only unpaid and overdue bills are due', () => {
   const statuses = ['Unpaid', 'Overdue', 'Paid', 'Under Review', 'Cancelled', undefined];

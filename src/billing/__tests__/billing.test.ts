@@ -1,9 +1,11 @@
 import { billHistory, passes, paymentHistory, pendingBills, pendingGroups } from '../billSorting';
 import { numberOf, type InvoiceRecord } from '../records';
+import { nextSession } from '@/core/session/sessionMark';
+import { isReturn } from '../BillingGatewayScreen';
 import { dueLabel } from '../dueLabel';
 import { countPaid } from '../PaymentDetailsScreen';
 import { paymentOf } from '../PaymentScreen';
-import { toggle, isAllChosen, toggleAll } from '../tickedBills';
+import { pendingSelection, toggle, isAllChosen, toggleAll } from '../tickedBills';
 import { unchanged } from '../unchangedBills';
 import { readRecords } from '../fetchBills';
 
@@ -57,6 +59,23 @@ test('what is cancelled or under review is ticked by the owner alone', () => {
   expect(isAllChosen([cancelled], [])).toBe(false);
   expect(numbers(toggle(toggle([a, b], a), a))).toBe('B A');
 });
+
+test('the next user finds no bill ticked', () => {
+  pendingSelection(7).invoices = [bill('A')];
+  expect(numbers(pendingSelection('7').invoices)).toBe('A');
+  nextSession();
+  expect(pendingSelection(7).invoices).toEqual([]);
+});
+
+test.each([
+  ['https://pay.example/callback?status=Paid', true],
+  ['https://pay.example/status', false],
+  // Where the gateway will hand back stands in the address of its first page, however the web view writes that.
+  ['https://pay.example/start?to=https://home.example/callback|1', false],
+  ['https://pay.example/start?to=https%3A%2F%2Fhome.example/callback%7C1#card', false],
+])('%s hands back: %p', (address, returns) =>
+  expect(isReturn(address, ' https://pay.example/start?to=https://home.example/callback|1')).toBe(returns),
+);
 
 test('a payment names its bills, and takes those that stand as the owner saw them', () => {
   const chosen = [bill('A'), bill('B', { bill: { project: 'Lakeside' } }), bill('C', { bill: { project: 'Lakeside' } })];

@@ -3,7 +3,8 @@ import { EarlyLook } from '../EarlyLook';
 test('an early answer serves one press, as long as it is fresh, and is asked for once', async () => {
   jest.useFakeTimers();
   let asked = 0;
-  const early = new EarlyLook({ firstAnswer: ([answer]) => answer! }, () => Promise.resolve(++asked), 10_000);
+  const look = () => Promise.resolve(++asked === 5 ? undefined : asked);
+  const early = new EarlyLook({ firstAnswer: ([answer]) => answer! }, look, 10_000);
   expect(await early.take()).toBeUndefined();
   early.begin();
   early.begin();
@@ -16,4 +17,9 @@ test('an early answer serves one press, as long as it is fresh, and is asked for
   jest.advanceTimersByTime(10_000);
   early.begin();
   expect(await early.take()).toBe(4);
+  // The fifth fails.
+  early.begin();
+  await Promise.resolve();
+  early.begin();
+  expect(await early.take()).toBe(6);
 });

@@ -2,7 +2,7 @@ import { asText } from './text';
 
 /**
  * Dates in the phone's local time, written and read by forms such as "DD MMM YYYY, hh:mm a". The marks:
- * YYYY, MMMM and MMM (English month, whole or short), MM, Do (1st), DD, D, ddd (English weekday),
+ * YYYY, MMMM and MMM (English month, whole or short), MM, M, Do (1st), DD, D, ddd (English weekday),
  * HH (00 to 23), hh (01 to 12), h (1 to 12), mm, ss, a (am or pm), A (AM or PM).
  */
 
@@ -21,7 +21,7 @@ const months = [
   'December',
 ];
 const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
-const marks = /YYYY|MMMM|MMM|MM|Do|DD|D|ddd|HH|hh|h|mm|ss|a|A/g;
+const marks = /YYYY|MMMM|MMM|MM|M|Do|DD|D|ddd|HH|hh|h|mm|ss|a|A/g;
 
 const two = (value: number) => String(value).padStart(2, '0');
 
@@ -40,6 +40,7 @@ export function formatDate(date: Date, form: string): string {
     MMMM: month,
     MMM: month.slice(0, 3),
     MM: two(date.getMonth() + 1),
+    M: String(date.getMonth() + 1),
     Do: ordinal(day),
     DD: two(day),
     D: String(day),
@@ -61,6 +62,7 @@ const readable: Record<string, string> = {
   MMMM: `(?<name>${months.join('|')})`,
   MMM: `(?<name>${months.map((month) => month.slice(0, 3)).join('|')})`,
   MM: '(?<month>\\d{2})',
+  M: '(?<month>\\d{1,2})',
   DD: '(?<day>\\d{2})',
   D: '(?<day>\\d{1,2})',
   HH: '(?<hour>\\d{2})',
@@ -73,7 +75,7 @@ const readable: Record<string, string> = {
 };
 
 /** The forms in which servers send dates and times, and in which the app keeps them. */
-const usual = ['YYYY-MM-DD HH:mm:ss', 'YYYY-MM-DD', 'DD/MM/YYYY', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DDTHH:mm:ss'];
+const usual = ['YYYY-M-D HH:mm:ss', 'YYYY-M-D', 'DD/MM/YYYY', 'YYYY-M-D HH:mm', 'YYYY-M-DTHH:mm:ss', 'D MMM YYYY', 'D MMMM YYYY'];
 
 /** A moment with its time zone, as "2024-03-05T02:30:00.000000Z". Not every engine reads more than three decimals. */
 const moment = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2})(\.\d{1,3})?\d*(Z|[+-]\d{2}:\d{2})$/;
@@ -86,8 +88,10 @@ const moment = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2})(\.\d{1,3})?\d*(Z|[+-]\d{2
 export function readDate(text: string | null | undefined, form?: string): Date | undefined {
   if (!text) return undefined;
   if (!form && moment.test(text)) return new Date(text.replace(moment, '$1$2$3'));
+  // Some write the fractions of the second, too.
+  const whole = text.replace(/(:\d{2})\.\d+$/, '$1');
   for (const one of form ? [form] : usual) {
-    const date = readForm(text, one);
+    const date = readForm(whole, one);
     if (date) return date;
   }
   return undefined;
@@ -157,18 +161,15 @@ export function getCurrentDate_Interval(days: number | string): string {
 /** "Jan" for 1, "1" or "01". */
 export const convertNumbertoMonth = (month: number | string): string => months[Number(month) - 1]?.slice(0, 3) ?? '';
 
-/** The day of a server's date for display: "05 Mar 2024" for "2024-03-05 10:20:00". */
-export function convertDate_Format(text: string | null | undefined): string {
-  const [year, month = '', day] = asText(text).split(' ', 1)[0]?.split('-') ?? [];
-  return day ? `${day} ${convertNumbertoMonth(month)} ${year}` : '';
-}
+/** The day of a server's date for display: "05 Mar 2024" for "2024-03-05 10:20:00". What can't be read stays as it is. */
+export const convertDate_Format = (text: string | null | undefined): string => showDate(text, 'DD MMM YYYY') || asText(text);
 
 /** Date and time of an access item: "05 Mar 2024 02:30 PM" for "2024-03-05 14:30:00". */
 export function convertAccessItemDate(text: string): string {
   if (!text.includes(' ')) return text;
   const [date = '', time = ''] = text.split(' ');
   const [hour = '', minute, second] = time.split(':');
-  const parts = [convertDate_Format(date)];
+  const parts = [showDate(date, 'DD MMM YYYY')];
   if (second !== undefined) {
     const shown = Number(hour) > 12 ? Number(hour) - 12 : Number(hour);
     parts.push(`${two(shown)}:${minute} ${Number(hour) >= 12 ? 'PM' : 'AM'}`);

@@ -1,3 +1,5 @@
+import { asText } from './text';
+
 /** Phone numbers of guests who register for something, as the server takes them. */
 
 /** The second brand takes numbers of Malaysia and Singapore, however they begin; nothing comes of any other. */
@@ -12,4 +14,12 @@ export function completedNumber(text: string): string {
   const typed = text.trim();
   if (typed.includes('+')) return typed;
   return (/^6[05]/.test(typed) ? '+' : '+6') + typed;
+}
+
+/** Whether two numbers are the same one, however they are written, with the code of their country or without. */
+export function samePhone(one: unknown, other: unknown): boolean {
+  const [short = '', long = ''] = [one, other]
+    .map((number) => asText(number).replace(/\D/g, '').replace(/^0+/, ''))
+    .sort((a, b) => a.length - b.length);
+  return short.length > 6 && long.endsWith(short);
 }

@@ -9,7 +9,11 @@ export function openWebAddress(address?: string): void {
   if (isWebAddress(address)) openIfServed(address.trim());
 }
 
+/** Such as `*21*…#`, which has all calls of the phone go to somebody else. Nobody's listing may dial one. */
+export const isServiceCode = (address: string): boolean => /^tel:.*[*#%]/i.test(address);
+
 /** Opens an address of any kind. What no app on the phone serves changes nothing. */
 export function openIfServed(address: string): void {
+  if (isServiceCode(address)) return;
   openAddress(address).catch((error: unknown) => console.warn('The address did not open', error));
 }

@@ -3,6 +3,7 @@ import { Dimensions, Keyboard, Platform } from 'react-native';
 import { isTablet, statusBarHeight, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
 import { dialogsHere } from '../dialogs';
+import { isServiceCode } from '../helpers/webAddress';
 import { openRoute } from '../navigation/openRoute';
 
 /** The phone and its window, as screens ask for them. */
@@ -45,6 +46,7 @@ export const hideKeyboard = (): void => Keyboard.dismiss();
 export function callPhone(number: string | number | null | undefined): void {
   if (!number) return;
   const address = (isIOS() ? 'tel://' : 'tel:') + String(number).replace(/\s/g, '');
+  if (isServiceCode(address)) return dialogsHere().alertDialog('Alert', "This number can't be called from here.");
   openAddress(address).catch(() => dialogsHere().alertDialog('Alert', 'This device has no phone to call with.'));
 }
 

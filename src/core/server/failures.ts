@@ -111,10 +111,16 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
   const text = success ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
-  if (!text && policy.empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
-  else if (!text && policy.empty !== 'silent') serverError(teller);
+  if (!text) tellEmpty(teller, policy);
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
+}
+
+/** A refusal that says nothing, or a success without what was asked for. */
+function tellEmpty(teller: Teller, { empty }: Policy): void {
+  if (empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
+  if (empty === 'refusal') teller.alertDialog('Alert', 'The server has refused this without giving a reason.');
+  if (empty === 'alert') serverError(teller);
 }
 
 /**

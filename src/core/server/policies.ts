@@ -17,8 +17,8 @@ export interface Policy {
   /** Any other message of a refusal. 'empty': servers refuse lists that are empty, so it is a success without `Data`. */
   refusal: 'alert and log' | 'alert' | 'log' | 'silent' | 'empty';
   /**
-   * What says nothing gets an alert. 'refusal': a refusal without a message; 'alert': a success without
-   * `Data` too; 'ERROR!': the same with that text.
+   * What says nothing gets an alert. 'refusal': a refusal without a message, in words that say so; 'alert': a success
+   * without `Data` too, both as if the server couldn't be reached; 'ERROR!': the same with that text.
    */
   empty: 'silent' | 'refusal' | 'alert' | 'ERROR!';
   /**

@@ -100,8 +100,8 @@ export function jsonRequest(record?: unknown): RequestOptions {
 }
 
 /**
- * A form whose parts are named after the fields: data[os], data[image][0]. Absent values get no part.
- * The phone and the browser write the header themselves, with the boundary of the form.
+ * A form whose parts are named after the fields: data[os], data[image][0]. They stand in their order, and absent values
+ * get no part. The phone and the browser write the header themselves, with the boundary of the form.
  */
 export async function multipartRequest(fields: Fields): Promise<RequestOptions> {
   const form = new FormData();
@@ -112,12 +112,9 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
       const bytes = await appendFile(form, name, value);
       fileBytes += bytes;
     } else if (typeof value !== 'object') form.append(name, String(value));
-    else await appendAll(value, (key) => `${name}[${key}]`);
+    else for (const [key, member] of Object.entries(value)) await append(`${name}[${key}]`, member as FieldValue);
   };
-  /** Side by side: files that lie on the server are fetched first. */
-  const appendAll = (values: object, nameOf: (key: string) => string) =>
-    Promise.all(Object.entries(values).map(([key, value]) => append(nameOf(key), value as FieldValue)));
-  await appendAll(fields, (key) => `data[${key}]`);
+  await append('data', fields);
   return { method: 'POST', headers: { Accept: 'application/json' }, body: form, fileBytes };
 }
 

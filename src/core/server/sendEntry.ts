@@ -64,6 +64,7 @@ async function lookFor<Entry>(
   const found = `${news}: ${nameOf?.(sent) ?? 'without your later changes'}.`;
   if (!onlyOne) return (await screen.askYesNo({ message: `${found}\n\nSend this one as well?` })) && 'send';
   await screen.tell('Alert', found);
-  onlyOne();
+  forgetLastTry(screen.formKey);
+  await onlyOne();
   return false;
 }

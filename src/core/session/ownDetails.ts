@@ -1,4 +1,6 @@
-import type { UserProfile } from '../records';
+import { samePhone } from '../helpers/phoneNumbers';
+import { sameEmail } from '../helpers/text';
+import { sameId, type Id, type UserProfile } from '../records';
 import { readRecord } from '../storage/store';
 
 /**
@@ -19,4 +21,20 @@ export function ownDetails() {
     ic_passport: text(ic_passport),
     avatar: text(avatar),
   };
+}
+
+interface Entered {
+  /** Who was signed in then; nobody for a guest. */
+  user_id?: Id;
+  phone?: string;
+  email?: string;
+}
+
+/**
+ * Whether what somebody entered on this phone counts for its present user. What a guest has left, such as a registration,
+ * is that of whoever signs in next only where phone or e-mail are theirs.
+ */
+export function isOwnEntry({ user_id, phone, email }: Entered): boolean {
+  const own = ownDetails();
+  return !own.id || sameId(user_id, own.id) || samePhone(phone, own.contact) || sameEmail(email, own.email);
 }

@@ -108,14 +108,19 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
 /** What was asked for before something changed, or before what is kept now, is old. */
 const turns = inTurn();
 
-/** Changes an issue in the list that the phone keeps of a unit, before the server tells of the change. */
+/** Changes what the phone keeps, before the server tells of the change. */
+export function changeKept<Kind extends DataKind>(kind: Kind, id: Id, change: (data: UnitData[Kind]) => UnitData[Kind]): void {
+  const kept = keptData(kind, id);
+  if (!kept) return;
+  keepData(kind, id, change(kept));
+  turns.hasChanged(sources[kind].entry + id);
+}
+
+/** Changes an issue in the list that the phone keeps of a unit. */
 export function changeKeptIssue(unit: Id, id: Id | undefined, change: (issue: IssueRecord) => IssueRecord): void {
   const isIt = (issue: IssueRecord) => sameId(serverId(issue), id);
-  const issues = keptData('issues', unit);
-  if (!issues?.some(isIt)) return;
-  const changed = issues.map((issue) => (isIt(issue) ? change(issue) : issue));
-  keepData('issues', unit, changed);
-  turns.hasChanged(sources.issues.entry + unit);
+  if (!keptData('issues', unit)?.some(isIt)) return;
+  changeKept('issues', unit, (issues) => issues.map((issue) => (isIt(issue) ? change(issue) : issue)));
 }
 
 /**

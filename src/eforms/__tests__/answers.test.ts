@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { asksTheSame, carryOver, detailsOf, findMissing, initializeFormState, sameAnswers } from '../answers';
+import { asksTheSame, detailsOf, findMissing, initializeFormState, layOver } from '../answers';
 import { convertToFileName } from '../fieldDefinition';
 import type { EformField } from '../records';
 import { isAmendable } from '../submissionStatus';
@@ -108,17 +108,37 @@ test('pictures are named after their questions', () => {
   expect(['Photo of meter:', ' Photo', '???'].map(convertToFileName)).toEqual(['photo_of_meter', '_photo', '']);
 });
 
-test('an answer stays with its question when the form changes', () => {
-  const before = [field('1', 'text'), field('2', 'radio', { choices: 'Yes\r\nNo' }), field('3', 'text')];
-  const now = [field('4', 'text'), before[0]!, field('2', 'radio', { choices: 'Yes' }), field('3', 'date')];
-  expect([asksTheSame(before, structuredClone(before)), asksTheSame(before, now)]).toEqual([true, false]);
-  expect(carryOver({ 1: 'A-12', 2: 'No', 3: 'Monday' }, before, now)).toEqual({ 1: 'A-12' });
+test('a form is the same as long as its answers keep their places, whatever its words say', () => {
+  const before = [
+    field('1', 'label', { question: 'https://x.test/plan?signed=1' }),
+    field('2', 'radio', { choices: 'Yes\r\nNo' }),
+  ];
+  const [plan, answer] = structuredClone(before) as [EformField, EformField];
+  expect(asksTheSame(before, [{ ...plan, question: 'https://x.test/plan?signed=2' }, answer])).toBe(true);
+  for (const now of [[field('0', 'label'), plan, answer], [plan, { ...answer, choices: 'Yes' }], [answer]])
+    expect(asksTheSame(before, now)).toBe(false);
 });
 
-test.each([
-  ['the same words, with other blanks', { 1: 'New tiles\r\nand a sink ', 2: ['A', 'B'] }, true],
-  ['a picture that lies elsewhere now', { 1: 'New tiles and a sink', 2: ['A', 'B'], 3: { uri: 'https://x/1.jpg' } }, true],
-  ['another choice', { 1: 'New tiles and a sink', 2: ['A'] }, false],
-])('what was sent is recognised: %s', (_name, saved, expected) => {
-  expect(sameAnswers({ 1: 'New tiles\nand a sink', 2: ['A', 'B'], 3: { uri: 'file:1.jpg' } }, saved)).toBe(expected);
+test('what the resident entered lies over what the server has by now, each under its own question', () => {
+  const before = [field('1', 'text'), field('2', 'date'), field('3', 'text', management), field('4', 'file'), field('5', 'file')];
+  const picture = (uri: string) => ({ uri, type: 'image/jpeg', name: 'a.jpg' });
+  const [name, , ...others] = before as [EformField, ...EformField[]];
+  const now = [field('0', 'text'), name, field('2', 'text'), ...others];
+  const saved = { 1: 'old', 2: 'Tuesday', 3: 'Receipt 7', 4: 'https://x.test/a?signed=2', 5: 'https://x.test/b' };
+  const entered = {
+    1: 'new',
+    2: '2031-01-05',
+    3: '',
+    4: picture('https://x.test/a?signed=1'),
+    5: picture('file:///own.jpg'),
+  };
+  const answers = Object.entries(saved).map(([item_id, item_value]) => ({ item_id, item_value }));
+  expect(layOver(entered, before, now, answers)).toMatchObject({
+    0: '',
+    1: 'new',
+    2: 'Tuesday',
+    3: 'Receipt 7',
+    4: { uri: 'https://x.test/a?signed=2' },
+    5: { uri: 'file:///own.jpg' },
+  });
 });

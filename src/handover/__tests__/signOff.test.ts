@@ -24,12 +24,11 @@ test('what was decided is sent: remarks and photos of rejections alone, the time
   expect(signOffFields([], { plan_id: 1, name: '', signature }).signature_owner.name).toBe('Owner_Submmited_By_.jpg');
 });
 
-test('sign-offs stand under their days, the last day first; those without a day stay by themselves', () => {
+test('sign-offs stand under their days, the last day first; those without a day have no heading', () => {
   const on = (reference_no: string, submitted_on?: string) => ({ reference_no, submitted_on });
   const groups = submissionsByDay([on('A', 'd1'), on('B', 'd2'), on('C', 'd1'), on('D'), on('E', '')]);
   expect(groups.map(({ title, data }) => [title, ...data.map((each) => each.reference_no)])).toEqual([
-    ['Submitted on ', 'E'],
-    ['Submitted on ', 'D'],
+    ['', 'D', 'E'],
     ['Submitted on d2', 'B'],
     ['Submitted on d1', 'A', 'C'],
   ]);

@@ -49,17 +49,18 @@ test("What's New holds the live announcements of the brand for this reader, newe
     notice(2, { status: 'Inactive' }),
     notice(3, { type: ['ALV Owner'], popup: 1 }),
     notice(4, { for_member: '1', popup: '1' }),
-    event(5, hours(-1), { popup: '1' }),
-    event(6, hours(1)),
+    event(5, `${day(-1)} 23:00:00`, { popup: '1' }),
+    event(6, `${day(0)} 00:00:00`),
     event(7, day(0)),
-    event(8, day(-1)),
+    event(8, ''),
     notice(1, { category: 'other' }),
+    event(9, day(1), { category: 'workshop' }),
   ];
   const guest = chooseAnnouncements({ client_announcement });
-  expect(guest.whatsNew.map(({ id }) => id)).toEqual([6, 7, 900]);
+  expect(guest.whatsNew.map(({ id }) => id)).toEqual([6, 7, 9, 900]);
   expect(guest.popups.map(({ record }) => record.id)).toEqual([3]);
   Global.LOGINDETECTED = true;
-  expect(chooseAnnouncements({ client_announcement }).whatsNew.map(({ id }) => id)).toEqual([4, 6, 7, 900]);
+  expect(chooseAnnouncements({ client_announcement }).whatsNew.map(({ id }) => id)).toEqual([4, 6, 7, 9, 900]);
 });
 
 test.each([

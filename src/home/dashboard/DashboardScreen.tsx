@@ -20,7 +20,7 @@ import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { requestGeneralSettings } from '@/core/unit/keepForLodging';
-import { fetchData, keptData, orKept } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreaPlans';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
@@ -176,7 +176,7 @@ export class DashboardScreen extends Screen<Params, State> {
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
       // Somebody else may have made one since the phone was told.
-      if (this.isKept) await this.underOverlay(() => orKept(this.requestDashboardInfo(), null));
+      if (this.isKept) await this.firstAnswer([this.requestDashboardInfo()]);
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       // The state may still wait to be drawn: what has just come is kept already.

@@ -17,7 +17,7 @@ export async function openTappedMessage(screen: Screen, unit_id: Id): Promise<(t
   } else if (subject === 'appointment') {
     const appointments = asList(keptData('dashboard', unit_id)?.appointment);
     const data = appointments.find(({ id }) => sameId(id, message.appointment_id));
-    if (data) screen.open('AppointmentDetailsScreen', { data, unit_id });
+    if (data) screen.open('AppointmentDetailsScreen', { data, unit_id, isNews: true });
   } else if (subject === 'issues') {
     const data = keptData('issues', unit_id)?.find(({ id }) => sameId(id, message.issue_id));
     if (data) screen.open('IssueDetailsScreen', { data, isNews: true });

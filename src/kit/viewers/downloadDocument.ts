@@ -1,10 +1,10 @@
 import { downloadPdf, fetchPdf, mayDownload } from '@/platform/pdfFiles';
 import { share } from '@/platform/sharing';
-import { dialogsHere } from '@/core/dialogs';
+import { dialogsHere, Left } from '@/core/dialogs';
 import { asText } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
-import type { CallingScreen } from '@/core/server/call';
+import type { Screen } from '@/core/Screen';
 
 /** What the download button beside a document does, in whatever screen shows it. */
 
@@ -15,21 +15,21 @@ export interface PdfFile {
 }
 
 /** iOS offers the document to other apps; Android saves it among the phone's downloads. */
-export async function openOptions(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
+export async function openOptions(screen: Screen, { url, name }: PdfFile): Promise<void> {
   // A receipt's number may come as one.
   const file = { url, name: asText(name) };
   try {
     await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
   } catch (error) {
+    if (error instanceof Left) throw error;
     console.warn('The document could not be saved', error);
     if (!screen.gone) screen.alertDialog('Alert', 'The document could not be downloaded. Please try again.');
   }
 }
 
-async function sharePDF(screen: CallingScreen, { url, name }: PdfFile): Promise<void> {
+async function sharePDF(screen: Screen, { url, name }: PdfFile): Promise<void> {
   if (!isWebAddress(url)) throw new Error('This is no web address');
-  const endOverlay = screen.showOverlay();
-  const uri = await fetchPdf(url, name).finally(endOverlay);
+  const uri = await screen.readFirst(() => fetchPdf(url, name));
   await share({ uri, type: 'application/pdf', title: name });
 }
 

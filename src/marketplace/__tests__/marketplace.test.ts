@@ -67,16 +67,18 @@ test('a change sends new files under their places, names removed pictures, and k
     service_images: [
       { id: 11, cover: 'https://server/1.jpg' },
       { id: 12, cover: 'https://server/2.jpg' },
+      // One that has no address never showed: nobody has removed it.
+      { id: 13 },
     ],
   };
   const form = formOf(service);
   const photo = { uri: 'file:///new.png', type: 'image/jpeg', name: 'new.jpg' };
-  const changes = changesOf({ ...form, images: [form.images[1]!, photo] }, service);
+  const changes = changesOf({ ...form, images: [form.images[1]!, photo] }, service, 7, true);
   expect(changes).toMatchObject({
     description: '<p>Fast</p>',
     deleted_service_image_id: [11],
     service_cover: {},
     service_image: { 1: { uri: 'file:///new.png', name: 'services.jpg' } },
   });
-  expect(changesOf({ ...form, strDescription: 'Faster' }, service).description).toBe('Faster');
+  expect(changesOf({ ...form, strDescription: 'Faster' }, service, 7, true).description).toBe('Faster');
 });

@@ -54,4 +54,7 @@ test('who was just registered has the place that the last list calls free, and t
   expect(names([{ name: 'A' }])).toEqual([['A', 'B'], []]);
   expect(names([{ name: 'A' }, { status: 'Available' }])).toEqual([['A', 'B'], []]);
   expect(names([{ name: 'A' }, { name: 'C', status: 'Pending' }])).toEqual([['A', 'C'], []]);
+  // The server may give another place.
+  saveNomineeToStorage(slot(2), { name: 'B', status: 'submitted', ic_number: '880714-10' });
+  expect(names([{ name: 'B', ic_number: '880714 10' }, { status: 'Available' }])).toEqual([['B', undefined], []]);
 });

@@ -2,12 +2,10 @@ import { clearStore, storeRecord } from '@/core/storage/store';
 import {
   eventState,
   forgetOver,
-  isInvited,
+  invitedRegistration,
   keepCheckIn,
   keepInvitation,
   keepRegistration,
-  mayBeInvitedTo,
-  settleInvitation,
 } from '../eventRegistrations';
 
 beforeEach(clearStore);
@@ -39,22 +37,36 @@ test('an event goes from its registration over the check-in to the reward, and i
 });
 
 test('the registration of an invitation belongs to the event that its user or the server names', () => {
-  keepInvitation({ uuid: 'guest' }, on('2024-04-20'));
-  const later = { ...workshop, id: 7, date: '2024-04-21' };
-  const mayBe = (...events: object[]) => events.map((event) => mayBeInvitedTo(event, on('2024-05-02')));
-  expect(mayBe(market, workshop, later, { ...market, id: 8, event_end_date: '2024-05-01' })).toEqual([true, true, false, false]);
-  expect([offer(market, '2024-05-02'), offer(workshop, '2024-05-02')]).toEqual(['Register Here now', 'Register Here now']);
-  settleInvitation(workshop, false);
-  expect(mayBe(market, workshop, { ...workshop, of_project: 101 })).toEqual([true, false, true]);
-  settleInvitation(market, true);
-  expect([offer(market, '2024-05-02'), offer(workshop, '2024-05-02')]).toEqual(['Check In now', 'Register Here now']);
-  expect(isInvited()).toBe(false);
-
   // What an older version of the app has left, with its check-in.
   storeRecord('REGISTEREVENT', { data: [{ uuid: 'old' }] });
   storeRecord('CHECKINEVENT', { ok: 1 });
+  expect([offer(market, '2024-05-02'), invitedRegistration()?.uuid]).toEqual(['Register Here now', 'old']);
   keepRegistration(workshop, { uuid: 'old', name: 'Mei Lin' });
-  expect([offer(workshop, '2024-05-02'), isInvited()]).toEqual(['Claim Reward now', false]);
+  expect([offer(workshop, '2024-05-02'), invitedRegistration()]).toEqual(['Claim Reward now', undefined]);
+
+  keepInvitation({ uuid: 'guest' });
+  keepRegistration(market, { uuid: 'guest' });
+  expect([offer(market, '2024-05-02'), invitedRegistration()]).toEqual(['Check In now', undefined]);
+});
+
+test('an event lasts through its last day, whatever time stands behind it', () => {
+  const evening = { ...market, event_end_date: '2024-05-02 09:00:00' };
+  keepRegistration(evening, { uuid: 'a' });
+  keepCheckIn(evening, {});
+  expect([offer(evening, '2024-05-02'), offer(evening, '2024-05-03')]).toEqual(['Claim Reward now', 'Register Here']);
+});
+
+test('what a guest has registered counts for a member only where phone or e-mail are theirs', () => {
+  keepRegistration(market, { uuid: 'a', phone: '+60123456789', email: 'Guest@example.com' });
+  const seenBy = (profile: object) => {
+    storeRecord('PROFILE', { id: 7, ...profile });
+    return eventState(market).registration?.uuid;
+  };
+  expect(seenBy({ contact: '0199999999', email: 'owner@example.com' })).toBeUndefined();
+  expect([seenBy({ contact: '012-345 6789' }), seenBy({ email: 'guest@example.com ' })]).toEqual(['a', 'a']);
+  // Members may register with any number.
+  keepRegistration(market, { uuid: 'b', phone: '+6581234567' });
+  expect(seenBy({ contact: '0199999999' })).toBe('b');
 });
 
 test('an event of a project and one of the developer with the same id have nothing to do with each other', () => {

@@ -17,6 +17,7 @@ test.each<[string, Partial<NoticeRecord>, string]>([
   ['withdrawn', { ...news, status: 'Inactive', end_date: '2024-12-01' }, 'neither'],
   ['without an end', news, 'neither'],
   ['an event on its last day, whatever its status', { ...event, event_end_date: '2024-08-31', status: 'Inactive' }, 'upcoming'],
+  ['an event on its last day, after the time behind it', { ...event, event_end_date: '2024-08-31 09:00:00' }, 'upcoming'],
   ['an event without a day', event, 'upcoming'],
   ['an event of yesterday', { ...event, event_end_date: '2024-08-30', end_date: '2024-08-30' }, 'history'],
   ['an event of yesterday without an end of publication', { ...event, event_end_date: '2024-08-30' }, 'neither'],

@@ -44,7 +44,11 @@ test.each([
   ['2024-12-05 12:00:00', '05 Dec 2024', '05 Dec 2024 12:00 PM'],
   ['2024-03-05 09:05', '05 Mar 2024', '05 Mar 2024'],
   ['2024-3-05', '05 Mar 2024', '2024-3-05'],
-  ['05/03/2024', '', '05/03/2024'],
+  ['05/03/2024', '05 Mar 2024', '05/03/2024'],
+  ['12 Jan 2027', '12 Jan 2027', '12 Jan 2027'],
+  ['2027-01-12T00:00:00', '12 Jan 2027', '2027-01-12T00:00:00'],
+  ['2027-01-12 09:00:00.000000', '12 Jan 2027', '12 Jan 2027 09:00 AM'],
+  ['next spring', 'next spring', 'next spring'],
 ])('shows the server date %s', (text, day, dayAndTime) => {
   expect([convertDate_Format(text), convertAccessItemDate(text)]).toEqual([day, dayAndTime]);
 });

@@ -2,6 +2,7 @@ import { Dimensions } from 'react-native';
 import { isTablet, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
 import { currentDialog } from '../../dialogs';
+import { openIfServed } from '../../helpers/webAddress';
 import { callPhone, getBarHeight, isIphoneX } from '../phone';
 
 jest.mock('@/platform/device', () => ({ systemCode: jest.fn(), isTablet: jest.fn(), statusBarHeight: jest.fn(() => 20) }));
@@ -32,4 +33,11 @@ test('a call opens the dialler, and a device without one says so', async () => {
   expect(jest.mocked(openAddress).mock.calls.flat()).toEqual(['tel:+6031234', 'tel://999']);
   await Promise.resolve();
   expect(currentDialog()).toMatchObject({ message: 'This device has no phone to call with.' });
+});
+
+test.each(['*21*0123456789#', '%2A21%2A0123456789%23'])('%s sets up the phone: it is never dialled', (code) => {
+  jest.mocked(openAddress).mockClear();
+  callPhone(code);
+  openIfServed(`tel:${code}`);
+  expect(openAddress).not.toHaveBeenCalled();
 });

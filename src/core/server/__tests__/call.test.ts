@@ -110,6 +110,12 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
   ],
   ['a refusal of an empty list', refusal('No record found.'), { rules: { refusal: 'empty' } }, {}],
   ['a refusal without a message', refusal(), {}, { why: 'refused' }],
+  [
+    'the same where somebody waits for its reason',
+    refusal(),
+    { rules: { empty: 'refusal' } },
+    { why: 'refused', alerts: ['Alert: The server has refused this without giving a reason.'] },
+  ],
   ['the same at sign-in', refusal(), { policy: signIn }, { why: 'refused', alerts: [`2024-03-05 14:07:09: ${sorry}`] }],
   [
     'success without data at sign-in',
