@@ -99,6 +99,7 @@ for (const brand of brands) {
         await app.open('PlanScreen', { ...unit, type: 'commonarea' });
         await expect(page.getByText(`${site.name},`)).toBeVisible();
         await app.shot('common-area');
+        await expect(page.getByRole('button', { name: `Open ${facilities.name}` })).toBeVisible();
         await tapRoom(app, site.id, 'Playground');
         await expect(page.getByText('You have selected :')).toBeVisible();
 
