@@ -1,4 +1,4 @@
-import { day, isoDay } from '../server/data/dates';
+import { isoDay } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
@@ -203,6 +203,7 @@ const forms: Record<string, Form> = {
     stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
   },
   'an access link': {
+    next: 'asks',
     path: '/third-party/auth/generateCode',
     open: async (app) => {
       // Another one of that name is wanted.
@@ -219,9 +220,9 @@ const forms: Record<string, Form> = {
     says: '3rd party link has been successfully created.',
     // The newest is the first.
     stored: ({ links }) => links.map(({ title }) => title).reverse(),
-    changed: 'may follow',
   },
   'the name of an access link': {
+    next: 'goes out',
     path: '/third-party/auth/update',
     open: async (app) => {
       await openLink(app);
@@ -232,9 +233,9 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Update'),
     says: '3rd party link name has been successfully updated.',
     stored: ({ links }) => links.flatMap(({ title }) => (title === 'Painter' ? [] : title)),
-    changed: 'replaced',
   },
   'an access link that is blocked': {
+    next: 'goes out',
     path: '/third-party/auth/update',
     open: openLink,
     submit: ({ page }) => page.getByRole('switch', { name: 'Link Access' }).click(),
@@ -243,9 +244,15 @@ const forms: Record<string, Form> = {
     first: 'blocked',
   },
   'an access link that is deleted': {
+    next: 'goes out',
+    saysAgain: 'Link not found.',
     path: '/third-party/auth/update',
-    open: openLink,
-    submit: pressSurely('Delete Link', 'Confirm'),
+    open: async (app) => {
+      await openLink(app);
+      await press(app, 'Delete Link');
+    },
+    // The question stays until it is done.
+    submit: (app) => reads(app, 'Confirm to delete this 3rd party link?', 'Confirm'),
     // The list of the others begins with it.
     leadsTo: 'ThirdPartyTutorialScreen',
     stored: ({ links }) => without(links.length > 0),
@@ -393,6 +400,8 @@ const forms: Record<string, Form> = {
     first: 'Rejected',
   },
   'a rating': {
+    next: 'goes out',
+    saysAgain: 'This issue cannot be rated.',
     brand: 'lumo',
     path: '/owner/issue/submitRating',
     open: async (app) => {
@@ -401,22 +410,15 @@ const forms: Record<string, Form> = {
       await app.page.getByRole('button', { name: 'Rate' }).first().click();
       for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
     },
-    change: ({ page }) => page.getByRole('radio', { name: '5 stars' }).first().click(),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted your rating.',
-    saysFound: 'This issue has been rated, by you or by a joint owner.',
     leadsTo: 'RateIssueListScreen',
     stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
     first: 4,
-    changed: 'stays',
-    byAnother: ({ issues }) => {
-      for (const issue of issues)
-        if (issue.unit_id === 1001 && issue.status === 'Close Internal' && !issue.rated_on)
-          Object.assign(issue, { rated_on: day(0), answers: [{ stars: 1, remarks: 'Late' }] });
-    },
-    refused: 'This issue has been rated, by you or by a joint owner.',
   },
   'an issue that is deleted': {
+    next: 'goes out',
+    saysAgain: 'Issue not found.',
     path: '/owner/issue/deleteIssue',
     open: async (app) => {
       const { id: issue_id, plan_id } = lodged(app.server.world)!;
