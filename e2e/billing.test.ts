@@ -289,6 +289,23 @@ test('a payment that can’t be cancelled any more shows how it stands, there an
   await expect(payment).toContainText('Cancelled');
 });
 
+test('a bill that somebody else has paid meanwhile can’t be paid from its page, and leaves the list', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openBills(app);
+  await press(app, 'Deselect All');
+  const settled = { status: 'Paid', reference_number: 'PAY-1198' } as const;
+  Object.assign(server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!, settled);
+  await page.getByText('#INV-2051').click();
+  await expect(page.getByText('Paid under receipt')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Payment' })).toHaveCount(0);
+  await press(app, 'Back');
+  await expect(tick(app, 'INV-2051')).toHaveCount(0);
+  await expect(tick(app, 'INV-2038')).toBeChecked();
+});
+
 test('bills that can’t be drawn leave the way back, and load anew', async ({ app, page }) => {
   await app.startAtHome();
   await page.route('**/bms/getInvoice*', async (route) => {

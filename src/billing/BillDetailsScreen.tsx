@@ -25,11 +25,13 @@ import { fetchBills, fetchInvoice, openPaymentDetails } from './fetchBills';
 import { choosePaymentMethod } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './records';
-import { pendingSelection, holds, toggle } from './tickedBills';
+import { pendingSelection, holds, isChosenByItself, toggle } from './tickedBills';
+import { isPending } from './billSorting';
 import { billBand } from './billStatuses';
 import { dueLabel } from './dueLabel';
 import { isPayable } from './amounts';
 import { leaveBill } from './leaveBill';
+import { unchanged } from './unchangedBills';
 
 interface Params {
   item: InvoiceRecord;
@@ -56,13 +58,16 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   protected abstract readonly kind: BillKind;
   protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
   state: State = {};
+  /** As the list has it that it was opened from. */
+  private readonly listed = this.bill;
 
   private get bill(): InvoiceRecord {
     return this.params.item ?? { invoice_number: '' };
   }
 
+  /** It can be paid with others. Whoever came from a list that was out of date learns here that it is paid. */
   private get isPending(): boolean {
-    return this.kind === 'deposits' || this.params.title === 'Pending';
+    return (this.kind === 'deposits' || this.params.title === 'Pending') && isPending[this.kind](this.bill);
   }
 
   private get unit() {
@@ -83,7 +88,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   };
 
   protected override onBack(): void {
-    leaveBill(this, this.params.prev_title);
+    leaveBill(this, this.params.prev_title, !unchanged([this.listed], [this.bill]).length);
   }
 
   /** The unit's bills for the next payment. */
@@ -182,7 +187,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
         scroll
         footer={this.renderBottomButton()}
       >
-        {this.isPending ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
+        {this.isPending && isChosenByItself(this.bill) ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
         <Card>
           <View style={styles.head}>
             <AppText bold style={styles.number}>
