@@ -258,6 +258,12 @@ for (const brand of brands)
       await reads(app, 'Please ask the office.');
       await expect(page.getByText('RM 0.00')).toHaveCount(0);
       await app.shot('bills-failed');
+      // How the unit pays wasn't told with them: the press asks for it.
+      await page.getByRole('tab', { name: /^Deposit/ }).click();
+      await press(app, 'Payment');
+      await expect(page.getByText('Select Payment Method')).toBeVisible();
+      await press(app, 'Close');
+      await page.getByRole('tab', { name: /^Invoices/ }).last().click();
       server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 });
       await press(app, 'Try again');
       // Another unit shows before the answer is there.

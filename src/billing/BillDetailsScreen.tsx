@@ -21,8 +21,8 @@ import {
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
-import { fetchBills, fetchInvoice, openPaymentDetails } from './fetchBills';
-import { choosePaymentMethod } from './choosePaymentMethod';
+import { fetchInvoice, openPaymentDetails } from './fetchBills';
+import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './records';
 import { pendingSelection, holds, isChosenByItself, toggle } from './tickedBills';
@@ -42,7 +42,8 @@ interface Params {
   /** Whoever opens it from a list knows the bill alone. */
   invoice_pdf: string;
   account_balance: Amount;
-  config: BillingConfiguration;
+  /** Missing where the opener doesn't know it. */
+  config?: BillingConfiguration;
   /** "Inbox" when a message led here. */
   prev_title: string;
 }
@@ -113,19 +114,12 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
     return holds(ticked, this.bill) ? ticked : [...ticked, this.bill];
   }
 
-  /** How the unit pays. A message brings the bill without it: the unit's bills tell. Nothing when they couldn't be asked. */
-  private async findConfiguration(): Promise<BillingConfiguration | undefined> {
-    if (this.params.config) return this.params.config;
-    const reply = await this.readFirst((press) => fetchBills('invoices', this.unit, press));
-    return reply && (reply.configuration ?? {});
-  }
-
   private pay = () =>
     this.oneAtATime(async () => {
       const { account_balance, prev_title } = this.params;
       // Those of the press: the hub behind may load others meanwhile.
       const bills = this.billsToPay();
-      const config = await this.findConfiguration();
+      const config = this.params.config ?? (await findConfiguration(this, this.unit));
       const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;
       if (this.isPending && this.ticked.length && !holds(this.ticked, this.bill)) this.ticked = [...this.ticked, this.bill];
