@@ -263,7 +263,10 @@ for (const brand of brands)
       await press(app, 'Payment');
       await expect(page.getByText('Select Payment Method')).toBeVisible();
       await press(app, 'Close');
-      await page.getByRole('tab', { name: /^Invoices/ }).last().click();
+      await page
+        .getByRole('tab', { name: /^Invoices/ })
+        .last()
+        .click();
       server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 });
       await press(app, 'Try again');
       // Another unit shows before the answer is there.
@@ -303,7 +306,10 @@ test('a bill that somebody else has paid meanwhile can’t be paid from its page
   await openBills(app);
   await press(app, 'Deselect All');
   const settled = { status: 'Paid', reference_number: 'PAY-1198' } as const;
-  Object.assign(server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!, settled);
+  Object.assign(
+    server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!,
+    settled,
+  );
   await page.getByText('#INV-2051').click();
   await expect(page.getByText('Paid under receipt')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Payment' })).toHaveCount(0);
@@ -351,6 +357,20 @@ test('what is settled without the gateway is paid, however the server tells it',
   await page.getByRole('switch', { name: 'Use account balance' }).click();
   await press(app, 'Confirm');
   await expect(page.getByText('Thank you. Your Payment is successful')).toBeVisible();
+});
+
+test('a message that is tapped while a payment is sent opens once its end was read of', async ({ app, page, server }) => {
+  const path = '/bms/makePaymentTransaction';
+  server.world.accounts[0]!.balance = 5000;
+  await openBills(app);
+  await choose(app, 'Online Payment');
+  await page.getByRole('switch', { name: 'Use account balance' }).click();
+  server.faults.push({ path, kind: 'slow', milliseconds: 1500 });
+  await press(app, 'Confirm');
+  await expect.poll(() => server.received.at(-1)?.path).toBe(path);
+  await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened'));
+  await reads(app, 'Your Payment is successful');
+  await app.sees('HomeScreen');
 });
 
 test('only a statement that couldn’t be loaded is asked for again', async ({ app, page }) => {

@@ -133,7 +133,7 @@ for (const brand of brands)
     });
   });
 
-test('a message that is tapped while a booking is sent opens once its payment was read of', async ({ app, page, server }) => {
+test('a message that is tapped while a booking is sent opens once its payment was read of', async ({ app, server }) => {
   const submit = '/owner/facilityV2/submitBooking';
   const before = server.world.facilityBookings.length;
   await startAtBookings(app);

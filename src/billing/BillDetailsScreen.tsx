@@ -181,7 +181,9 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
         scroll
         footer={this.renderBottomButton()}
       >
-        {this.isPending && isChosenByItself(this.bill) ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
+        {this.isPending && isChosenByItself(this.bill) ? null : (
+          <StatusBand icon="bill" status={status} colour={billBand(status)} />
+        )}
         <Card>
           <View style={styles.head}>
             <AppText bold style={styles.number}>
