@@ -68,6 +68,7 @@ for (const brand of brands)
       await expect.poll(heard).toContain(`left ${session_id}`);
       await app.answer('OK');
       await app.sees('IntercomCallScreen');
+      await expect(page.getByText('Call ended')).toBeVisible();
       await page.getByText('End Call').click();
       await app.sees('IntercomDetailsScreen');
       expect(told('/intercom/cancelCall')).toMatchObject([{ session_id, project_id: '101' }]);
@@ -197,6 +198,36 @@ test('whoever answers a call while their own is being set up is in one call', as
   await page.waitForTimeout(300);
   await app.sees('IntercomAnswerScreen');
   expect(await heard()).toEqual(['joined audio-1 with T1==audio-1', 'speaks']);
+});
+
+test('a call that is being set up locks nothing: the next one replaces it, and who leaves has given it up', async ({
+  app,
+  page,
+  server,
+}) => {
+  const call = async (name: string) => {
+    await page.getByRole('button', { name: `Call ${name}` }).click();
+    await app.answer('Call');
+  };
+  const slow = (milliseconds: number) => server.faults.push({ path: '/intercom/getSession', kind: 'slow', milliseconds });
+  await app.startAtHome();
+  await hearCalls(app);
+  await app.open('IntercomListScreen');
+  slow(1500);
+  await call('Management Office');
+  await page.getByText('Lobby Concierge (Block A)').click();
+  await app.sees('IntercomDetailsScreen');
+  await page.goBack();
+  slow(3000);
+  slow(500);
+  await call('Management Office');
+  await call('Guard House');
+  await app.sees('IntercomCallScreen');
+  await expect(page.getByTestId('page Intercom Call').getByText('Guard House')).toBeVisible();
+  await page.waitForTimeout(3000);
+  await page.getByText('End Call').click();
+  await app.sees('IntercomListScreen');
+  expect(server.received.filter(({ path }) => path === '/intercom/makeCall')).toHaveLength(1);
 });
 
 test('a call without sound says so', async ({ app, page }) => {

@@ -79,7 +79,7 @@ for (const brand of brands)
       await page.getByRole('button', { name: /, 12 \w+ 2031/ }).click();
       await page.getByRole('button', { name: /^First Delivery/ }).click();
       await page.getByRole('button', { name: /, 5 \w+ \d{4}/ }).click();
-      await page.getByRole('radio', { name: '12', exact: true }).first().click();
+      await page.getByRole('radio', { name: '12 hours' }).click();
       await page.getByRole('radio', { name: '05' }).click();
       await page.getByRole('radio', { name: 'AM' }).click();
       await page.getByRole('button', { name: 'Confirm' }).click();

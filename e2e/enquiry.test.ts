@@ -1,5 +1,4 @@
 import { expect, test } from './app';
-import { reads } from './hand';
 
 const sent = (server: { received: { path: string; token: string | null; fields: object }[] }) =>
   server.received.filter(({ path }) => path === '/feedback/addFeedback');
@@ -50,29 +49,6 @@ test('an owner sends an enquiry once; what fails loses nothing', async ({ app, p
       },
     },
   ]);
-});
-
-test('whether an enquiry goes out again after a lost answer, its sender decides', async ({ app, page, server }) => {
-  await app.startAtHome();
-  await app.open('ContactUsScreen');
-  await page.getByText('- Please select-').click();
-  await page.getByText('Customer Care').click();
-  await page.getByPlaceholder('Please fill in your remark').fill('Hello');
-  await page.getByRole('checkbox').click();
-  server.faults.push({ path: '/feedback/addFeedback', kind: 'drop reply' });
-  const submit = () => page.getByText('Submit', { exact: true }).click();
-  await submit();
-  await reads(app, 'Server cannot be reached.');
-  await app.cutConnection();
-  await submit();
-  await reads(app, 'No internet connection was detected.');
-  await app.cutConnection(false);
-  await submit();
-  await reads(app, "We couldn't find out whether your last try has arrived.", 'NO');
-  await submit();
-  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
-  await reads(app, 'You have successfully submitted an enquiry.');
-  expect(sent(server)).toHaveLength(2);
 });
 
 test.describe('lumo', () => {

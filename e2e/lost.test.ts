@@ -48,6 +48,8 @@ interface Form {
   shows?: string;
   /** Where the app leads then. */
   leadsTo?: RouteName;
+  /** Where it leads instead when the last try was found. */
+  foundLeadsTo?: RouteName;
   /** What the server has of it, each by what tells them apart. */
   stored: (world: World) => unknown[];
   first?: unknown;
@@ -506,23 +508,17 @@ const forms: Record<string, Form> = {
     first: 'arrived',
   },
   'a favourite visitor': {
+    next: 'asks',
     path: '/visitor/addFavouriteVisitor',
     open: async (app) => {
-      app.server.world.favourites = [];
-      await app.open('FavouriteVisitorListScreen');
-      await app.page.getByText('There is no favourite visitor').waitFor();
-      await press(app, 'Add New Visitor');
+      await app.open('AddFavouriteVisitorScreen');
       await fill('Name', 'Ann ')(app);
     },
     change: fill('Name', 'Ben'),
     submit: (app) => press(app, 'Save'),
     leadsTo: 'FavouriteVisitorListScreen',
     stored: ({ favourites }) => favourites.map(({ name }) => name),
-    changed: 'may follow',
-    byAnother: ({ favourites }) =>
-      favourites.push({ id: 1, username: 'resident', name: 'Ann', display_name: 'Ann' } as (typeof favourites)[0]),
   },
-
   'a visit': {
     next: 'asks',
     path: '/visitor/addVisitor',
@@ -561,6 +557,8 @@ const forms: Record<string, Form> = {
     second: 'Ann With a cake',
   },
   'the end of a visit': {
+    next: 'goes out',
+    saysAgain: 'This visit has been cancelled already.',
     path: '/visitor/cancelVisitor',
     open: (app) => app.open('VisitorDetailsScreen', { item: app.server.world.visits[1], title: 'Upcoming', unit_id: 1001 }),
     submit: pressSurely('Cancel visit'),
@@ -569,6 +567,7 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'a change of a favourite visitor': {
+    next: 'goes out',
     path: '/visitor/updateFavouriteVisitor',
     open: async (app) => {
       await app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] });
@@ -578,9 +577,10 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Update'),
     says: 'Favorite visitor details updated successfully.',
     stored: ({ favourites }) => changesOf(favourites, sampleFavourites()),
-    changed: 'replaced',
   },
   'the removal of a favourite visitor': {
+    next: 'goes out',
+    saysAgain: 'Visitor not found.',
     path: '/visitor/deleteFavouriteVisitor',
     open: (app) => app.open('EditFavouriteVisitorScreen', { ...unit, item: app.server.world.favourites[0] }),
     submit: pressSurely('Remove visitor'),
@@ -738,6 +738,7 @@ const forms: Record<string, Form> = {
     stored: ({ registrations }) => registrations.map(({ name }) => name),
   },
   'an owner’s new account': {
+    next: 'looks',
     user: '',
     path: '/owner/auth/assign_username',
     open: async (app) => {
@@ -751,14 +752,13 @@ const forms: Record<string, Form> = {
     change: enterUsername('Ben1990'),
     submit: (app) => press(app, 'Confirm'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
-    changed: 'stays',
+    onlyOne: true,
   },
   'a new account of the public': {
+    next: 'looks',
     brand: 'lumo',
     user: '',
     path: '/owner/auth/public_register',
@@ -777,13 +777,12 @@ const forms: Record<string, Form> = {
     },
     submit: pressSurely('Confirm', 'Yes'),
     says: 'Username successfully registered.',
-    saysFound: 'The username Ann1990 is registered. Please log in with it.',
+    foundLeadsTo: 'LoginOTPScreen',
     stored: ({ users }) => users.map((user) => user.username),
     first: 'ann1990',
-    byAnother: ({ users }) => users.push({ ...users[0]!, username: 'ann1990' }),
-    refused: 'Username has been taken.',
   },
   'the claim of a purchase': {
+    next: 'looks',
     brand: 'lumo',
     user: 'public',
     path: '/owner/auth/validate_and_merge',
@@ -798,11 +797,38 @@ const forms: Record<string, Form> = {
     says: 'You have successfully registered as purchaser.',
     stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
     first: 'Owner',
-    byAnother: (world) => {
-      const [purchaser] = world.purchasers.splice(1);
-      world.user('single').ic_passport = purchaser!.ic_passport;
+  },
+  'a call from customer support': {
+    next: 'asks',
+    user: '',
+    path: '/owner/auth/contact_user',
+    open: async (app) => {
+      await app.open('SignUpScreen');
+      await app.page.getByPlaceholder(/^e\.g\./).fill('123');
+      await press(app, 'Next');
+      await press(app, 'Yes');
+      await app.page.getByPlaceholder(/^Name/).fill('Ann');
+      await app.page.getByPlaceholder(/^Contact No/).fill('0123456');
     },
-    refused: 'Register failed. User is a valid owner.',
+    submit: (app) => press(app, 'Submit'),
+    says: 'Our Customer Support Team will contact you accordingly.',
+    leadsTo: 'LoginScreen',
+    stored: ({ enquiries }) => [...enquiries],
+  },
+  'an enquiry': {
+    next: 'asks',
+    path: '/feedback/addFeedback',
+    open: async (app) => {
+      await app.open('ContactUsScreen');
+      await press(app, /^Enquiry Type/);
+      await press(app, 'Customer Care');
+      await fill('Remarks', 'Ann')(app);
+      await app.page.getByRole('checkbox').click();
+    },
+    change: fill('Remarks', 'Ben'),
+    submit: (app) => press(app, 'Submit'),
+    says: 'You have successfully submitted an enquiry.',
+    stored: ({ enquiries }) => [...enquiries],
   },
   'another name': {
     path: '/owner/auth/editUser',
@@ -887,7 +913,7 @@ for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next))
         if (saysAgain) await reads(app, saysAgain);
       } else if (next === 'looks') {
         await reads(app, 'Your last try has arrived.');
-        await succeeds(app);
+        await (form.foundLeadsTo ? app.sees(form.foundLeadsTo) : succeeds(app));
       } else if (saysAgain) await reads(app, saysAgain);
       else await succeeds(app);
       expect(stored(server.world)).toEqual([...before, first]);

@@ -1,4 +1,5 @@
 import { brands, expect, test } from './app';
+import { press, reads } from './hand';
 
 for (const brand of brands)
   test.describe(brand, () => {
@@ -137,6 +138,52 @@ test('a line that has died holds no alert back; help that has come closes all th
   await app.answer('YES');
   await app.sees('HomeScreen');
   expect(server.world.panics.slice(-2).map(({ guard_name }) => guard_name)).toEqual(['Suresh Kumar', 'Suresh Kumar']);
+});
+
+test('an alert whose answer was lost goes out once, and is found again; only the cross hides help on its way', async ({
+  app,
+  page,
+  server,
+}) => {
+  const path = '/panic/panicAlert';
+  const before = server.world.panics.length;
+  const call = async () => {
+    await page.getByRole('button', { name: 'Panic Button' }).click();
+    // A locked phone sends the alert at once.
+    await app.phone(({ phone }) => phone.changeAppState('background'));
+    await app.phone(({ phone }) => phone.changeAppState('active'));
+  };
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path, kind: 'code', late: true, times: 5 });
+  const listed = page.waitForResponse(/panicList/);
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await (await listed).finished();
+  await reads(app, 'Something went wrong');
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
+  expect(server.world.panics).toHaveLength(before + 1);
+  await page.getByRole('button', { name: 'Confirm Arrival' }).click();
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  expect(server.world.panics.at(-1)?.guard_name).toBe('Suresh Kumar');
+
+  server.faults.length = 0;
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path, kind: 'slow', milliseconds: 2000, times: 2 });
+  await call();
+  await page.getByRole('button', { name: 'End Call' }).click();
+  await expect(page.getByText('Need Emergency Assistance From Us?')).toBeVisible();
+  // Guards are on their way all the same.
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  await press(app, 'Close');
+  await app.answer('YES');
+  await app.sees('HomeScreen');
+  await app.open('PanicButtonScreen');
+  await call();
+  await press(app, 'Close');
+  await app.answer('YES');
+  await page.waitForTimeout(2500);
+  await app.sees('HomeScreen');
 });
 
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {

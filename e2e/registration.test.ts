@@ -63,6 +63,7 @@ for (const brand of brands) {
       await app.cutConnection(false);
       await next(app);
       await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
+      await expect(page.locator(':focus')).toHaveText('Enter OTP Verification Code');
       await app.shot('signup-code');
       await proveCode(app, purchaser.number);
       await chooseUsername(app, purchaser.username);
@@ -123,13 +124,7 @@ for (const brand of brands) {
       await expect(page.getByText('Phone number is invalid.')).toBeVisible();
       await app.answer('OK');
       await page.getByPlaceholder(/^Contact No/).fill('0123456');
-      server.faults.push({ path: '/owner/auth/contact_user', kind: 'drop reply' });
       await next(app, 'Submit');
-      await app.answer('OK');
-      // It may have arrived: nobody is called twice who doesn't want it.
-      await next(app, 'Submit');
-      await expect(page.getByText('Send it again all the same?')).toBeVisible();
-      await app.answer('YES');
       await expect(page.getByText('Our Customer Support Team will contact you accordingly.')).toBeVisible();
       expect(server.received.at(-1)?.fields).toMatchObject({ name: 'Ari', contact: '123456' });
       await app.answer('OK');
@@ -138,12 +133,12 @@ for (const brand of brands) {
 
     test('an account whose answer was lost is no missing record to who begins anew', async ({ app, page, server }) => {
       const begin = async () => {
-        await app.start();
-        await app.open('SignUpScreen');
-        if (brand === 'lumo') await page.getByRole('switch').click();
         await page.getByPlaceholder(/^e\.g\./).fill(purchaser.number);
         await next(app);
       };
+      await app.start();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
       await begin();
       await expect.poll(() => server.world.codes.get(purchaser.number)).toBeTruthy();
       await code(app).fill(server.world.codes.get(purchaser.number)!);
@@ -153,6 +148,8 @@ for (const brand of brands) {
       await next(app, 'Confirm');
       if (brand === 'lumo') await app.answer('Yes');
       await reads(app, 'Server cannot be reached.');
+      await next(app, 'Back');
+      await next(app, 'Back');
       await begin();
       await reads(app, `The username ${purchaser.username} is registered. Please log in with it.`);
       await app.sees('LoginOTPScreen');
@@ -236,6 +233,8 @@ test.describe('the public', () => {
     await app.answer('OK');
     await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
     await proveCode(app, purchaser.number);
+    // The server may have heard of the code before the line broke.
+    await reads(app, 'We got no answer to your last try.', 'YES');
 
     await expect(page.getByText('associated with different contact details')).toBeVisible();
     const go = page.getByRole('button', { name: 'Continue' });
@@ -261,6 +260,7 @@ test.describe('the public', () => {
     await app.answer('OK');
     await go.click();
     await app.answer('Continue');
+    await reads(app, 'Your last try has arrived.');
     await expect(page.getByText('You have successfully registered as purchaser.')).toBeVisible();
     expect(server.world.user('public')).toMatchObject({
       role: 'Owner',
@@ -287,6 +287,12 @@ test.describe('the public', () => {
       await page.getByPlaceholder(/^e\.g\./).fill('K1234567X');
       await next(app);
     };
+    // Whoever doesn't wait for a slow look has sent nothing by it.
+    server.faults.push({ path: '/owner/auth/public_nric_validate', kind: 'slow', milliseconds: 6000 });
+    await enter();
+    await next(app, 'Cancel');
+    await page.waitForTimeout(2500);
+    expect(server.world.codes.has('K1234567X')).toBe(false);
     await enter();
     await reads(app, 'has been sent to your email address.');
     await code(app).fill(server.world.codes.get('K1234567X')!);

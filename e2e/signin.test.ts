@@ -34,11 +34,12 @@ for (const brand of brands) {
       // What fails while somebody types is asked for again: only whoever waits hears of it.
       const path = '/companycode/get';
       const asked = () => server.received.filter((call) => call.path === path).length;
-      server.faults.push({ path, kind: 'code', times: 2 });
+      server.faults.push({ path, kind: 'maintenance' }, { path, kind: 'code' });
       await page.getByPlaceholder('Username').fill('b');
       await expect.poll(asked).toBe(1);
       await page.waitForLoadState('networkidle');
       await expect(page.getByRole('alertdialog')).toBeHidden();
+      await app.sees('LoginScreen');
       await page.getByRole('button', { name: 'Submit' }).click();
       await reads(app, 'Something went wrong');
       await submit(app, 'blocked');
@@ -69,6 +70,31 @@ for (const brand of brands) {
       await app.start();
       await expect.poll(() => app.phone(({ phone }) => phone.Global.CURRENT_PAGE)).toBe('HOME');
       await expect(page.getByPlaceholder('Username')).toBeHidden();
+    });
+
+    test('a press is replaced by the next one; a maintenance counts with "Submit", not with the first letter', async ({
+      app,
+      page,
+      server,
+    }) => {
+      server.faults.push({ path: '/owner/auth/authentication', kind: 'slow', milliseconds: 2500 });
+      await submit(app, 'owner');
+      await page.getByRole('button', { name: 'Forgot My Username' }).click();
+      await app.sees('ForgotUsernameScreen');
+      await page.waitForTimeout(2500);
+      await app.sees('ForgotUsernameScreen');
+      await page.getByRole('button', { name: 'Close' }).last().click();
+      await app.answer('YES');
+      await app.sees('LoginScreen');
+
+      server.world.maintenance = true;
+      const looked = page.waitForResponse(/companycode/);
+      await page.getByPlaceholder('Username').last().fill('own');
+      await (await looked).finished();
+      await page.waitForTimeout(300);
+      await app.sees('LoginScreen');
+      await page.getByRole('button', { name: 'Submit' }).last().click();
+      await app.sees('MaintenanceScreen');
     });
 
     test('a code can be sent again by the other channel, once a minute has passed', async ({ app, page, server }) => {

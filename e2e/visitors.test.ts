@@ -1,5 +1,5 @@
 import { brands, expect, test } from './app';
-import { reads } from './hand';
+import { press, reads, says } from './hand';
 import { scan } from './pictures';
 
 for (const brand of brands)
@@ -43,7 +43,7 @@ for (const brand of brands)
       await app.shot('visit-new');
       server.faults.push({ path: '/visitor/addVisitor', kind: 'refuse', message: '' });
       await submit();
-      await reads(app, 'Server cannot be reached.');
+      await reads(app, 'The server has refused this without giving a reason.');
       await submit();
       await reads(app, 'You have successfully submitted your visitor registration.');
       await page.getByText('Farah Aziz').first().click();
@@ -105,7 +105,7 @@ for (const brand of brands)
       };
       server.faults.push({ path: '/visitor/cancelVisitor', kind: 'refuse', message: '' });
       await cancel();
-      await reads(app, 'Server cannot be reached.');
+      await reads(app, 'The server has refused this without giving a reason.');
       await cancel();
       await expect(page.getByText('You have successfully cancel this visit session.')).toBeVisible();
       expect(visit.status).toBe('Cancelled');
@@ -144,6 +144,70 @@ for (const brand of brands)
       expect(favourite('Farah')).toBeUndefined();
     });
   });
+
+test.describe('what others have changed', () => {
+  test.beforeEach(({ app }) => app.startAtHome());
+
+  test('a visit that a joint owner has cancelled shows so, without its pass', async ({ app, page, server }) => {
+    const [visit] = server.world.visits;
+    await page.getByRole('button', { name: 'Manage Visitor' }).click();
+    await page.getByText(visit!.visitors[0]!.name).click();
+    await expect(page.getByRole('button', { name: 'View Pass' }).first()).toBeVisible();
+    visit!.status = 'Cancelled';
+    await press(app, 'Cancel visit');
+    await app.answer('YES');
+    await reads(app, 'This visit has been cancelled already.');
+    await expect(page.getByText(/^\* Visit cancelled on/)).toBeVisible();
+    await expect(page.getByRole('button', { name: 'View Pass' })).toHaveCount(0);
+  });
+
+  test('the only visit leaves the list once it is cancelled, though the server refuses an empty one', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const [visit] = server.world.visits.splice(0);
+    server.world.visits.push(visit!);
+    await page.getByRole('button', { name: 'Manage Visitor' }).click();
+    await page.getByText(visit!.visitors[0]!.name).click();
+    await press(app, 'Cancel visit');
+    await app.answer('YES');
+    await says(app, 'You have successfully cancel this visit session.');
+    server.refusesEmpty = true;
+    await app.answer('OK');
+    await reads(app, 'No record found.');
+    await expect(page.getByText('There are no upcoming visitor at this moment')).toBeVisible();
+  });
+
+  test('the page of a favourite that is gone closes; one whose texts are missing goes back as it came', async ({
+    app,
+    page,
+    server,
+  }) => {
+    const { favourites } = server.world;
+    const bare = { ...favourites[0]!, id: 77, name: 'Om', nric: null, email: null, phone: null, transport_remark: null };
+    favourites.push(bare as unknown as (typeof favourites)[0]);
+    const registered = () => server.received.find(({ path }) => path === '/visitor/addVisitor')?.fields.visitors;
+    await app.open('FavouriteVisitorListScreen', { action: 'add' });
+    await page.getByText('Om', { exact: true }).click();
+    await page.getByText('- Select Date -').click();
+    await press(app, 'Next month');
+    await press(app, /, 12 \w+ \d{4}/);
+    await press(app, 'Submit');
+    await app.answer('YES');
+    await reads(app, 'You have successfully submitted your visitor registration.');
+    const { username: _, ...received } = bare;
+    expect(registered()).toEqual([received]);
+
+    await app.open('FavouriteVisitorListScreen', { action: 'managment' });
+    await page.getByText('Om', { exact: true }).click();
+    favourites.pop();
+    await press(app, 'Update');
+    await reads(app, 'Visitor not found.');
+    await app.sees('FavouriteVisitorListScreen');
+    await expect(page.getByText('Om', { exact: true })).toBeHidden();
+  });
+});
 
 test('a tapped message asks before a half filled form is lost', async ({ app, page, server }) => {
   const [item] = server.world.favourites;

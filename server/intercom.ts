@@ -18,6 +18,7 @@ export const intercom: Endpoints = {
       if (!name || !remarks || !['Customer Care', 'Sales and Marketing'].includes(enquiry_type as string))
         throw new Refusal('Please fill in all the compulsory fields.');
       if (terms_and_condition !== 1) throw new Refusal('Please agree to the PDPA.');
+      world.enquiries.push(String(remarks));
       return { id: world.newId() };
     },
   },

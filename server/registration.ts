@@ -80,6 +80,7 @@ export const registration: Endpoints = {
       return session(call.world, user);
     },
     '/owner/auth/contact_user': ({ fields, world }) => {
+      world.enquiries.push(String(fields.name));
       world.print(`${fields.name} asks to be called: ${fields.contact}`);
       return {};
     },

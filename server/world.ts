@@ -323,6 +323,8 @@ export interface World {
   services: Service[];
   /** The panic alerts of all units. */
   panics: Panic[];
+  /** What people have written to the developer, and the names of those who ask to be called. */
+  enquiries: string[];
   /** The newest is the first. */
   notifications: Notification[];
   registrations: Registration[];
@@ -417,6 +419,7 @@ export function createWorld(brand: Brand, print: (line: string) => void): World 
     favourites: sampleFavourites(),
     services: sampleServices(),
     panics: samplePanics(),
+    enquiries: [],
     notifications: sampleNotifications(),
     registrations: [],
     submissions: sampleSubmissions(),

@@ -5,10 +5,11 @@ import { Global, isLumo } from '@/core/Global';
 import { Button, ButtonRow, CodeStep } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { callServer, type ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { hasLostArrived } from '@/core/server/sendOnce';
+import { lastTryOf } from '@/core/server/sendEntry';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
 import { masked, newCodeText } from './codeDestinations';
@@ -34,6 +35,13 @@ interface Merged {
   purchaser?: ClaimContactRecord;
 }
 
+/** What a claim sends, as far as it can be found again; contact details where two accounts differ in them. */
+interface Claim {
+  number: string;
+  email?: string;
+  phone?: string;
+}
+
 const codeLength = 5;
 
 /** Makes one account of two: that of a member of the public, and what the developer has on record of the same person's purchase. */
@@ -48,22 +56,19 @@ export class ClaimAccount extends Screen<object, State> {
     return this.state.strID.trim();
   }
 
-  private get claim() {
-    return `claim purchase of ${this.number}`;
-  }
-
   mayLeave = () => this.askYesNo({ message: 'Cancel account sign up?' });
 
   private clickNext = () =>
     this.oneAtATime(async () => {
       if (!this.state.strID) return;
       Keyboard.dismiss();
-      const outcome = await this.requestPurchaser();
+      const outcome = await this.readFirst((press) => this.requestPurchaser(this.number, { screen: press }));
       if (!outcome.ok) {
         if (outcome.why !== 'stopped') return;
-        const arrived = await hasLostArrived({ what: this.claim, hasArrived: this.isClaimed });
-        if (arrived) return this.finish({});
-        if (arrived === false) this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        // A purchase that has an owner can't be claimed. The last try may have made the user its owner.
+        const last = lastTryOf(this.formKey)?.entry as Claim | undefined;
+        if (last?.number === this.number && (await this.firstAnswer([this.hasArrived(last)]))) return this.finish({});
+        this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }
       const purchaser = outcome.data?.user;
@@ -73,15 +78,15 @@ export class ClaimAccount extends Screen<object, State> {
     });
 
   /** Looks for a purchase that waits for its owner; `stopped` says that there is none. */
-  private requestPurchaser = () =>
-    this.call<{ user?: ClaimContactRecord }>({
+  private requestPurchaser = (nric: string, how: Partial<ServerCall>) =>
+    callServer<{ user?: ClaimContactRecord }>({
       path: Global.PUBLIC_VALIDATE_IC,
       token: false,
-      fields: { nric: this.number, type: '' },
+      fields: { nric, type: '' },
       policy: policies.signIn,
       rules: { empty: 'ERROR!' },
       gate: hasNoRecord,
-      overlay: 'show',
+      ...how,
     });
 
   private requestEmailOTPPublic = async () => {
@@ -121,7 +126,7 @@ export class ClaimAccount extends Screen<object, State> {
       if (!answer) return;
       chosen = answer.chosen;
       if (!answer.go) {
-        if (await this.mayLeave()) return this.goBack();
+        if (await this.mayBeLeft()) return this.goBack();
       } else if (await this.askToKeep(chosen)) {
         const { os_version, app_version } = phoneFields();
         const fields = {
@@ -134,7 +139,7 @@ export class ClaimAccount extends Screen<object, State> {
           os_version,
           app_version,
         };
-        merged = (await this.requestValidateMerge(fields)) ?? merged;
+        merged = (await this.requestValidateMerge(fields, chosen)) ?? merged;
       }
     }
     await this.tell('Success', 'You have successfully registered as purchaser.', 'OK', 'success');
@@ -151,7 +156,7 @@ export class ClaimAccount extends Screen<object, State> {
     });
 
   /** Checks the code, or merges with the chosen details. Nothing when that failed, which has been told. */
-  private async requestValidateMerge(fields: Fields): Promise<Merged | undefined> {
+  private async requestValidateMerge(fields: Fields, chosen?: ChosenContacts): Promise<Merged | undefined> {
     let merged: Merged = {};
     const send = async () => {
       const outcome = await this.call<Merged>({
@@ -166,29 +171,26 @@ export class ClaimAccount extends Screen<object, State> {
       else if (outcome.why === 'refused' && !outcome.message) serverError(this);
       return outcome;
     };
-    const claimed = await this.sendOnce({
-      what: this.claim,
-      entry: {},
+    const { selectedEmail: email, selectedPhone, selectedDail_code } = chosen ?? {};
+    const claimed = await this.sendEntry<Claim>({
+      entry: { number: this.number, email, phone: chosen && `${selectedDail_code}${selectedPhone}` },
       send,
-      hasArrived: this.isClaimed,
+      hasArrived: this.hasArrived,
+      nameOf: (sent) => `${sent.email}, ${sent.phone}`,
+      onlyOne: () => this.finish({}),
     });
     return claimed ? merged : undefined;
   }
 
-  /** Whether the user has become the purchase's owner, although no answer told; nothing when that couldn't be asked, which was told. */
-  private isClaimed = async (): Promise<boolean | undefined> => {
-    const purchaser = await this.requestPurchaser();
-    if (purchaser.ok) return false;
-    if (purchaser.why !== 'stopped') return undefined;
+  /** Whether the user has become the purchase's owner, although no answer told so. */
+  private hasArrived = async ({ number }: Claim): Promise<boolean> => {
+    const purchaser = await this.requestPurchaser(number, { rules: policies.background });
+    if (purchaser.ok || purchaser.why !== 'stopped') return false;
     // It has found an owner, who may be somebody else.
-    const own = await this.call<UserProfile>({
-      path: Global.PROFILE,
-      rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
-      overlay: 'show',
-    });
+    const own = await this.call<UserProfile>({ path: Global.PROFILE, rules: policies.background });
     if (own.ok) return own.data?.roles?.[0]?.display_name === 'Owner';
     // The account that asks may have gone into the other one.
-    return own.why === 'refused' || undefined;
+    return own.why === 'refused';
   };
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });
@@ -239,7 +241,10 @@ export class ClaimAccount extends Screen<object, State> {
   render() {
     // Only the second brand has accounts of the public.
     if (!isLumo()) return null;
-    return <SignUpPage title="Purchaser Sign Up" onLeft={this.back} loading={this.state.bln_Loading} {...this.displayStep()} />;
+    const { SIGNUP_STEP, bln_Loading } = this.state;
+    return (
+      <SignUpPage key={SIGNUP_STEP} title="Purchaser Sign Up" onLeft={this.back} loading={bln_Loading} {...this.displayStep()} />
+    );
   }
 }
 

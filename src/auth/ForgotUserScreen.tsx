@@ -113,6 +113,7 @@ export class ForgotUserScreen extends Screen<object, State> {
     const first = STEP_FORGOT === 'KEYIN_ID';
     return (
       <Page
+        key={STEP_FORGOT}
         scroll
         title="Forgot Username"
         left="close"

@@ -1,10 +1,12 @@
 import React from 'react';
-import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable, TouchArea, touchSize } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { CallingScreen } from '@/core/server/call';
+import { policies } from '@/core/server/policies';
 import { chooseServer } from '@/core/server/serverBase';
 import { checkNotificationPermission } from '@/core/session/pushToken';
 import { BrandLogo } from '@/images/Logo';
@@ -20,7 +22,6 @@ interface State extends ScreenState {
   /** No code is sent: the tester has one. */
   blnByPass: boolean;
   modalVisible: boolean;
-  keyboardVisible: boolean;
   /** What the user waits for: the sign-in, or the screen behind a link. */
   busy?: 'submit' | LinkedScreen;
 }
@@ -31,24 +32,19 @@ type LinkedScreen = 'SignUpScreen' | 'ForgotUsernameScreen';
 export class LoginScreen extends Screen<object, State> {
   protected pageName = 'Account Login';
   private cancelPanel?: () => void;
-  /** Where the company's server is, asked for while the username is typed. */
-  private company?: Promise<CompanyServer>;
+  /** Where the company's server is, once that was found while the username was typed. */
+  private company?: CompanyServer;
 
   state: State = {
     strUsername: '',
     strCompanyCode: companyCode(),
     blnByPass: false,
     modalVisible: false,
-    keyboardVisible: false,
   };
 
   protected onMount() {
     // After a refused fingerprint a session is still there, and its messages need the company's server.
     if (!Global.TOKEN) chooseServer(Global.STATUS);
-    const shown = Keyboard.addListener('keyboardDidShow', () => this.setState({ keyboardVisible: true }));
-    const hidden = Keyboard.addListener('keyboardDidHide', () => this.setState({ keyboardVisible: false }));
-    this.until(() => shown.remove());
-    this.until(() => hidden.remove());
   }
 
   protected onFocus() {
@@ -61,65 +57,63 @@ export class LoginScreen extends Screen<object, State> {
     else endApp();
   }
 
-  /** Runs one thing at a time, with a wheel on what was pressed. */
-  private busily = (busy: State['busy'], work: () => Promise<void>) =>
+  /** Looks something up with a wheel on what was pressed, and goes on. Another press replaces it, and so does leaving. */
+  private busily = (busy: State['busy'], lookUp: (press: CallingScreen) => Promise<boolean>, goOn: () => void) =>
     this.oneAtATime(async () => {
+      this.giveUpReading();
       this.setState({ busy });
-      await work();
-      if (!this.gone) this.setState({ busy: undefined });
-    });
+      try {
+        if (await this.readFirst(lookUp, 'free')) goOn();
+      } finally {
+        this.setState((state) => ({ busy: state.busy === busy ? undefined : state.busy }));
+      }
+    }, busy);
 
   private clickSubmit = () => {
-    const { strUsername } = this.state;
-    if (strUsername) return this.busily('submit', () => this.requestCompanyServer(strUsername));
-    this.alertDialog('Alert', 'Please enter your username');
+    const { strUsername: name, blnByPass: byPass } = this.state;
+    if (!name) return this.alertDialog('Alert', 'Please enter your username');
+    void this.busily(
+      'submit',
+      (press) => this.requestUsernameLogin(name, press),
+      () => this.open('LoginOTPScreen', { name, byPass }),
+    );
   };
 
   private changeUsername = (strUsername: string) => {
     this.setState({ strUsername });
-    if (Global.INTERNET) this.company ??= this.askAhead();
+    if (Global.INTERNET && !this.company) void this.oneAtATime(this.askAhead, 'company');
   };
 
-  /** A failure is told to whoever waits for the answer by then. Otherwise the button asks once more. */
-  private askAhead(): Promise<CompanyServer> {
-    const tellWaiting: Screen['alertDialog'] = (...text) => {
-      if (this.state.busy === 'submit') this.alertDialog(...text);
-    };
-    const screen = { gone: false, showOverlay: this.showOverlay, alertDialog: tellWaiting };
-    const company = lookUpCompany({ screen, code: this.state.strCompanyCode, use: 'submit' });
-    void company.then(({ ok }) => {
-      if (!ok && this.company === company) this.company = undefined;
-    });
-    return company;
-  }
+  /** It only saves a wait: what it finds counts with "Submit", and if it fails that asks once more. */
+  private askAhead = async () => {
+    const code = this.state.strCompanyCode;
+    const company = await lookUpCompany({ screen: this, code, use: 'submit', rules: policies.background });
+    if (company.ok && code === this.state.strCompanyCode) this.company = company;
+  };
 
-  private async requestCompanyServer(username: string) {
+  private async requestUsernameLogin(username: string, screen: CallingScreen): Promise<boolean> {
     const ahead = this.company;
     this.company = undefined;
-    if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'submit' }, ahead))) return;
-    await this.requestUsernameLogin(username);
-  }
-
-  private async requestUsernameLogin(username: string) {
+    if (!(await findCompanyServer({ screen, code: this.state.strCompanyCode, use: 'submit' }, ahead))) return false;
     const outcome = await signInCall({
-      screen: this,
+      screen,
       path: Global.USERNAME_AUTH,
       fields: { username },
       blocked: 'This account has been blocked.',
       updateGate: true,
     });
-    if (!outcome.ok) return;
+    if (!outcome.ok || screen.gone) return false;
     void checkNotificationPermission();
-    if (outcome.data) this.open('LoginOTPScreen', { name: username, byPass: this.state.blnByPass });
+    return !!outcome.data;
   }
 
   /** The screens behind the links send their requests to the company's server, so that comes first. */
   private requestCompanyCode = (target: LinkedScreen) =>
-    this.busily(target, async () => {
-      if (!(await findCompanyServer({ screen: this, code: this.state.strCompanyCode, use: 'links' }))) return;
-      if (!Global.INTERNET) return noInternet(this);
-      this.open(target);
-    });
+    this.busily(
+      target,
+      (screen) => findCompanyServer({ screen, code: this.state.strCompanyCode, use: 'links' }),
+      () => (Global.INTERNET ? this.open(target) : noInternet(this)),
+    );
 
   private clickForgotUsername = () => {
     if (isLumo()) this.open('ForgotUsernameScreen');
@@ -145,7 +139,7 @@ export class LoginScreen extends Screen<object, State> {
   private handleModalClose = () => this.setState({ modalVisible: false });
 
   render() {
-    const { strUsername, blnByPass, modalVisible, keyboardVisible, busy } = this.state;
+    const { strUsername, blnByPass, modalVisible, busy } = this.state;
     const lumo = isLumo();
     return (
       <Page
@@ -154,7 +148,8 @@ export class LoginScreen extends Screen<object, State> {
         left={lumo ? 'close' : undefined}
         onLeft={this.back}
         headerMore={lumo ? undefined : <BrandBand onHold={this.handleLongPress} />}
-        footer={lumo || !keyboardVisible ? <SignUpBar onPress={this.clickSignUp} busy={busy === 'SignUpScreen'} /> : undefined}
+        footerYields={lumo ? false : 'always'}
+        footer={<SignUpBar onPress={this.clickSignUp} busy={busy === 'SignUpScreen'} />}
         layers={
           <>
             <HiddenTouchArea onLongPress={this.handleLongPress} onPressOut={this.handlePressOut} />
@@ -184,7 +179,7 @@ export class LoginScreen extends Screen<object, State> {
           autoCorrect={false}
           autoComplete="username"
           returnKeyType="go"
-          onSubmitEditing={() => void this.clickSubmit()}
+          onSubmitEditing={this.clickSubmit}
         />
         <Button title="Submit" onPress={this.clickSubmit} busy={busy === 'submit'} />
         <Button

@@ -9,7 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { hasLostArrived, senderDecides } from '@/core/server/sendOnce';
+import { lastTryOf } from '@/core/server/sendEntry';
 import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
@@ -36,6 +36,13 @@ interface State extends ScreenState, SignUpForm {
   sentAt: number;
 }
 
+/** What a registration brings, as far as it can be found again. */
+interface Account {
+  /** By what the server knows whose it is: the identity number, or the e-mail address. */
+  owner: string;
+  username: string;
+}
+
 const codeLength = 5;
 
 /** Gives somebody an account: an owner by the identity number, under the second brand also anybody else. */
@@ -60,8 +67,6 @@ export class SignUpScreen extends Screen<object, State> {
   };
 
   private codeField = React.createRef<TextInput>();
-  /** The username that the account has, when it came to be without an answer. */
-  private sentName = '';
 
   private get isPublic() {
     return isLumo() && !this.state.blnPurchaser;
@@ -98,11 +103,15 @@ export class SignUpScreen extends Screen<object, State> {
       const { road } = this;
       const outcome = await this.request<FoundAccount>(road.sendCode(this.state, channel));
       if (!outcome.ok) {
-        if (outcome.why !== 'stopped') return;
-        // Who has an account by now is no longer on record; the last try may have brought it.
-        const arrived = await hasLostArrived<string>({ what: this.registration, hasArrived: this.hasAccount });
-        if (arrived) return this.leadToSignIn();
-        if (arrived === false) this.setState({ SIGNUP_STEP: 'NO_RECORD' });
+        if (!['stopped', 'refused'].includes(outcome.why)) return;
+        // Who has an account can't get another one. The last try may have brought it, though no answer told so.
+        const last = this.lastTry;
+        const isTheirs = last?.owner === this.account.owner && (await this.firstAnswer([this.hasArrived(last)]));
+        if (isTheirs) {
+          await this.tell('Success', `The username ${last.username} is registered. Please log in with it.`, 'OK', 'success');
+          return this.openSignIn(last);
+        }
+        if (outcome.why === 'stopped') this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }
       const { news, destinations, strOTPMessage } = road.sent(this.state, outcome.data ?? {}, channel);
@@ -138,50 +147,50 @@ export class SignUpScreen extends Screen<object, State> {
       )
         return;
       const before = sessionMark();
-      const registered = await this.sendOnce({
-        what: this.registration,
-        entry: username,
+      const { account, lastTry = account, hasArrived } = this;
+      const registered = await this.sendEntry({
+        entry: account,
         send: () => this.register(username),
-        hasArrived: this.hasAccount,
+        hasArrived,
+        nameOf: (sent) => sent.username,
+        onlyOne: () => this.openSignIn(lastTry),
       });
       if (!registered) return;
-      if (sessionMark() === before) return this.leadToSignIn();
+      if (sessionMark() === before) return this.openSignIn(account);
       if (!this.isPublic) storeData('LINK', Global.LINK);
       await this.tell('Success', 'Username successfully registered.', 'OK', 'success');
       this.open('SplashScreen');
     });
 
-  private get registration() {
-    return `register account of ${this.isPublic ? this.state.strUserEmail : this.state.strID.trim()}`;
+  private get account(): Account {
+    const { strUserEmail, strID, strUsername } = this.state;
+    return { owner: this.isPublic ? strUserEmail : strID.trim(), username: strUsername.trim() };
+  }
+
+  private get lastTry() {
+    return lastTryOf(this.formKey)?.entry as Account | undefined;
   }
 
   /** The session came with the answer that was lost: a code opens another one. */
-  private async leadToSignIn(): Promise<void> {
-    await this.tell('Success', `The username ${this.sentName} is registered. Please log in with it.`, 'OK', 'success');
-    this.open('LoginOTPScreen', { name: this.sentName, byPass: false });
-  }
+  private openSignIn = ({ username }: Account): void => this.open('LoginOTPScreen', { name: username, byPass: false });
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
     if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
     // A profile without a token opens no session.
     serverError(this);
-    return { ok: false, why: 'refused', message: '' };
+    return { ok: false, why: 'refused', message: '', reply: outcome.reply };
   }
 
-  /** Whether the account came to be, although no answer did; nothing when that couldn't be asked, which was told. */
-  private hasAccount = async (username: string): Promise<boolean | undefined> => {
-    this.sentName = username;
-    const outcome = await this.request<FoundAccount>({
+  private hasArrived = async ({ username }: Account): Promise<boolean> => {
+    const outcome = await this.call<FoundAccount>({
       path: Global.USERNAME_AUTH,
+      token: false,
       fields: { username, ...phoneFields() },
-      rules: { refusal: 'silent', empty: 'silent' },
+      rules: policies.background,
     });
-    if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
-    // Who begins anew has no destinations yet, but a number that has an account.
-    if (this.state.SIGNUP_STEP === 'KEYIN_ID') return true;
     // Somebody else may have that username.
-    const { email, contact } = outcome.data ?? {};
+    const { email, contact } = (outcome.ok && outcome.data) || {};
     return this.state.destinations.some(({ address }) =>
       [email, contact].some((own) => own && sameWords(toLowerCase(own), toLowerCase(address))),
     );
@@ -195,8 +204,7 @@ export class SignUpScreen extends Screen<object, State> {
       if (contact.length < 6) return this.alertDialog('Alert', 'Phone number is invalid.');
       const fields = { name, contact: contact.replace(/^0/, '') };
       const send = () => this.request({ path: Global.CONTACT_USER, fields });
-      const hasArrived = () => senderDecides(this);
-      if (!(await this.sendOnce({ what: 'ask to be called', entry: fields, changed: 'may follow', send, hasArrived }))) return;
+      if (!(await this.sendEntry({ entry: fields, send }))) return;
       await this.tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
       this.open('LoginScreen');
     });
@@ -294,6 +302,9 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   render() {
-    return <SignUpPage title="Account Sign Up" onLeft={this.back} loading={this.state.bln_Loading} {...this.displayStep()} />;
+    const { SIGNUP_STEP, bln_Loading } = this.state;
+    return (
+      <SignUpPage key={SIGNUP_STEP} title="Account Sign Up" onLeft={this.back} loading={bln_Loading} {...this.displayStep()} />
+    );
   }
 }

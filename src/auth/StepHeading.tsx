@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, space } from '@/kit';
+import { AppText, colours, PageHead, space } from '@/kit';
 
-/** What a step asks for, above its fields. */
+/** What a step asks for, above its fields: with that it is read. */
 export function StepHeading({ title, text }: { title: string; text: string }) {
   return (
     <View style={styles.heading}>
-      <AppText kind="heading">{title}</AppText>
+      <PageHead kind="heading">{title}</PageHead>
       <AppText colour={colours.inkSoft}>{text}</AppText>
     </View>
   );

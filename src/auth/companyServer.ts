@@ -24,12 +24,13 @@ interface Lookup {
    * server that is in force.
    */
   use: 'links' | 'submit' | 'repeat';
+  rules?: Partial<Policy>;
 }
 
 export type CompanyServer = Outcome<{ url_path?: string; type?: string }>;
 
 /** Asks where the server of the company is. Nothing changes by the answer alone. */
-export function lookUpCompany({ screen, code, use }: Lookup): Promise<CompanyServer> {
+export function lookUpCompany({ screen, code, use, rules }: Lookup): Promise<CompanyServer> {
   const { OS, OS_VERSION: os_version, APP_VERSION: app_version } = Global;
   return callServer({
     screen,
@@ -39,16 +40,16 @@ export function lookUpCompany({ screen, code, use }: Lookup): Promise<CompanySer
     os: use === 'links' ? 'OS' : 'IMEI',
     fields: { company_code: use === 'links' ? code : code.toLowerCase(), os_version, app_version },
     // What goes out beside the repeated question tells of a broken line.
-    rules: use === 'repeat' ? { ...lookupRules, network: 'log' } : lookupRules,
+    rules: { ...lookupRules, ...(use === 'repeat' && { network: 'log' }), ...rules },
     refusalText: (message) => message || 'ERROR!',
     report: { company_code: code, os_version, app_version, os: OS },
   });
 }
 
 /** Finds the server of the company, unless it was asked for ahead. Under the default brand every later call goes there. */
-export async function findCompanyServer(lookup: Lookup, ahead?: Promise<CompanyServer>): Promise<boolean> {
+export async function findCompanyServer(lookup: Lookup, ahead?: CompanyServer): Promise<boolean> {
   const { screen, code, use } = lookup;
-  const outcome = await (ahead ?? lookUpCompany(lookup));
+  const outcome = ahead ?? (await lookUpCompany(lookup));
   if (screen.gone) return false;
   if (!outcome.ok) return use === 'repeat' && outcome.why === 'network';
   if (!outcome.data) return false;

@@ -1,6 +1,6 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, colours, Field, Icon, PdpaConsent, PhoneField, space } from '@/kit';
+import { AppText, colours, Field, Icon, PageHead, PdpaConsent, PhoneField, space } from '@/kit';
 import { NoDataPicture } from '@/images/Illustrations';
 import { StepHeading } from './StepHeading';
 import type { SignUpForm } from './signUpRequests';
@@ -74,9 +74,9 @@ export function NoRecord({ question }: { question?: string }) {
   return (
     <View style={styles.noRecord}>
       <NoDataPicture />
-      <AppText kind="title" centred>
+      <PageHead kind="title" centred>
         No Record Found
-      </AppText>
+      </PageHead>
       {question ? (
         <AppText centred colour={colours.inkSoft}>
           {question}

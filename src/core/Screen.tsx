@@ -78,15 +78,17 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
-  /** The answer that is waited for: whoever goes back and then taps a message is asked once. */
   private leaving?: Promise<boolean>;
+  /** Asks so: whoever goes back and then taps a message is asked once. True where there is nothing to ask. */
+  mayBeLeft = (): Promise<boolean> =>
+    (this.leaving ??= (this.mayLeave?.() ?? Promise.resolve(true)).finally(() => (this.leaving = undefined)));
   /** What it is a part of, where several screens ask the same: only the last one does. */
   readonly partOf?: string;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {
     if (!this.mayLeave) return this.goBack();
-    return this.mayLeave().then((may) => {
+    return this.mayBeLeft().then((may) => {
       if (may) this.goBack();
     });
   }
@@ -202,8 +204,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   componentDidMount(): void {
     const { navigation, route } = this.props;
-    const ask = this.mayLeave?.bind(this);
-    if (ask) this.mayLeave = () => (this.leaving ??= ask().finally(() => (this.leaving = undefined)));
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
@@ -242,11 +242,11 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.releaseBack = undefined;
   };
 
-  /** Back; under the overlay it does what "Cancel" does, as soon as that is offered. */
+  /** Back. Under the overlay of what is sent it does nothing, under one with "Cancel" the same as that. */
   back = (): void => {
     const waiting = this.state?.bln_Loading;
     if (typeof waiting === 'function') waiting();
-    else if (!waiting) untilLeft(() => this.onBack());
+    else if (waiting !== true) untilLeft(() => this.onBack());
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */

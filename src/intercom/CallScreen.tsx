@@ -17,6 +17,8 @@ interface State extends ScreenState {
   grant?: CallSessionGrant;
   /** The other side can't be heard, or doesn't hear. */
   isSilent?: boolean;
+  /** The server has been told that it is over, and hasn't answered yet. */
+  isEnding?: boolean;
 }
 
 /**
@@ -72,10 +74,11 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   private async requestCancel(): Promise<boolean> {
     if (this.ended) return false;
     this.ended = true;
-    this.setState({ grant: undefined });
+    this.setState({ grant: undefined, isEnding: true });
     leaveCall(this.details);
     const { project_id = '', session_id = '' } = this.details;
     const outcome = await this.call<object>(urgentRequest(Global.INTERCOM_CANCELCALL, { project_id, session_id }));
+    this.setState({ isEnding: false });
     return outcome.ok ? !!given(outcome.data) : outcome.why === 'maintenance';
   }
 
@@ -91,7 +94,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
   }
 
   render() {
-    const { grant } = this.state;
+    const { grant, isEnding } = this.state;
     const { api_key, session_id, token } = grant ?? {};
     const isWhole = !!api_key && !!session_id && !!token;
     const isSilent = this.state.isSilent || !isWhole;
@@ -119,7 +122,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
             {this.details.caller_name}
           </AppText>
           <AppText centred colour={colours.inkSoft}>
-            {this.ended ? 'Ending call....' : 'Calling....'}
+            {isEnding ? 'Ending call....' : this.ended ? 'Call ended' : 'Calling....'}
           </AppText>
           {grant && isSilent ? (
             <LiveRegion>

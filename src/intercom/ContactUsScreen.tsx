@@ -2,7 +2,6 @@ import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Field, FieldFrame, Page, PdpaConsent, Select, tellWrong, type WrongField } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { senderDecides } from '@/core/server/sendOnce';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { ownDetails } from '@/core/session/ownDetails';
 import { getLanguage } from '@/core/getLanguage';
@@ -108,8 +107,7 @@ export class ContactUsScreen extends Screen<object, State> {
         report: 'fields',
         overlay: 'show',
       });
-    const hasArrived = () => senderDecides(this);
-    return this.sendOnce({ what: 'enquiry', entry: fields, changed: 'may follow', send, hasArrived });
+    return this.sendEntry({ entry: fields, send });
   }
 
   private errorOf(field: keyof Enquiry): string | undefined {
@@ -126,6 +124,7 @@ export class ContactUsScreen extends Screen<object, State> {
         onLeft={() => this.open('HomeScreen')}
         scroll
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" kind={this.findMissing() ? 'muted' : 'primary'} onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>

@@ -23,7 +23,7 @@ export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
   private clickCall = () =>
     this.oneAtATime(async () => {
       if (this.params.item) await callGroup(this, this.params.item);
-    });
+    }, 'call');
 
   render() {
     const name = this.params.item?.name ?? '';
@@ -32,7 +32,6 @@ export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
         title="Intercom Details"
         left="back"
         onLeft={this.back}
-        loading={this.state.bln_Loading}
         scroll
         style={styles.page}
         footer={<Button title="Call" icon="phone" onPress={this.clickCall} />}

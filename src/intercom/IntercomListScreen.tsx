@@ -62,10 +62,10 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
 
   private handleSearch = (strSearch: string) => this.setState({ strSearch });
 
-  private clickCall = (group: IntercomGroupRecord) => this.oneAtATime(() => callGroup(this, group));
+  private clickCall = (group: IntercomGroupRecord) => this.oneAtATime(() => callGroup(this, group), `call ${group.id}`);
 
   render() {
-    const { strSearch, intercomList, bln_Loading } = this.state;
+    const { strSearch, intercomList } = this.state;
     const isSought = searchFor(strSearch);
     return (
       <Page
@@ -73,7 +73,6 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
         left="back"
         onLeft={this.back}
         right={isLumo() ? { icon: 'menu', label: 'Menu', onPress: clickMenu } : undefined}
-        loading={bln_Loading}
       >
         <ListHead>
           <SearchField placeholder="Search name..." value={strSearch} onChange={this.handleSearch} />

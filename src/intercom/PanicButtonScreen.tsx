@@ -88,7 +88,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
 
   private closePanicButton = async (): Promise<void> => {
     if (!(await this.askYesNo({ message: 'Confirm to cancel panic alert request?' }))) return;
-    panicAlert.callOff();
+    panicAlert.close();
     this.goBack();
   };
 

@@ -1,6 +1,8 @@
 import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
+import { callServer } from '@/core/server/call';
+import { showToast } from '@/kit/dialogs/Toast';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { given } from './replies';
@@ -11,15 +13,20 @@ export interface IntercomGroupRecord {
   name?: string;
 }
 
-/** Asks whether the group shall be called, gets a session for the call and opens its screen. */
+/**
+ * Asks whether the group shall be called, gets a session for the call and opens its screen. Nothing is locked meanwhile:
+ * whoever calls somebody else, answers a call or leaves has given this one up.
+ */
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
+  screen.giveUpReading();
   const message = `Make a call to ${group.name ?? ''}`;
   if (!(await screen.askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
-  const outcome = await screen.call<CallSessionGrant>({
-    ...urgentRequest(Global.INTERCOM_GETSESSION, { drawing_plan_id: Global.UNIT_ID, intercom_usergroup_id: group.id }),
-    overlay: 'show',
+  showToast(`Calling ${group.name ?? ''}…`);
+  const session = urgentRequest(Global.INTERCOM_GETSESSION, {
+    drawing_plan_id: Global.UNIT_ID,
+    intercom_usergroup_id: group.id,
   });
+  const outcome = await screen.readFirst((press) => callServer<CallSessionGrant>({ ...session, screen: press }), 'free');
   const calling = outcome.ok && given(outcome.data);
-  // Whoever has answered another call meanwhile talks to that one alone.
-  if (calling && screen.props.navigation.isFocused()) screen.open('IntercomCallScreen', { item: group, calling });
+  if (calling) screen.open('IntercomCallScreen', { item: group, calling });
 }

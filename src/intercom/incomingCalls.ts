@@ -10,6 +10,8 @@ import {
 import { readReachability } from '@/platform/reachability';
 import { completeVoipCall, onVoip, type VoipCall } from '@/platform/voip';
 import { callServer } from '@/core/server/call';
+import { getDeviceInfo, tellServer } from '@/core/server/request';
+import { beforeLogout } from '@/core/session/logout';
 import { urgentRequest } from './urgentRequest';
 import { now } from '@/core/helpers/dates';
 import { Global } from '@/core/Global';
@@ -70,10 +72,21 @@ export function leaveCall(call: PushPayload): void {
   if (call.uuid) endCall(call.uuid);
 }
 
-/** The same where its screen can't do so. */
+/** Ends a call whose own screen can't do so, and tells the caller. */
 export function hangUp(call: PushPayload): void {
   leaveCall(call);
   void requestRejectCall(call);
+}
+
+/** Nobody can answer after a logout: whoever rings is told so while the token still counts. */
+function endWithSession(): void {
+  for (const call of Global.INTERCOM_DETAILS) {
+    leaveCall(call);
+    const { project_id = '', session_id = '' } = call;
+    // At once, ahead of the logout itself.
+    if (!tellScreens(call, 'phone'))
+      tellServer(Global.INTERCOM_REJECTCALL, { project_id, session_id, information: getDeviceInfo() });
+  }
 }
 
 /** Who ended a call: what the server ended, it needn't be told. */
@@ -105,6 +118,7 @@ export function noteCalls(): void {
     call: noteVoipCall,
   });
   onCallEvent(actOnCall);
+  beforeLogout(endWithSession);
   prepareCallScreen().catch((error: unknown) => console.warn('No call screen', error));
 }
 

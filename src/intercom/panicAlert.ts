@@ -4,9 +4,10 @@ import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
-import { asList, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
 import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { timeoutPromise } from '@/core/server/timeout';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
@@ -18,13 +19,15 @@ const seconds = 5;
 const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
+/** How long the look for an alert without an answer may hold the next one back. */
+const lookingTime = 3000;
 
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
 const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
 
-interface PanicReply {
-  panic?: { id?: Id }[];
+interface PanicRecord {
+  id?: Id;
 }
 
 /** What the server refuses is said wherever the user is. That the session is over stands in the panic screen, with the way out of it. */
@@ -36,12 +39,19 @@ const noScreen: CallingScreen = {
   },
 };
 
+/** What goes out beside the first alert is the app's own matter. */
+const inSilence = { policy: policies.background, rules: { offline: 'send' } } as const;
+
 /** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
 interface Noted {
   ids: Id[];
+  /** Of these the server knows that help has come. */
+  closed: Id[];
   /** Help has come. */
   isOver?: true;
 }
+
+const nothing = (): Noted => ({ ids: [], closed: [] });
 
 /** unsent: the countdown has run out, but the server hasn't taken the alert; taken: help is on its way. */
 type Stage = 'idle' | 'counting' | 'sending' | 'unsent' | 'taken';
@@ -64,7 +74,9 @@ class PanicAlert {
   private press = 0;
   private session = 0;
   private unit: Id = '';
-  private noted: Noted = { ids: [] };
+  private noted = nothing();
+  /** The unit's alerts that the server had before this one, once it has told them. */
+  private known?: Id[];
   private endings: (() => void)[] = [];
   private redraw: () => void = () => undefined;
   /** Opens the panic screen, once the start-up road has led home. */
@@ -97,9 +109,11 @@ class PanicAlert {
 
   countDown = (): void => {
     this.callOff();
-    if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = { ids: [] };
+    if (this.session !== sessionMark() || this.unit !== Global.UNIT_ID) this.noted = nothing();
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
+    this.known = undefined;
+    if (this.unit) void this.findLost();
     this.change({ stage: 'counting' });
     const start = performance.now();
     const timer = setInterval(() => {
@@ -114,18 +128,39 @@ class PanicAlert {
     ];
   };
 
-  /** Nothing more is sent, and nothing of the alert shows any more. */
+  /** Nothing more is sent. An alert that the server takes all the same shows again: guards are on their way. */
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
     this.change({ stage: 'idle', intCountDown: seconds, goesOn: false, isExpired: false, underWay: false });
   };
 
+  /** The user wants no help, also none that may be on its way. */
+  close(): void {
+    this.callOff();
+    this.noted = nothing();
+  }
+
   /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
   leave(): void {
-    if (this.stage !== 'idle' && this.stage !== 'taken') return;
-    this.callOff();
-    this.noted = { ids: [] };
+    if (this.stage === 'taken') this.close();
+  }
+
+  /** Looks for alerts that the server has taken since the press, though no answer told so. */
+  private async findLost(): Promise<void> {
+    const { press, noted } = this;
+    const outcome = await callServer<{ panics?: PanicRecord[] }>({
+      ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
+      lists: ['panics'],
+      ...inSilence,
+    });
+    const panics = outcome.ok ? outcome.data?.panics : undefined;
+    if (!panics || press !== this.press || noted !== this.noted) return;
+    const lost = this.known ? idsOf(cameSince([...this.known, ...noted.ids], panics)) : [];
+    this.known ??= idsOf(panics);
+    if (!lost.length) return;
+    noted.ids.push(...lost);
+    this.take(press, undefined, noted);
   }
 
   /** Failures of the line show in the panic screen alone: no message may lie between the user and help. */
@@ -139,27 +174,30 @@ class PanicAlert {
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
     this.unit ||= await findUnit();
-    if (press !== this.press) return;
-    const reply = await callServer<PanicReply>({
+    // Without both lists it goes out: help twice is better than never.
+    if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
+    if (press !== this.press || this.stage === 'taken') return;
+    const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
-      ...(isFirst
-        ? { rules: { network: 'log, no speed', userNotFound: 'message' } }
-        : { policy: policies.background, rules: { offline: 'send' } }),
+      ...(isFirst ? { rules: { network: 'log, no speed', userNotFound: 'message' } } : inSilence),
     });
     // Without its id the server has noted no alert, whatever else it says.
     const id = asList(reply.reply?.Data?.panic)[0]?.id;
-    if (id != null) noted.ids.push(id);
+    if (id != null && !noted.ids.some((each) => sameId(each, id))) noted.ids.push(id);
     if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
-    this.take(press, reply, id);
+    this.take(press, reply, id == null ? undefined : noted);
+    // It was called off when it had gone out already, and nobody knows whether it has arrived.
+    if (id == null && press !== this.press && noted === this.noted && mayGetThrough(reply)) void this.findLost();
   };
 
-  /** Takes the reply to an alert, or that there is none yet. */
-  private take(press: number, outcome?: Outcome<PanicReply>, id?: Id): void {
-    if (press !== this.press || this.stage === 'taken') return;
-    if (this.session !== sessionMark()) return this.endWithSession(id);
+  /** Takes the reply to an alert, or that there is none yet. With `noted` the server has it, whatever was pressed since. */
+  private take(press: number, outcome?: Outcome<unknown>, noted?: Noted): void {
+    const isOld = noted ? noted !== this.noted : press !== this.press;
+    if (isOld || this.stage === 'taken') return;
+    if (this.session !== sessionMark()) return this.endWithSession(!!noted);
     this.underWay = false;
-    if (id != null) {
+    if (noted) {
       this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
     } else {
@@ -174,19 +212,19 @@ class PanicAlert {
   }
 
   /** The user has signed out, or was: nobody may believe in help that doesn't come. */
-  private endWithSession(id?: Id): void {
+  private endWithSession(isTaken = false): void {
     this.callOff();
-    const news = id == null ? 'Your alert has not reached us. Please sign in, and press the panic button again.' : calm;
+    const news = isTaken ? calm : 'Your alert has not reached us. Please sign in, and press the panic button again.';
     urgentDialogs.alertDialog('Security Alert', news);
   }
 
   /** Tells the server that help has come, for every alert that is known to stand there. True when it knows of all. */
   async requestPanicHelp(screen: CallingScreen, noted = this.noted): Promise<boolean> {
-    while (noted.ids.length) {
-      const [panicId] = noted.ids;
+    for (const panicId of noted.ids) {
+      if (noted.closed.includes(panicId)) continue;
       const outcome = await callServer({ ...urgentRequest(Global.PANICHELP, { panic_id: String(panicId) }), screen });
       if (!outcome.ok || !outcome.data) return false;
-      noted.ids = noted.ids.filter((id) => id !== panicId);
+      noted.closed.push(panicId);
     }
     return (noted.isOver = true);
   }

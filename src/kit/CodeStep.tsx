@@ -3,6 +3,7 @@ import { StyleSheet, View, type KeyboardTypeOptions, type TextInput } from 'reac
 import { AppText } from './AppText';
 import { Button } from './Button';
 import { CodeField } from './CodeField';
+import { PageHead } from './PageHead';
 import { colours, space } from './theme';
 
 interface Props {
@@ -42,9 +43,9 @@ export function CodeStep({ kind, sentTo, sentAt, onResend, length, code, onChang
   return (
     <View style={styles.step}>
       <View style={styles.texts}>
-        <AppText kind="title" centred>
+        <PageHead kind="title" centred>
           Enter OTP Verification Code
-        </AppText>
+        </PageHead>
         <AppText centred colour={colours.inkSoft}>
           Please enter the OTP code that have been sent to
         </AppText>

@@ -283,6 +283,7 @@ export class EditServiesScreen extends Screen<Params, State> {
         {...usual}
         right={{ icon: 'delete', label: 'Delete service', onPress: this.clickDelete }}
         scroll
+        footerYields
         footer={<Button title="Update" disabled={!isComplete(form, arr)} onPress={() => this.clickUpdate(service)} />}
         layers={isModalReason ? this.displayReason(service) : null}
       >

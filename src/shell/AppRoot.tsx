@@ -24,6 +24,9 @@ import { PushBanner } from './overlays/PushBanner';
 import { RequestLogSheet } from './overlays/RequestLogSheet';
 import { setRoot, type Root } from './root';
 import { remindOfForcedUpdate } from '@/core/appUpdates';
+import { clearDatabase } from '@/core/server/requestLog';
+import { beforeLogout } from '@/core/session/logout';
+import { sessionMark } from '@/core/session/sessionMark';
 
 /** Known before the first drawing, so that it needs no second one. */
 const noInsets = { frame: { x: 0, y: 0, ...Dimensions.get('window') }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
@@ -59,6 +62,7 @@ export class AppRoot extends React.Component<object, State> implements Root {
       onAppState(this.changeAppState),
       eventEmitter.on('toggleDebugModal', () => this.setState({ showModal: Global.BLN_DEBUG })),
       eventEmitter.on('toggleQRCode', this.toggleQr),
+      beforeLogout(this.closeAll),
       // Nothing lies over a call.
       navigationRef.addListener('state', () => emergencyInFront() && this.setState({ showQRModal: false })),
     ];
@@ -73,12 +77,22 @@ export class AppRoot extends React.Component<object, State> implements Root {
     if (state === 'active') remindOfForcedUpdate();
   };
 
+  /** What lies over the screens tells of whoever was signed in: their name and code, their messages and requests. */
+  private closeAll = () => {
+    this.banner.current?.hide();
+    if (Global.BLN_DEBUG) void clearDatabase();
+    Global.BLN_DEBUG = false;
+    this.setState({ showQRModal: false, showModal: false });
+  };
+
   private toggleQr = () => this.setState(({ showQRModal }) => ({ showQRModal: !showQRModal }));
 
   showNotification(title: string, description: string, payload: PushPayload): void {
+    const session = sessionMark();
     const show = () => {
       if (emergencyInFront()) return;
       release();
+      if (session !== sessionMark()) return;
       this.banner.current?.show(title, description, payload);
     };
     // Nothing lies over a call: it waits until that is over.

@@ -77,7 +77,12 @@ async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
     if (!moment || (Global.OS === 'AND' && data.intercom_id && (await readReachability()))) calls.ring(data);
     return;
   }
-  if (call) return calls.callIsOver(data);
+  if (call) {
+    calls.callIsOver(data);
+    // As the banner does, which stands in its place while the app is open.
+    if (call === 'missed' && Global.OS === 'AND' && (await readReachability())) goHome();
+    return;
+  }
   // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
   if (subjects[data.type ?? ''] && data.plan_id) showItsUnit(data);
   if (await isMaintained()) return;

@@ -1,22 +1,13 @@
 import React from 'react';
 import { Global } from '@/core/Global';
-import { isMissing, sameWords } from '@/core/helpers/text';
+import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
-import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { looking, requestFavourites } from './visitorLists';
-import type { FavouriteVisitorRecord, VisitorEntry } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
-interface Params {
-  /** Those whom the user keeps already, where the list has come. */
-  favourites?: FavouriteVisitorRecord[];
-}
-
 /** Keeps a new visitor among the favourites. */
-export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & TypedVisitor> {
+export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & TypedVisitor> {
   state = { bln_Loading: false, ...typedVisitor({}) };
-  private known = this.params.favourites && idsOf(this.params.favourites);
 
   private addFavVisitor = () =>
     this.oneAtATime(async () => {
@@ -27,18 +18,9 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
   private async requestAddFavVisitor(): Promise<void> {
     const visitor = { ...visitorToSend(this.state, { display_name: this.state.strName }), is_favourite: 1 };
     const send = () => this.call({ ...sendingVisitor, path: Global.ADD_FAVOURITE_VISITOR, fields: { visitors: [visitor] } });
-    const once = { what: 'add favourite visitor', entry: visitor, known: () => this.known, changed: 'may follow' } as const;
-    if (await this.sendOnce({ ...once, send, hasArrived: this.hasArrived }))
+    if (await this.sendEntry({ entry: visitor, send }))
       this.open('FavouriteVisitorListScreen', { refreshing: true, changed: true });
   }
-
-  private hasArrived = async ({ name }: VisitorEntry, known: Id[]): Promise<boolean | undefined> => {
-    const outcome = await requestFavourites(this, looking);
-    if (!outcome.ok) return undefined;
-    const visitors = asList(outcome.data?.visitors);
-    this.known = idsOf(visitors);
-    return cameSince(known, visitors).some((each) => sameWords(each.name, name));
-  };
 
   override async mayLeave(): Promise<boolean> {
     const { strName, strPhone, strPlateNo } = this.state;
@@ -59,6 +41,7 @@ export class AddFavouriteVisitorScreen extends Screen<Params, ScreenState & Type
         headerMore={<PlaceBar />}
         loading={bln_Loading}
         scroll
+        footerYields="always"
         footer={<Button title="Save" disabled={isMissing(visitor.strName)} onPress={this.addFavVisitor} />}
       >
         <AppText colour={colours.inkSoft}>

@@ -2,11 +2,12 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import type { Outcome } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { getLanguage } from '@/core/getLanguage';
-import { looking, requestFavourites } from './visitorLists';
+import { findAgain, requestFavourites, unasked } from './visitorLists';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
@@ -29,7 +30,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
   static sameFor = ({ item }: Params) => item?.id;
 
   /** As it was when the form opened. */
-  private arrData = this.params.item ?? { id: '' };
+  private arrData: FavouriteVisitorRecord = this.params.item ?? { id: '' };
   state: State = typedVisitor(this.arrData);
 
   protected onFocus(): void {
@@ -62,22 +63,17 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
       path: Global.UPDATE_FAVOURITE_VISITOR,
       fields: { favourite_visitor_id: id, visitors: [visitor] },
     });
-    if (!outcome.ok) return;
+    if (!outcome.ok) return this.closeIfGone(outcome);
     await this.tell(getLanguage('SUCCESS'), 'Favorite visitor details updated successfully.', getLanguage('OK'));
-    this.close(true);
+    this.close({ changed: true });
   }
 
   private displayRemoveVisitorAlert = () =>
     this.oneAtATime(async () => {
       if (!(await this.askYesNo({ message: 'Confirm to remove this visitor?' }))) return;
-      const what = `remove favourite visitor ${this.arrData.id}`;
-      let wasGone = false;
-      const send = async () => {
-        const outcome = await this.requestRemoval();
-        wasGone = !outcome.ok && outcome.why === 'refused' && /not found/i.test(outcome.message);
-        return outcome;
-      };
-      if ((await this.sendOnce({ what, entry: {}, send, hasArrived: this.isRemoved })) || wasGone) this.close(true);
+      const outcome = await this.requestRemoval();
+      if (outcome.ok) this.close({ removed: this.arrData.id });
+      else this.closeIfGone(outcome);
     });
 
   private requestRemoval = () =>
@@ -89,12 +85,13 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
       overlay: 'show',
     });
 
-  /** A list that was refused says nothing: then the removal is sent again. */
-  private isRemoved = async (): Promise<boolean | undefined> => {
-    const outcome = await requestFavourites(this, looking);
-    if (!outcome.ok) return undefined;
-    return !!outcome.data && !asList(outcome.data.visitors).some(({ id }) => sameId(id, this.arrData.id));
-  };
+  /** What the server refuses to change may have been removed on another phone. Nobody has to wait for that answer. */
+  private closeIfGone(outcome: Outcome<unknown>): void {
+    if (outcome.ok || outcome.why !== 'refused') return;
+    void requestFavourites(this, unasked).then((list) => {
+      if (findAgain(this.arrData, [list]) === 'gone') this.close({ removed: this.arrData.id });
+    });
+  }
 
   override async mayLeave(): Promise<boolean> {
     const { bln_Loading: _, error: __, ...visitor } = this.state;
@@ -102,10 +99,11 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
   }
 
   protected override onBack(): void {
-    this.close(false);
+    this.close();
   }
 
-  private close = (changed: boolean): void => this.open('FavouriteVisitorListScreen', { refreshing: true, changed });
+  private close = (news: { changed?: true; removed?: Id | null } = {}): void =>
+    this.open('FavouriteVisitorListScreen', { refreshing: true, ...news });
 
   render() {
     const { bln_Loading, error, ...visitor } = this.state;
@@ -118,6 +116,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
         headerMore={<PlaceBar />}
         loading={bln_Loading}
         scroll
+        footerYields="always"
         footer={<Button title="Update" onPress={this.updateFavouriteVisitor} />}
       >
         <AppText colour={colours.inkSoft}>

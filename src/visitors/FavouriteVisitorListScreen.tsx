@@ -21,7 +21,7 @@ import {
   type Loaded,
 } from '@/kit';
 import { searchFor } from '@/core/helpers/search';
-import { asList, type Id } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
 import { requestFavourites } from './visitorLists';
@@ -32,8 +32,10 @@ interface Params {
   /** "add": a favourite is picked for a visit. Otherwise the favourites are managed. */
   action: string;
   refreshing: boolean;
-  /** One was added, changed or removed: what shows is out of date. */
-  changed: boolean;
+  /** One was added or changed: what shows is out of date. */
+  changed: true;
+  /** One that the server has no more. The others stay. */
+  removed: Id | null;
   unit_id: Id;
   unit_name: string;
   project_id: Id;
@@ -58,16 +60,19 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
     // An answer from before doesn't know who was added since.
     this.hasChanged();
     const isOld = this.takeParam('changed');
-    this.setState(({ arrFavourite }) => ({ arrFavourite: isOld ? undefined : unlessEmpty(arrFavourite) }));
+    const removed = this.takeParam('removed');
+    const isThere = ({ id }: FavouriteVisitorRecord) => !sameId(id, removed);
+    this.setState(({ arrFavourite }) => ({
+      arrFavourite: isOld ? undefined : unlessEmpty(filterLoaded(arrFavourite, isThere)),
+    }));
     void this.requestFavListVisitor();
   }
 
   private requestFavListVisitor = async (): Promise<void> => {
     const isNews = this.asks();
-    const outcome = await requestFavourites(this);
+    const { outcome, records } = await requestFavourites(this);
     if (tellsList(outcome) && !isNews()) return;
-    const favourites = outcome.ok ? asList(outcome.data?.visitors) : undefined;
-    this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, favourites, arrFavourite) }));
+    this.setState(({ arrFavourite }) => ({ arrFavourite: listAfter(outcome, records, arrFavourite) }));
   };
 
   protected override onBack(): void {
@@ -80,11 +85,6 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
     const matches = searchFor(searchQuery);
     return filterLoaded(arrFavourite, ({ name, plate_number, transport }) => matches(name, plate_number, transport));
   }
-
-  private addFavourite = (): void => {
-    const { arrFavourite } = this.state;
-    this.open('AddFavouriteVisitorScreen', { favourites: arrFavourite === 'failed' ? undefined : arrFavourite });
-  };
 
   private clickFavourite = (item: FavouriteVisitorRecord): void =>
     this.open(this.picks ? 'RegisterFromFavouriteScreen' : 'EditFavouriteVisitorScreen', {
@@ -105,7 +105,9 @@ export class FavouriteVisitorListScreen extends Screen<Params, State> {
         title={this.title}
         left="back"
         onLeft={() => this.open('VisitorManagementScreen')}
-        footer={this.picks ? null : <Button icon="add" title="Add New Visitor" onPress={this.addFavourite} />}
+        footer={
+          this.picks ? null : <Button icon="add" title="Add New Visitor" onPress={() => this.open('AddFavouriteVisitorScreen')} />
+        }
       >
         {this.picks ? (
           <ListHead>

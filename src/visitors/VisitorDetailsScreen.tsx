@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
-import { asList, sameId, type Id } from '@/core/records';
-import { Screen } from '@/core/Screen';
+import { asList, type Id } from '@/core/records';
+import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { looking, requestVisits } from './visitorLists';
+import { findAgain, requestVisits, unasked } from './visitorLists';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 
@@ -19,22 +19,31 @@ interface Params {
   unit_id: Id;
 }
 
+interface State extends ScreenState {
+  visit: VisitRecord;
+}
+
 const looks = {
   approved: { colour: '#3CC56E', soft: '#E5F8F8', icon: 'success' },
   other: { colour: '#E84C4F', soft: '#FFEAEB', icon: 'failure' },
 } as const;
 
 /** One visit: whether it is approved, who comes, and the way to cancel it. */
-export class VisitorDetailsScreen extends Screen<Params> {
+export class VisitorDetailsScreen extends Screen<Params, State> {
   static sameFor = ({ item }: Params) => item?.id;
 
   protected pageName = 'Visit Details';
-  state = { bln_Loading: false };
+  state: State = { visit: this.params.item ?? { id: '' } };
 
   private unit = factsOf(this.params.unit_id);
-  private visit = this.params.item ?? { id: '' };
-  private isApproved = this.visit.status === 'Approved';
-  private day = showDate(this.visit.expected_arrival_date, 'D MMM YYYY');
+
+  private get isApproved(): boolean {
+    return this.state.visit.status === 'Approved';
+  }
+
+  private get day(): string {
+    return showDate(this.state.visit.expected_arrival_date, 'D MMM YYYY');
+  }
 
   private get mayCancel(): boolean {
     return isLumo() ? this.isApproved : this.params.title !== 'History';
@@ -46,41 +55,43 @@ export class VisitorDetailsScreen extends Screen<Params> {
     });
 
   private async requestCancelVisitor(): Promise<void> {
-    const what = `cancel visit ${this.visit.id}`;
-    if (!(await this.sendOnce({ what, entry: {}, send: this.sendCancellation, hasArrived: this.isCancelled }))) return;
-    await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
-    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit(this.unit) });
-  }
-
-  private sendCancellation = async () => {
     const outcome = await this.call<{ pending_visitors?: VisitRecord[] }>({
       path: Global.CANCEL_VISITOR,
-      fields: { client_id: Global.CLIENT_ID, visitor_id: this.visit.id },
+      fields: { client_id: Global.CLIENT_ID, visitor_id: this.state.visit.id },
       os: false,
       rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
       overlay: 'show',
     });
-    const pending = outcome.ok && outcome.data?.pending_visitors;
-    if (pending) storeRecord('PENDINGVISITOR', pending);
-    return outcome;
-  };
+    if (!outcome.ok) return outcome.why === 'refused' ? void this.lookAgain() : undefined;
+    if (outcome.data?.pending_visitors) storeRecord('PENDINGVISITOR', outcome.data.pending_visitors);
+    await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
+    this.close();
+  }
 
-  private isCancelled = async (): Promise<boolean | undefined> => {
-    const outcome = await requestVisits(this, 'history', this.unit.UNIT_ID, looking);
-    const isThis = ({ id, status }: VisitRecord) => sameId(id, this.visit.id) && status === 'Cancelled';
-    return outcome.ok ? asList(outcome.data?.history_visitors).some(isThis) : undefined;
-  };
+  /** A visit that the server doesn't cancel may have been cancelled by a joint owner: nobody comes in by its pass. */
+  private async lookAgain(): Promise<void> {
+    const tabs = ['upcoming', 'history'] as const;
+    const lists = await Promise.all(tabs.map((tab) => requestVisits(this, tab, this.unit.UNIT_ID, unasked)));
+    const visit = findAgain(this.state.visit, lists);
+    if (visit === 'gone') this.close();
+    else if (visit) this.setState({ visit });
+  }
+
+  private close(): void {
+    const ended = this.state.visit.id;
+    this.open('VisitorManagementScreen', { refreshing: true, ...chosenUnit(this.unit), ended });
+  }
 
   private openPass = (visitor: VisitorEntry): void =>
     this.open('VisitorPassScreen', {
       item: visitor,
       date: this.day,
-      coor: this.visit.project_coordinate ?? '',
+      coor: this.state.visit.project_coordinate ?? '',
       unit_id: this.unit.UNIT_ID,
     });
 
   private renderStatus() {
-    const { status, updated_at } = this.visit;
+    const { status, updated_at } = this.state.visit;
     const look = this.isApproved ? looks.approved : looks.other;
     return (
       <View style={[styles.status, { backgroundColor: look.soft }]}>
@@ -116,7 +127,7 @@ export class VisitorDetailsScreen extends Screen<Params> {
   };
 
   render() {
-    const { visitors, remarks } = this.visit;
+    const { visitors, remarks } = this.state.visit;
     return (
       <Page
         title="Visitor Details"

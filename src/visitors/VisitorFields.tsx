@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/kit';
 import type { ServerCall } from '@/core/server/call';
-import type { FavouriteVisitorRecord, VisitorEntry } from './records';
+import type { AsReceived, FavouriteVisitorRecord, VisitorEntry } from './records';
 import { knownTransport, type Transport } from './transport';
 
 /** What the forms hold of a visitor, as it was typed. */
@@ -14,7 +14,7 @@ export interface TypedVisitor {
 }
 
 /** A stored visitor as the forms begin with it. */
-export const typedVisitor = ({ name, phone, transport, plate_number }: VisitorEntry): TypedVisitor => ({
+export const typedVisitor = ({ name, phone, transport, plate_number }: AsReceived<VisitorEntry>): TypedVisitor => ({
   strName: name ?? '',
   strPhone: phone ?? '',
   strTransport: knownTransport(transport),

@@ -1,10 +1,9 @@
 import React from 'react';
-import { Button, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
-import type { Id } from '@/core/records';
+import { Button, filterLoaded, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
+import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeSoon } from '@/core/storage/store';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { orKept } from '@/core/unit/data';
 import { requestVisits } from './visitorLists';
 import type { VisitRecord } from './records';
 import { VisitCard } from './VisitCard';
@@ -18,6 +17,8 @@ interface Params {
   project_id: Id;
   project_name: string;
   backPage: string;
+  /** A visit that was cancelled, or is gone: it leaves the list at once. */
+  ended: Id;
 }
 
 interface State extends ScreenState {
@@ -53,24 +54,27 @@ export class VisitorManagementScreen extends Screen<Params, State> {
   private unit = factsOf(this.params.unit_id);
 
   protected onFocus(): void {
-    this.setState(({ upcoming, history }) => ({ upcoming: unlessEmpty(upcoming), history: unlessEmpty(history) }));
+    const ended = this.takeParam('ended');
+    const isThere = ({ id }: VisitRecord) => !sameId(id, ended);
+    this.setState(({ upcoming, history }) => ({
+      upcoming: unlessEmpty(filterLoaded(upcoming, isThere)),
+      history: unlessEmpty(history),
+    }));
     // Answers from before don't know what was registered since.
     (['upcoming', 'history'] as const).forEach((tab) => this.hasChanged(tab));
     const lists = this.init();
-    // The first answer ends the wait, and so does the end of the patience: the lists say themselves that they load.
     // Whoever has only looked at a visit comes back to the lists that show.
-    if (this.takeParam('refreshing')) void this.underOverlay(() => orKept<unknown>(Promise.race(lists), null));
+    if (this.takeParam('refreshing')) void this.firstAnswer(lists, 'page');
   }
 
   private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];
 
   private async requestVisits(tab: Tab): Promise<void> {
     const isNews = this.asks(tab);
-    const outcome = await requestVisits(this, tab, this.unit.UNIT_ID);
+    const { outcome, records } = await requestVisits(this, tab, this.unit.UNIT_ID);
     if (tellsList(outcome) && !isNews()) return;
-    const visits = outcome.ok ? outcome.data?.[`${tab}_visitors`] : undefined;
-    if (visits) storeSoon(tabs[tab].kept, visits);
-    this.setState((state) => ({ ...state, [tab]: listAfter(outcome, visits, state[tab]) }));
+    if (records) storeSoon(tabs[tab].kept, records);
+    this.setState((state) => ({ ...state, [tab]: listAfter(outcome, records, state[tab]) }));
   }
 
   private clickAddButton = async (): Promise<void> => {

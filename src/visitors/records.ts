@@ -29,11 +29,10 @@ export interface VisitRecord {
   project_coordinate?: string;
 }
 
-/** A visitor whom the user keeps for the next visit. */
-export interface FavouriteVisitorRecord extends VisitorEntry {
-  id?: Id;
-  display_name?: string;
-  nric?: string;
-  email?: string;
-  transport_remark?: string;
-}
+/** A record with the `null`s that it came with. */
+export type AsReceived<T> = { [Name in keyof T]: T[Name] | null };
+
+/** A visitor whom the user keeps for the next visit. The server gets it back whole. */
+export type FavouriteVisitorRecord = AsReceived<
+  VisitorEntry & { display_name?: string; nric?: string; email?: string; transport_remark?: string }
+>;

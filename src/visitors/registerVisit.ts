@@ -6,7 +6,7 @@ import { readPlain, removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
-import type { VisitorEntry } from './records';
+import type { AsReceived, VisitorEntry } from './records';
 import { sendingVisitor } from './VisitorFields';
 
 /** The road that both registrations share. */
@@ -23,7 +23,7 @@ export interface UnitParams {
 interface Visit extends Partial<UnitParams> {
   remarks: string;
   day: Date;
-  visitors: VisitorEntry[];
+  visitors: AsReceived<VisitorEntry>[];
   expected_arrival_time?: string;
 }
 

@@ -10,9 +10,29 @@ import { getDeviceInfo, tellServer } from '../server/request';
 import { deleteLogoutData } from '../storage/locationTrees';
 import { clearStore, encryptData, readData, storeData_Multiple } from '../storage/store';
 import { openGate } from './fingerprint';
-import { nextSession } from './sessionMark';
+import { nextSession, sessionMark } from './sessionMark';
 
 /** The end of a session: who is told, what the phone forgets, and what stays. */
+
+const endings = new Set<() => void>();
+
+/**
+ * For what has to end with a session while its token still counts, such as a call that rings, and for what lies over all
+ * screens. Returns what takes it back.
+ */
+export function beforeLogout(end: () => void): () => void {
+  endings.add(end);
+  return () => endings.delete(end);
+}
+
+let ended = -1;
+
+/** Once for each session. A guest has none. */
+function endWhatRuns(): void {
+  if (!Global.TOKEN || ended === sessionMark()) return;
+  ended = sessionMark();
+  endings.forEach((end) => end());
+}
 
 /** The question goes with its session: nobody ends the next one by it. */
 export const clickLogoutButton = (): void =>
@@ -26,6 +46,7 @@ function tellLogout(more: Record<string, string>): boolean {
   const language = readData('CURRENT_LANGUAGE', true);
   if (language) Global.LANGUAGE = language === 'BM' ? 'BM' : 'EN';
   if (!Global.INTERNET || !push_token) return false;
+  endWhatRuns();
   tellServer(Global.LOGOUT, { push_token, os: Global.OS, ...more });
   return true;
 }
@@ -39,7 +60,7 @@ export function requestLogout(then?: 'sign in'): void {
   leaveSession(then);
 }
 
-/** The same for an account whose end the server knows of. */
+/** For an account whose end the server knows of: nobody has to tell it. */
 export function leaveSession(then?: 'sign in'): void {
   clearLogin();
   // While the menu still lies in front: once another screen does, it would stay open behind it.
@@ -71,6 +92,7 @@ export function clearLogin(): void {
 
 /** `VOIP_PUSHTOKEN` stays: it is the phone's, iOS gives it once, and the next sign-in sends it. */
 function forgetSession(): void {
+  endWhatRuns();
   nextSession();
   dropDialogs();
   openGate();
@@ -109,8 +131,6 @@ function clearSessionStore(): void {
     ['CURRENT_LANGUAGE', Global.LANGUAGE],
     // An issue form that was open when the session ended; only its own user gets it back.
     ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
-    // What went out without an answer: only its own user's next try looks for it.
-    ['UNANSWERED', readData('UNANSWERED', true)],
   ];
   clearStore();
   storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));

@@ -8,6 +8,7 @@ import { leadTo } from '@/core/navigation/leadTo';
 import type { PushPayload } from '@/core/records';
 import { OpenDatabase } from '@/core/storage/database';
 import { clearStore, readData, readList, readRecord, storeData_Encrypt, storeRecord } from '@/core/storage/store';
+import { requestLogout } from '@/core/session/logout';
 import { followCalls, noteCalls } from '@/intercom/incomingCalls';
 import { followMessages, noteMessages } from '../pushMessages';
 
@@ -36,6 +37,7 @@ jest.mock('@/platform/reachability', () => ({
 jest.mock('@/core/navigation/leadTo', () => ({ leadTo: jest.fn() }));
 jest.mock('@/core/navigation/openRoute', () => ({
   openRoute: jest.fn(),
+  closeSession: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
   emergencyInFront: () => false,
@@ -104,6 +106,28 @@ test('a call that is over rings no more: neither when its message comes late nor
   // The same guard calls again.
   await deliver({ ...call, uuid: 'u8' }, 'background');
   expect(showIncomingCall).toHaveBeenCalledTimes(1);
+});
+
+test('whoever rings at the logout is told so before the session ends', async () => {
+  storeData_Encrypt('PUSH_TOKEN', 'push');
+  Global.INTERNET = true;
+  await deliver(call, 'background');
+  requestLogout();
+  expect(endCall).toHaveBeenCalledWith('u1');
+  await settle();
+  expect(server.sent).toMatchObject([
+    { path: Global.INTERCOM_REJECTCALL, token: 'token', data: { project_id: '3', session_id: 's1' } },
+    { path: Global.LOGOUT },
+  ]);
+});
+
+test('on Android the notification of a missed call leads home', async () => {
+  followMessages(road);
+  for (const system of ['IOS', 'AND']) {
+    Global.OS = system;
+    await deliver({ ...call, type: 'intercom_missed_call' }, 'opened');
+    expect(leadTo).toHaveBeenCalledTimes(system === 'AND' ? 1 : 0);
+  }
 });
 
 test('a call for a user who has signed out does not ring, also after a new start', async () => {

@@ -36,6 +36,11 @@ export class PushBanner extends React.Component<Props, State> {
     this.move(Animated.sequence([this.slideTo(0), Animated.delay(rest), this.slideTo(hidden)]));
   }
 
+  hide(): void {
+    this.movement?.stop();
+    this.setState({ bln_ShowNotification: false });
+  }
+
   /** In place of the movement under way: an earlier message must not take a later one with it. */
   private move(movement: Animated.CompositeAnimation): void {
     this.movement?.stop();
