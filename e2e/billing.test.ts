@@ -318,6 +318,22 @@ test('a bill that somebody else has paid meanwhile can’t be paid from its page
   await expect(tick(app, 'INV-2038')).toBeChecked();
 });
 
+test('a bill whose amount has changed is paid as its page shows it, once the list does so too', async ({ app, page, server }) => {
+  await openBills(app);
+  await press(app, 'Deselect All');
+  server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2038')!.total = '106.00';
+  await page.getByText('#INV-2038').click();
+  await expect(page.getByText('RM 106.00')).toBeVisible();
+  await press(app, 'Add Bill');
+  await choose(app, 'Online Payment', 'Payment');
+  await reads(app, 'have changed in the meantime');
+  await expect(page.getByText('RM 106.00')).toBeVisible();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await tick(app, 'INV-2038').click();
+  await choose(app, 'Online Payment', 'Payment');
+  await expect(page.getByText('Confirm to pay RM 106.00 for 1 selected invoice(s)?')).toBeVisible();
+});
+
 test('bills that can’t be drawn leave the way back, and load anew', async ({ app, page }) => {
   await app.startAtHome();
   await page.route('**/bms/getInvoice*', async (route) => {

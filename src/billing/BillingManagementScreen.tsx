@@ -179,8 +179,12 @@ export class BillingManagementScreen extends Screen<Params, State> {
       if (!route) return;
       // The bills may have loaded anew meanwhile.
       const bills = unchanged(chosen, asList(this.state.arrPending[pendingKind]));
-      if (bills.length < chosen.length)
+      if (bills.length < chosen.length) {
+        // Their own pages may know them better than the list does. The others stay ticked in the new one.
+        void this.byItself(this.refresh);
+        this.ticked[pendingKind] = bills;
         await this.tell('Alert', 'Some of the bills that you chose have changed in the meantime, and are left out.');
+      }
       if (!isPayable(bills)) return;
       const { account_balance } = this.state;
       const { unit_id: drawing_plan_id, project_id } = this.unit;
