@@ -186,6 +186,35 @@ test('an alert whose answer was lost goes out once, and is found again; only the
   await app.sees('HomeScreen');
 });
 
+test('an alert goes out past answers that hang, and goes on through a maintenance', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  const home = ['/clientAnnouncement', '/rewards', '/owner/project/listProject', '/owner/issue/getIssue', '/owner/auth/user'];
+  const hanging = [...home, '/owner/plan/getIssueUpdateAppointmentInfo', '/owner/plan/getUnitInfo', '/panic/panicList'];
+  server.faults.push(...hanging.map((path) => ({ path, kind: 'slow' as const, milliseconds: 25_000 })));
+  server.faults.push({ path: '/panic/panicAlert', kind: 'maintenance', times: 2 });
+  await app.open('HomeScreen', { refreshing: true });
+  await expect.poll(() => server.faults.length).toBeLessThan(5);
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  const isSent = () => server.received.some(({ path }) => path === '/panic/panicAlert');
+  await expect.poll(isSent, { timeout: 8000 }).toBe(true);
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
+});
+
+test("somebody else's alert of an hour ago brings nobody now", async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: 'Nobody is on duty.', times: 2 });
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await reads(app, 'Nobody is on duty.');
+  server.world.panics.push({ ...server.world.panics[0]!, id: 9999, unit_id: 1001 });
+  await page.clock.setFixedTime(Date.now() + 3_600_000);
+  await press(app, 'Send Again');
+  await reads(app, 'Nobody is on duty.');
+  await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+});
+
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {
   await app.startAtHome();
   await page.getByTestId('chosen-unit').click();

@@ -5,8 +5,9 @@ import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
 import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
-import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { callServer, wasTaken, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { makeWay } from '@/core/server/request';
 import { timeoutPromise } from '@/core/server/timeout';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
@@ -21,6 +22,8 @@ const pause = 5000;
 const patience = 15_000;
 /** How long the look for an alert without an answer may hold the next one back. */
 const lookingTime = 3000;
+/** For so long an alert that is new in the unit's list is this one. Later it may be another's, whom the guards have left again. */
+const freshness = 120_000;
 
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
@@ -38,9 +41,6 @@ const noScreen: CallingScreen = {
     if (!saysExpired(message)) urgentDialogs.alertDialog(title, message, button);
   },
 };
-
-/** What goes out beside the first alert is the app's own matter. */
-const inSilence = { policy: policies.background, rules: { offline: 'send' } } as const;
 
 /** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
 interface Noted {
@@ -75,8 +75,8 @@ class PanicAlert {
   private session = 0;
   private unit: Id = '';
   private noted = nothing();
-  /** The unit's alerts that the server had before this one, once it has told them. */
-  private known?: Id[];
+  /** The unit's alerts that the server had before this one, once it has told them, and when it did. */
+  private known?: { ids: Id[]; at: number };
   private endings: (() => void)[] = [];
   private redraw: () => void = () => undefined;
   /** Opens the panic screen, once the start-up road has led home. */
@@ -152,12 +152,14 @@ class PanicAlert {
     const outcome = await callServer<{ panics?: PanicRecord[] }>({
       ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
       lists: ['panics'],
-      ...inSilence,
+      policy: policies.background,
+      rules: { offline: 'send' },
     });
-    const panics = outcome.ok ? outcome.data?.panics : undefined;
-    if (!panics || press !== this.press || noted !== this.noted) return;
-    const lost = this.known ? idsOf(cameSince([...this.known, ...noted.ids], panics)) : [];
-    this.known ??= idsOf(panics);
+    if (!outcome.ok || !outcome.data || press !== this.press || noted !== this.noted) return;
+    // A unit that never called for help may have an empty list in place of the record.
+    const panics = asList(outcome.data.panics);
+    if (!this.known || Math.abs(Date.now() - this.known.at) > freshness) this.known = { ids: idsOf(panics), at: Date.now() };
+    const lost = idsOf(cameSince([...this.known.ids, ...noted.ids], panics));
     if (!lost.length) return;
     noted.ids.push(...lost);
     this.take(press, undefined, noted);
@@ -177,13 +179,18 @@ class PanicAlert {
     // Without both lists it goes out: help twice is better than never.
     if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
     if (press !== this.press || this.stage === 'taken') return;
+    makeWay();
     const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
-      ...(isFirst ? { rules: { network: 'log, no speed', userNotFound: 'message' } } : inSilence),
+      // What fails again and again is told once.
+      rules: {
+        userNotFound: 'message',
+        ...(isFirst ? { network: 'log, no speed' } : { network: 'silent', statusCode: 'silent' }),
+      },
     });
     // Without its id the server has noted no alert, whatever else it says.
-    const id = asList(reply.reply?.Data?.panic)[0]?.id;
+    const id = wasTaken(reply) ? asList(reply.reply?.Data?.panic)[0]?.id : undefined;
     if (id != null && !noted.ids.some((each) => sameId(each, id))) noted.ids.push(id);
     if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
     this.take(press, reply, id == null ? undefined : noted);

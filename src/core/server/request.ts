@@ -45,11 +45,22 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
   return { status: response.status, text, json: () => JSON.parse(text) as unknown };
 }
 
+/** Ends for each request that only reads, while it waits for its answer. */
+const reads = new Set<() => void>();
+
 const untilLineLost = <T>(answer: Promise<T>): Promise<T> =>
   new Promise((resolve, reject) => {
-    const release = onReachability((online) => online || reject(new LineLost()));
-    answer.then(resolve, reject).finally(release);
+    const end = () => reject(new LineLost());
+    reads.add(end);
+    const release = onReachability((online) => online || end());
+    answer.then(resolve, reject).finally(() => {
+      release();
+      reads.delete(end);
+    });
   });
+
+/** Phones send a few requests at a time. Before a call for help, what only reads gives up its place. */
+export const makeWay = (): void => reads.forEach((end) => end());
 
 /**
  * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s", later when it carries
