@@ -153,12 +153,15 @@ test('an alert whose answer was lost goes out once, and is found again; only the
     await app.phone(({ phone }) => phone.changeAppState('background'));
     await app.phone(({ phone }) => phone.changeAppState('active'));
   };
+  const raise = async () => {
+    const listed = page.waitForResponse(/panicList/);
+    await page.getByRole('button', { name: 'Panic Button' }).click();
+    await (await listed).finished();
+  };
   await app.startAtHome();
   await app.open('PanicButtonScreen');
   server.faults.push({ path, kind: 'code', late: true, times: 5 });
-  const listed = page.waitForResponse(/panicList/);
-  await page.getByRole('button', { name: 'Panic Button' }).click();
-  await (await listed).finished();
+  await raise();
   await reads(app, 'Something went wrong');
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
   expect(server.world.panics).toHaveLength(before + 1);
@@ -168,6 +171,14 @@ test('an alert whose answer was lost goes out once, and is found again; only the
   expect(server.world.panics.at(-1)?.guard_name).toBe('Suresh Kumar');
 
   server.faults.length = 0;
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path, kind: 'code', late: true });
+  await raise();
+  await reads(app, 'Something went wrong');
+  await page.getByRole('button', { name: 'End Call' }).click();
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  await press(app, 'Close');
+  await app.answer('YES');
   await app.open('PanicButtonScreen');
   server.faults.push({ path, kind: 'slow', milliseconds: 2000, times: 2 });
   await call();

@@ -128,7 +128,14 @@ class PanicAlert {
     ];
   };
 
-  /** Nothing more is sent. An alert that the server takes all the same shows again: guards are on their way. */
+  /** The user ends the call. An alert that the server has all the same shows again: guards are on their way. */
+  endCall = (): void => {
+    const mayHaveArrived = this.goesOn;
+    this.callOff();
+    if (mayHaveArrived) void this.findLost();
+  };
+
+  /** Nothing more is sent. */
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
@@ -179,7 +186,7 @@ class PanicAlert {
     // Without both lists it goes out: help twice is better than never.
     if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
     if (press !== this.press || this.stage === 'taken') return;
-    makeWay();
+    makeWay(Global.PANICLIST);
     const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
