@@ -200,12 +200,19 @@ test('an alert whose answer was lost goes out once, and is found again; only the
 test('an alert goes out past answers that hang, and goes on through a maintenance', async ({ app, page, server }) => {
   await app.startAtHome();
   await page.waitForLoadState('networkidle');
-  const home = ['/clientAnnouncement', '/rewards', '/owner/project/listProject', '/owner/issue/getIssue', '/owner/auth/user'];
-  const hanging = [...home, '/owner/plan/getIssueUpdateAppointmentInfo', '/owner/plan/getUnitInfo', '/panic/panicList'];
-  server.faults.push(...hanging.map((path) => ({ path, kind: 'slow' as const, milliseconds: 25_000 })));
+  const home = [
+    '/owner/project/listProject',
+    '/owner/issue/getIssue',
+    '/owner/auth/user',
+    '/owner/plan/getIssueUpdateAppointmentInfo',
+  ];
+  const lists = ['/visitor/upcomingVisitor', '/visitor/historyVisitor', '/intercom/getUserGroup'];
+  server.faults.push(...[...home, ...lists].map((path) => ({ path, kind: 'slow' as const, milliseconds: 25_000 })));
   server.faults.push({ path: '/panic/panicAlert', kind: 'maintenance', times: 2 });
   await app.open('HomeScreen', { refreshing: true });
-  await expect.poll(() => server.faults.length).toBeLessThan(5);
+  await expect.poll(() => server.faults.length).toBeLessThanOrEqual(lists.length + 1);
+  await app.open('VisitorManagementScreen', { unit_id: 1001 });
+  await app.open('IntercomListScreen');
   await app.open('PanicButtonScreen');
   await page.getByRole('button', { name: 'Panic Button' }).click();
   const isSent = () => server.received.some(({ path }) => path === '/panic/panicAlert');

@@ -20,7 +20,7 @@ const seconds = 5;
 const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
-/** How long the look for an alert without an answer may hold the next one back. */
+/** How long an alert waits for what is looked up before it. */
 const lookingTime = 3000;
 /** For so long an alert that is new in the unit's list is this one. Later it may be another's, whom the guards have left again. */
 const freshness = 120_000;
@@ -113,7 +113,7 @@ class PanicAlert {
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
     this.known = undefined;
-    if (this.unit) void this.findLost();
+    void this.findLost();
     this.change({ stage: 'counting' });
     const start = performance.now();
     const timer = setInterval(() => {
@@ -156,6 +156,7 @@ class PanicAlert {
   /** Looks for alerts that the server has taken since the press, though no answer told so. */
   private async findLost(): Promise<void> {
     const { press, noted } = this;
+    this.unit ||= await findUnit();
     const outcome = await callServer<{ panics?: PanicRecord[] }>({
       ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
       lists: ['panics'],
@@ -182,9 +183,9 @@ class PanicAlert {
     this.change({ stage: isFirst ? 'sending' : 'unsent', intCountDown: 0, underWay: true });
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
-    this.unit ||= await findUnit();
-    // Without both lists it goes out: help twice is better than never.
-    if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
+    // Without a unit and without both lists it goes out, too: help twice is better than never.
+    this.unit ||= (await soon(findUnit())) ?? '';
+    if (!isFirst) await soon(this.findLost());
     if (press !== this.press || this.stage === 'taken') return;
     makeWay(Global.PANICLIST);
     const reply = await callServer<{ panic?: PanicRecord[] }>({
@@ -255,6 +256,10 @@ class PanicAlert {
 }
 
 export const panicAlert = new PanicAlert();
+
+/** What is known within some seconds: a call for help waits no longer. */
+const soon = <T>(answer: Promise<T>): Promise<T | undefined> =>
+  timeoutPromise(answer, lookingTime, new Error('Slow')).catch(() => undefined);
 
 /** Whether the same alert may be taken the next time: what failed was the way there, or the server itself. */
 function mayGetThrough(outcome: Outcome<unknown>): boolean {
