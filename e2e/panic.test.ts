@@ -220,17 +220,24 @@ test('an alert goes out past answers that hang, and goes on through a maintenanc
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
 });
 
-test("somebody else's alert of an hour ago brings nobody now", async ({ app, page, server }) => {
+test('nobody waits for guards who came to an alert of hours ago', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('PanicButtonScreen');
   server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: 'Nobody is on duty.', times: 2 });
   await page.getByRole('button', { name: 'Panic Button' }).click();
   await reads(app, 'Nobody is on duty.');
+  // Somebody else of the unit has called them, and they have left again.
   server.world.panics.push({ ...server.world.panics[0]!, id: 9999, unit_id: 1001 });
   await page.clock.setFixedTime(Date.now() + 3_600_000);
   await press(app, 'Send Again');
   await reads(app, 'Nobody is on duty.');
   await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+
+  await press(app, 'Send Again');
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  await page.clock.setFixedTime(Date.now() + 3 * 3_600_000);
+  for (const state of ['background', 'active'] as const) await app.phone(({ phone }, to) => phone.changeAppState(to), state);
+  await expect(page.getByText('Need Emergency Assistance From Us?')).toBeVisible();
 });
 
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {

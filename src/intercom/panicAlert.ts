@@ -25,6 +25,9 @@ const lookingTime = 3000;
 /** For so long an alert that is new in the unit's list is this one. Later it may be another's, whom the guards have left again. */
 const freshness = 120_000;
 
+/** Guards have come by then. Who opens the app again may need them anew, and mustn't read that they are on their way. */
+const arrivalTime = 3_600_000;
+
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
 const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
@@ -215,6 +218,8 @@ class PanicAlert {
     if (noted) {
       this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
+      const since = Date.now();
+      this.endings = [onAppState((state) => state === 'active' && Date.now() - since > arrivalTime && this.close())];
     } else {
       const isExpired = !!outcome && !outcome.ok && saysExpired(outcome.message);
       this.change({ stage: 'unsent', isExpired, goesOn: !isExpired && (!outcome || mayGetThrough(outcome)) });
