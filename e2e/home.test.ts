@@ -292,6 +292,61 @@ for (const brand of brands) {
       }
     });
 
+    test('a unit that was sold gives way to the first one, but not during an alarm', async ({ app, page, server }) => {
+      const { units } = server.world.project(101);
+      const chosen = page.getByTestId('chosen-unit');
+      const reload = async () => {
+        await app.open('HomeScreen', { refreshing: true });
+        await expect(page.getByLabel('Refreshing')).toBeVisible();
+        await expect(page.getByLabel('Refreshing')).toBeHidden();
+      };
+      await app.startAtHome();
+      await choose(app, 'A-15-08');
+      await expect(page.getByLabel('Refreshing')).toBeHidden();
+      units.splice(0, units.length, ...units.filter(({ name }) => name !== 'A-15-08'));
+      const path = '/owner/project/listProject';
+      server.faults.push({ path, kind: 'slow', milliseconds: 1500 });
+      const late = page.waitForResponse((response) => response.url().includes(path));
+      await app.open('HomeScreen', { refreshing: true });
+      await page.waitForRequest((request) => request.url().includes(path));
+      await app.open('PanicButtonScreen');
+      await late;
+      await page.waitForTimeout(300);
+      expect(await app.phone(({ phone }) => phone.Global.UNIT_NAME)).toBe('A-15-08');
+      await page.getByRole('button', { name: 'Close' }).click();
+      await app.answer('YES');
+      await reload();
+      await expect(chosen).toContainText('A-12-05');
+      await expect.poll(() => names(app)).toContain('My Issue List');
+    });
+
+    test('"Make Appt." locks nobody in: after some seconds it goes on', async ({ app, page, server }) => {
+      const path = '/owner/plan/getIssueUpdateAppointmentInfo';
+      server.faults.push({ path, kind: 'slow', milliseconds: 20_000, times: 10 });
+      await app.startAtHome();
+      await choose(app, 'A-15-08');
+      await tile(app, 'Make Appt.').click();
+      await expect(page.getByTestId('loading')).toBeVisible();
+      await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?', { timeout: 5000 });
+    });
+
+    test('nothing leads past the first change of the password', async ({ app }) => {
+      await app.startAtHome('first');
+      await reads(app, 'Please change your password to continue.');
+      await app.sees('ChangePasswordScreen');
+      await app.phone(({ phone }) => {
+        phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened');
+        phone.followLink('https://example.com/?page=myservices');
+        phone.followLink('https://example.com/?nophone=0123');
+      });
+      await reads(app, 'Please change your password to continue.');
+      await app.sees('ChangePasswordScreen');
+      // Whoever calls for help meanwhile is asked again.
+      await app.open('HomeScreen');
+      await reads(app, 'Please change your password to continue.');
+      await app.sees('ChangePasswordScreen');
+    });
+
     test('a tapped push message selects its unit once', async ({ app, page }) => {
       await app.startAtHome();
       await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');

@@ -70,6 +70,32 @@ test('a form that is being sent is out of reach, and the wait is said', async ({
   await expect(page.getByRole('alertdialog')).toBeFocused();
 });
 
+test('a wait is said, and can be given up as soon as it lasts: by its button, by Escape and by the back button', async ({
+  app,
+  page,
+  server,
+}) => {
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+  await app.open('InboxScreen');
+  const message = page.getByRole('button', { name: /clearance letter/i }).first();
+  const cancel = page.getByRole('button', { name: 'Cancel' });
+  const ways = [() => page.keyboard.press('Enter'), () => page.keyboard.press('Escape'), () => page.goBack()];
+  for (const giveUp of ways) {
+    server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 20_000 });
+    await message.press('Enter');
+    await expect(page.getByRole('progressbar', { name: 'Please Wait' })).toBeFocused();
+    await expect(cancel).toBeVisible();
+    await page.keyboard.press('Tab');
+    await expect(cancel).toBeFocused();
+    await app.shot('wait');
+    await giveUp();
+    await expect(cancel).toBeHidden();
+    await expect(message).toBeFocused();
+    await app.sees('InboxScreen');
+  }
+});
+
 /** Somebody with the keyboard alone, who hears what a screen reader says: the kind of a thing, its name and its state. */
 function blindUser(app: App) {
   const { page } = app;

@@ -1,6 +1,6 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import type { Brand } from '../server/frame';
-import { brands, expect, test } from './app';
+import { brands, expect, test, type App } from './app';
 
 /**
  * Pages on a line that comes and goes, as in basements and lifts. Nobody has to press anything: what is missing comes with
@@ -16,6 +16,8 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp, 
   FacilityBookingCalendar: [{ ...unit, facility_arry: [{ new_facilities_id: 10111 }] }, 'Limited'],
   ViewStatementScreen: [unit, 'Download'],
   InboxScreen: [{}, /clearance letter/],
+  DashboardScreen: [{ unit_id: 1002, unit_name: 'A-15-08', back_button: true }, /^Issue Update$/],
+  GeneralInfoScreen: [{ unit_id: 1002, unit_name: 'A-15-08' }, 'VP Date:'],
   IntercomListScreen: [{}, 'Management Office'],
   PanicHistoryScreen: [{}, 'Azlan Shah bin Yusof'],
   MedicalNomineeListScreen: [unit, 'Rahman bin Yusof'],
@@ -28,28 +30,60 @@ const pages: Partial<Record<RouteName, [params: object, shows: string | RegExp, 
   POAScreen: [{ drawing_plan_id: 1001 }, /^0 of \d/],
 };
 
+/** The line is too poor for an answer, and breaks again and again, until it is back for good. */
+async function comesAndGoes(app: App): Promise<void> {
+  const { page, server } = app;
+  for (let time = 0; time < 6; time++) {
+    await page.waitForTimeout(1000);
+    await app.cutConnection();
+    await page.waitForTimeout(200);
+    await app.cutConnection(false);
+  }
+  await app.cutConnection();
+  server.faults.length = 0;
+  await app.cutConnection(false);
+}
+
+const poor = () => ({ kind: 'slow', milliseconds: 60_000, times: 1000 }) as const;
+
 for (const brand of brands)
   test.describe(brand, () => {
     test.use({ brand });
+
+    test('a home that nobody touches fills itself, in front and behind a form', async ({ app, page, server }) => {
+      server.faults.push(poor());
+      await app.startAtHome();
+      await comesAndGoes(app);
+      const seen = [page.getByTestId('chosen-unit').getByText('A-12-05'), page.getByText('3 invoice(s) due.')];
+      if (brand === 'lumo') seen.push(page.getByText('Five things to check when you get your keys'));
+      for (const each of seen) await expect(each).toBeVisible({ timeout: 2000 });
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+      server.faults.push(poor());
+      await app.open('HomeScreen', { refreshing: true });
+      await page.waitForTimeout(500);
+      await app.open('ChangePasswordScreen');
+      await comesAndGoes(app);
+      // Answers get lost, too.
+      server.faults.push({ kind: 'drop reply', times: 1000 });
+      await app.open('HomeScreen', { refreshing: true });
+      await app.open('ChangePasswordScreen');
+      await page.waitForTimeout(1000);
+      server.faults.length = 0;
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+      await app.open('HomeScreen');
+      for (const each of seen) await expect(each).toBeVisible({ timeout: 2000 });
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    });
 
     for (const [route, [params, shows]] of Object.entries(pages).filter(([, [, , only = brand]]) => only === brand))
       test(`${route} fills itself when the line is back for good`, async ({ app, page, server }) => {
         await app.startAtHome();
         await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
         await page.waitForLoadState('networkidle');
-        // The line is too poor for an answer before it breaks.
-        const poor = { kind: 'slow', milliseconds: 60_000, times: 1000 } as const;
-        server.faults.push(poor);
+        server.faults.push(poor());
         await app.open(route as RouteName, params);
-        for (let time = 0; time < 6; time++) {
-          await page.waitForTimeout(1000);
-          await app.cutConnection();
-          await page.waitForTimeout(200);
-          await app.cutConnection(false);
-        }
-        await app.cutConnection();
-        server.faults.length = 0;
-        await app.cutConnection(false);
+        await comesAndGoes(app);
         await expect(page.getByText(shows).first()).toBeVisible({ timeout: 2000 });
         await expect(page.getByRole('alertdialog')).toHaveCount(0);
         await app.open('HomeScreen');

@@ -49,6 +49,48 @@ for (const brand of brands) {
       await app.sees('MaintenanceScreen');
       expect(checks() - before).toBeLessThan(4);
     });
+
+    for (const [username, before, after] of [
+      ['owner', 'HomeScreen', 'HomeScreen'],
+      ['owner', 'BillingManagementScreen', 'DashboardScreen'],
+      ['resident', 'BillingManagementScreen', 'HomeScreen'],
+      ['empty', 'InboxScreen', 'HomeScreen'],
+    ] as const)
+      test(`from the help ${username} gets from ${before} to ${after}`, async ({ app, page, server }) => {
+        await app.startAtHome(username);
+        await page.waitForLoadState('networkidle');
+        server.world.maintenance = true;
+        await app.open(before, { refreshing: true, unit_id: 1001, unit_name: 'A-12-05' });
+        await app.sees('MaintenanceScreen');
+        await page.getByRole('button', { name: 'Contact Us' }).click();
+        await app.sees('SupportScreen');
+        server.world.maintenance = false;
+        await page.getByRole('button', { name: 'Back', exact: true }).click();
+        await app.sees(after);
+        await expect(page.getByText('We are improving the app')).toBeHidden();
+      });
+
+    test('whoever is signed out gets from the help to where they were, and guests find their home filled', async ({
+      app,
+      page,
+      server,
+    }) => {
+      const lumo = brand === 'lumo';
+      server.world.maintenance = lumo;
+      await app.start();
+      if (!lumo) {
+        server.world.maintenance = true;
+        await page.getByPlaceholder('Username').fill('owner');
+        await page.getByRole('button', { name: 'Submit' }).click();
+      }
+      await page.getByRole('button', { name: 'Contact Us' }).click();
+      await app.sees('SupportScreen');
+      server.world.maintenance = false;
+      await page.getByRole('button', { name: 'Back', exact: true }).click();
+      if (lumo) await expect(page.getByText('Five things to check when you get your keys')).toBeVisible();
+      else await expect(page.getByPlaceholder('Username')).toHaveValue('owner');
+      await expect(page.getByText("This couldn't be loaded.")).toHaveCount(0);
+    });
   });
 }
 

@@ -1,9 +1,10 @@
-import type { HomeTile } from '../src/core/records';
+import type { HomeTile, TileKey } from '../src/core/records';
 import { type App, expect, test } from './app';
 
-const entry = (name_sidemenu: string, screen: HomeTile['screen'], icon_sidemenu: string, name = name_sidemenu): HomeTile => ({
+const entry = (key: TileKey, name_sidemenu: string, screen: HomeTile['screen'], icon_sidemenu: string): HomeTile => ({
   id: 0,
-  name,
+  key,
+  name: name_sidemenu,
   name_sidemenu,
   icon: '',
   icon_sidemenu,
@@ -11,16 +12,16 @@ const entry = (name_sidemenu: string, screen: HomeTile['screen'], icon_sidemenu:
 });
 
 const unitModules = [
-  entry('Inbox', 'InboxScreen', 'mail'),
-  entry('My Property', 'MyPropertyScreen', 'building'),
-  entry('Issue Management', 'IssueListScreen', 'list'),
-  entry('My Appointment', 'AppointmentViewMoreScreen', 'calendar'),
-  entry('Visitor Management', 'VisitorManagementScreen', 'car'),
-  entry('Community Notice', 'CommunityNoticeScreen', 'announcement'),
-  entry('Billings', 'BillingManagementScreen', 'bill'),
-  entry('e-Form', 'EformMainScreen', 'form'),
-  entry('3rd Party Link', 'ThirdPartyScreen', 'link'),
-  entry('Medical', 'MedicalMainScreen', 'medical'),
+  entry('inbox', 'Inbox', 'InboxScreen', 'mail'),
+  entry('property', 'My Property', 'MyPropertyScreen', 'building'),
+  entry('issues', 'Issue Management', 'IssueListScreen', 'list'),
+  entry('appointment', 'My Appointment', 'AppointmentViewMoreScreen', 'calendar'),
+  entry('visitors', 'Visitor Management', 'VisitorManagementScreen', 'car'),
+  entry('notices', 'Community Notice', 'CommunityNoticeScreen', 'announcement'),
+  entry('billings', 'Billings', 'BillingManagementScreen', 'bill'),
+  entry('eForm', 'e-Form', 'EformMainScreen', 'form'),
+  entry('thirdParty', '3rd Party Link', 'ThirdPartyScreen', 'link'),
+  entry('medical', 'Medical', 'MedicalMainScreen', 'medical'),
 ];
 
 const unit = { PROJECT_NAME: 'Cendana Residences', PROJECT_ID: 7, UNIT_NAME: 'A-12-03', UNIT_ID: 31 };
@@ -28,6 +29,7 @@ const unit = { PROJECT_NAME: 'Cendana Residences', PROJECT_ID: 7, UNIT_NAME: 'A-
 /** The menu reads the shared record at each opening. */
 async function openMenu(app: App, state: object = {}) {
   // The home screen has loaded: it would write its own lists over these.
+  await expect(app.page.getByLabel('Refreshing')).toBeHidden();
   await app.page.waitForLoadState('networkidle');
   await app.phone(({ phone }, values) => Object.assign(phone.Global, values), { PROJECT_MODULE: unitModules, ...unit, ...state });
   await app.page.getByRole('button', { name: 'Menu' }).filter({ visible: true }).click();

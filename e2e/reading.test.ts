@@ -100,6 +100,15 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
   });
 }
 
+test('a page that still loads lets everybody go back', async ({ app, page }) => {
+  await app.startAtHome();
+  app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
+  await app.open('EusersMainScreen');
+  await expect(page.getByTestId('loading')).toBeAttached();
+  await page.goBack();
+  await app.sees('HomeScreen');
+});
+
 test('a slow message opens for whoever gives it up and taps it again', async ({ app, page, server }) => {
   const { path, open, press, leadsTo } = presses['the bill of a message']!;
   await app.startAtHome();

@@ -336,7 +336,9 @@ for (const brand of brands) {
       await registerVisitor(app);
       await unreached();
       await registerVisitor(app);
-      await reads(app, 'You have successfully submitted your visitor registration.');
+      await reads(app, 'We got no answer to your last try.', 'NO');
+      await press(app, 'Back');
+      // It has arrived.
       await expect(page.getByText('Farah Aziz')).toBeVisible();
       expect(world.visits.filter(({ visitors }) => visitors[0]?.name === 'Farah Aziz')).toHaveLength(1);
 
@@ -373,6 +375,7 @@ for (const brand of brands) {
       await bookCourt(app);
       await unreached();
       await bookCourt(app);
+      await reads(app, 'Your last try has arrived.');
       await reads(app, 'You have successfully sent facility booking request.');
       expect(world.facilityBookings).toHaveLength(booked + 1);
       await press(app, 'Back');
@@ -547,7 +550,7 @@ test.describe('the second brand', () => {
       await press(app, 'Confirm');
       await app.answer('Yes');
     });
-    await reads(app, 'The username MeiLing88 is registered. Please log in with it.');
+    await reads(app, 'Your last try has arrived.');
     await enterCode(app, 'meiling88', 'Log In');
 
     await loses(app, '/owner/appointment/getSlot', async () => {
@@ -669,7 +672,7 @@ test.describe('the second brand', () => {
       await press(app, 'Confirm');
       await app.answer('Yes');
     });
-    await reads(app, 'The username Ravi1990 is registered. Please log in with it.');
+    await reads(app, 'Your last try has arrived.');
     await enterCode(app, 'ravi1990', 'Log In');
     await app.sees('HomeScreen');
 

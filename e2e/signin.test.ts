@@ -34,11 +34,12 @@ for (const brand of brands) {
       // What fails while somebody types is asked for again: only whoever waits hears of it.
       const path = '/companycode/get';
       const asked = () => server.received.filter((call) => call.path === path).length;
-      server.faults.push({ path, kind: 'code', times: 2 });
+      server.faults.push({ path, kind: 'maintenance' }, { path, kind: 'code' });
       await page.getByPlaceholder('Username').fill('b');
       await expect.poll(asked).toBe(1);
       await page.waitForLoadState('networkidle');
       await expect(page.getByRole('alertdialog')).toBeHidden();
+      await app.sees('LoginScreen');
       await page.getByRole('button', { name: 'Submit' }).click();
       await reads(app, 'Something went wrong');
       await submit(app, 'blocked');

@@ -22,6 +22,21 @@ test('a second tab waits until the first is closed', async ({ app, page, context
   await expect(notice).toBeHidden();
 });
 
+test.describe('a page whose settings can’t be read', () => {
+  test.use({ brand: 'lumo' });
+
+  test('stays what it is', async ({ app, page }) => {
+    const fail = (status: number) => page.route('**/settings.json', (route) => route.fulfill({ status }), { times: 1 });
+    for (const status of [503, 500]) {
+      await fail(status);
+      await app.start();
+      await expect(page).toHaveTitle(/LUMO/);
+    }
+    await page.unrouteAll();
+    await app.startAtHome();
+  });
+});
+
 test('the splash waits for the screens when the line loses them', async ({ app, page }) => {
   let asked = 0;
   await page.route('**/behindSplash-*.js', (route) => (asked++ ? route.continue() : route.abort()));

@@ -66,6 +66,12 @@ test('photos turn with a drag, but not while one is enlarged', async ({ app, pag
 test('banners turn by themselves, by a drag and by the arrow keys, and go round', async ({ app, page }) => {
   const banner = (number: number) => page.getByRole('button', { name: `Banner ${number} of 3` });
   const drag = () => app.fingers({ from: [300, 110], to: [60, 110] });
+  // Not for those who want little motion.
+  await app.startAtHome();
+  await expect(banner(1)).toBeInViewport();
+  await page.waitForTimeout(4000);
+  await expect(banner(1)).toBeInViewport({ ratio: 0.9 });
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await app.startAtHome();
   await expect(banner(1)).toBeInViewport();
   await expect(banner(2)).toBeInViewport({ ratio: 0.9 });
@@ -134,6 +140,24 @@ test('a document is read and downloaded under its title', async ({ app, page, se
   await server.close();
   await page.getByRole('button', { name: 'Download' }).click();
   await expect(page.getByText('The document could not be downloaded.')).toBeVisible();
+});
+
+test('pictures and documents that the line has lost come with it', async ({ app, page, server }) => {
+  const lost = /\/media\/.*(pdf|jpg|png|svg)/;
+  await page.route(lost, (route) => route.abort());
+  await app.startAtHome();
+  const pictures = page.getByTestId('chosen-unit').locator('img');
+  const isDrawn = () => pictures.evaluateAll((all) => all.some((img) => (img as HTMLImageElement).naturalWidth > 0));
+  await page.waitForTimeout(1000);
+  expect(await isDrawn()).toBe(false);
+  await app.open('PDF_Reader', { name: 'Handover', url: `${server.origin}/media/documents/sample.pdf` });
+  await expect(page.getByText('The document could not be shown.')).toBeVisible();
+  await app.cutConnection();
+  await page.unroute(lost);
+  await app.cutConnection(false);
+  await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
+  await page.goBack();
+  await expect.poll(isDrawn).toBe(true);
 });
 
 test('a picture that was kept shows without a connection, any other fails', async ({ app, page, server }) => {

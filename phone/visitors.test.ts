@@ -12,3 +12,18 @@ test("a visitor's pass goes to the share sheet as a picture, with the way to the
   const map = { android: 'http://maps.google.com/maps?daddr=', ios: 'http://maps.apple.com/?daddr=' }[system];
   expect(options.message).toContain(map);
 });
+
+test('while somebody types, the button at the foot leaves its room to the fields', async ({ phone }) => {
+  const moment = phone.system === 'ios' ? 'Will' : 'Did';
+  const moves = (change: 'Show' | 'Hide') =>
+    phone.emit(`keyboard${moment}${change}`, {
+      endCoordinates: { screenX: 0, screenY: change === 'Show' ? 500 : 844, width: 390, height: 344 },
+    });
+  await phone.startAtHome();
+  phone.open('AddFavouriteVisitorScreen');
+  await phone.shows('Save');
+  moves('Show');
+  await expect.poll(() => phone.find('Save')).toBeUndefined();
+  moves('Hide');
+  await phone.shows('Save');
+});

@@ -76,7 +76,7 @@ export abstract class AddUserScreen extends Screen<Params, State> {
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.role.toLowerCase()}?` });
 
   protected async onBack(): Promise<void> {
-    if (await this.mayLeave()) this.open('EusersMainScreen');
+    if (await this.mayBeLeft()) this.open('EusersMainScreen');
   }
 
   private pickSalutation = async (): Promise<void> => {

@@ -36,10 +36,6 @@ export class ChangePasswordScreen extends Screen<object, State> {
   }
 
   mayLeave = async (): Promise<boolean> => {
-    if (this.mustChange) {
-      await this.tell('First Time Login', 'Please change your password to continue.');
-      return false;
-    }
     const { strOldPassword, strNewPassword, strConfirmPassword } = this.state;
     return !(strOldPassword || strNewPassword || strConfirmPassword) || this.askYesNo({ message: 'Cancel change password?' });
   };

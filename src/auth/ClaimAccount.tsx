@@ -126,7 +126,7 @@ export class ClaimAccount extends Screen<object, State> {
       if (!answer) return;
       chosen = answer.chosen;
       if (!answer.go) {
-        if (await this.mayLeave()) return this.goBack();
+        if (await this.mayBeLeft()) return this.goBack();
       } else if (await this.askToKeep(chosen)) {
         const { os_version, app_version } = phoneFields();
         const fields = {

@@ -33,7 +33,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
   mayLeave = () => this.askYesNo({ message: 'Cancel forgot username?' });
 
   protected async onBack() {
-    if (await this.mayLeave()) this.open('LoginScreen');
+    if (await this.mayBeLeft()) this.open('LoginScreen');
   }
 
   private clickNext = () =>

@@ -60,7 +60,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
   mayLeave = () => this.askYesNo({ message: 'Cancel account login?' });
 
   protected async onBack() {
-    if (await this.mayLeave()) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
+    if (await this.mayBeLeft()) this.open(isLumo() ? 'HomeScreen' : 'LoginScreen');
   }
 
   /** Runs one thing at a time, with a wheel on the button. */

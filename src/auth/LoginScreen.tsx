@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noInternet } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
@@ -22,7 +22,6 @@ interface State extends ScreenState {
   /** No code is sent: the tester has one. */
   blnByPass: boolean;
   modalVisible: boolean;
-  keyboardVisible: boolean;
   /** What the user waits for: the sign-in, or the screen behind a link. */
   busy?: 'submit' | LinkedScreen;
 }
@@ -41,16 +40,11 @@ export class LoginScreen extends Screen<object, State> {
     strCompanyCode: companyCode(),
     blnByPass: false,
     modalVisible: false,
-    keyboardVisible: false,
   };
 
   protected onMount() {
     // After a refused fingerprint a session is still there, and its messages need the company's server.
     if (!Global.TOKEN) chooseServer(Global.STATUS);
-    const shown = Keyboard.addListener('keyboardDidShow', () => this.setState({ keyboardVisible: true }));
-    const hidden = Keyboard.addListener('keyboardDidHide', () => this.setState({ keyboardVisible: false }));
-    this.until(() => shown.remove());
-    this.until(() => hidden.remove());
   }
 
   protected onFocus() {
@@ -145,7 +139,7 @@ export class LoginScreen extends Screen<object, State> {
   private handleModalClose = () => this.setState({ modalVisible: false });
 
   render() {
-    const { strUsername, blnByPass, modalVisible, keyboardVisible, busy } = this.state;
+    const { strUsername, blnByPass, modalVisible, busy } = this.state;
     const lumo = isLumo();
     return (
       <Page
@@ -154,7 +148,8 @@ export class LoginScreen extends Screen<object, State> {
         left={lumo ? 'close' : undefined}
         onLeft={this.back}
         headerMore={lumo ? undefined : <BrandBand onHold={this.handleLongPress} />}
-        footer={lumo || !keyboardVisible ? <SignUpBar onPress={this.clickSignUp} busy={busy === 'SignUpScreen'} /> : undefined}
+        footerYields={lumo ? false : 'always'}
+        footer={<SignUpBar onPress={this.clickSignUp} busy={busy === 'SignUpScreen'} />}
         layers={
           <>
             <HiddenTouchArea onLongPress={this.handleLongPress} onPressOut={this.handlePressOut} />

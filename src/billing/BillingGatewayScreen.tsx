@@ -39,7 +39,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
 
   protected override onBack(): Promise<void> {
     return this.oneAtATime(async () => {
-      if (await this.mayLeave()) this.leavePayment();
+      if (await this.mayBeLeft()) this.leavePayment();
     });
   }
 

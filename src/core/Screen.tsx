@@ -25,6 +25,12 @@ export interface ScreenState {
   bln_Loading?: Waiting;
 }
 
+interface Reading {
+  answer?: Promise<unknown>;
+  /** Ends the press that waits for it, if one does. */
+  giveUp?: () => void;
+}
+
 /**
  * What every screen repeats: it follows focus, the back button and the connection, makes server
  * calls under its overlay, and ends its timers when it is left. A screen fills in the moments it needs.
@@ -58,8 +64,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private endings: (() => void)[] = [];
   /** What presses began, while it is under way. */
   private work = new Map<string, Promise<void>>();
-  /** What ends the presses that only read something as yet. */
-  private readings = new Set<() => void>();
+  /** What presses read before they go on, by what it is of. */
+  private readings = new Map<unknown, Reading>();
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -78,15 +84,17 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
   mayLeave?(): Promise<boolean>;
-  /** The answer that is waited for: whoever goes back and then taps a message is asked once. */
   private leaving?: Promise<boolean>;
+  /** Asks so: whoever goes back and then taps a message is asked once. True where there is nothing to ask. */
+  mayBeLeft = (): Promise<boolean> =>
+    (this.leaving ??= (this.mayLeave?.() ?? Promise.resolve(true)).finally(() => (this.leaving = undefined)));
   /** What it is a part of, where several screens ask the same: only the last one does. */
   readonly partOf?: string;
 
   /** The hardware back button and the header's back control. */
   protected onBack(): void | Promise<void> {
     if (!this.mayLeave) return this.goBack();
-    return this.mayLeave().then((may) => {
+    return this.mayBeLeft().then((may) => {
       if (may) this.goBack();
     });
   }
@@ -138,41 +146,51 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
    *
+   * Where it says what it is `of`, such as a message, whoever presses the same again gets the answer that is on its way.
    * A 'free' one has no overlay: everything else can be pressed, and what replaces it begins with `giveUpReading`.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>, isFree?: 'free'): Promise<T> {
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>, how: 'free' | { of?: unknown } = {}): Promise<T> {
+    const isFree = how === 'free';
+    const { of = {} }: { of?: unknown } = isFree ? {} : how;
     return new Promise<T>((resolve, reject) => {
-      let isOver = false;
+      const reading: Reading = this.readings.get(of) ?? {};
+      const isOver = () => reading.giveUp !== giveUp;
       let endOverlay = isFree ? () => undefined : this.showOverlay();
       const end = () => {
-        isOver = true;
-        this.readings.delete(giveUp);
+        if (!isOver()) reading.giveUp = undefined;
         endOverlay();
       };
       const giveUp = () => {
         end();
         reject(new Left());
       };
-      this.readings.add(giveUp);
+      reading.giveUp = giveUp;
+      this.readings.set(of, reading);
       this.after(readingLock, () => {
-        if (isOver || isFree) return;
+        if (isOver() || isFree) return;
         const before = endOverlay;
         endOverlay = this.showOverlay(giveUp);
         before();
       });
       const press: CallingScreen = {
         get gone() {
-          return isOver;
+          return !reading.giveUp;
         },
-        alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
+        // Of what fails while nobody waits nobody hears: the next press asks anew.
+        alertDialog: (...texts) => (reading.giveUp ? this.alertDialog(...texts) : void this.readings.delete(of)),
         showOverlay: () => () => undefined,
         askedBy: 'press',
       };
-      read(press).then(resolve, reject).finally(end);
+      reading.answer ??= read(press);
+      const arrive = () => {
+        if (!isOver()) this.readings.delete(of);
+        end();
+      };
+      (reading.answer as Promise<T>).finally(arrive).then(resolve, reject);
     });
   }
 
-  giveUpReading = (): void => this.readings.forEach((giveUp) => giveUp());
+  giveUpReading = (): void => this.readings.forEach(({ giveUp }) => giveUp?.());
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>
@@ -202,8 +220,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   componentDidMount(): void {
     const { navigation, route } = this.props;
-    const ask = this.mayLeave?.bind(this);
-    if (ask) this.mayLeave = () => (this.leaving ??= ask().finally(() => (this.leaving = undefined)));
     if (this.pageName) setLogEvent(...([this.pageName].flat() as [string, string?]));
     this.until(navigation.addListener('focus', this.enter));
     this.until(navigation.addListener('blur', this.leave));
@@ -238,15 +254,16 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
     this.giveUpReading();
+    this.readings.clear();
     this.releaseBack?.();
     this.releaseBack = undefined;
   };
 
-  /** Back; under the overlay it does what "Cancel" does, as soon as that is offered. */
+  /** Back. Under the overlay of what is sent it does nothing, under one with "Cancel" the same as that. */
   back = (): void => {
     const waiting = this.state?.bln_Loading;
     if (typeof waiting === 'function') waiting();
-    else if (!waiting) untilLeft(() => this.onBack());
+    else if (waiting !== true) untilLeft(() => this.onBack());
   };
 
   /** Runs when the screen is left: for whatever it subscribed to. */

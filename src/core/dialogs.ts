@@ -19,8 +19,8 @@ interface Question {
   mark?: Mark;
   /** What a tap beside it or the back button does; without it both do nothing. */
   onClose?: () => void;
-  /** Of one that only informs: done when it was read. */
-  read?: Promise<void>;
+  /** It only informs: told again while it waits, it is the same. */
+  informs?: true;
 }
 
 interface Choice {
@@ -71,6 +71,8 @@ export type Dialog = Content & {
   urgent?: boolean;
   /** It has been seen: what was entered in it stays while something else is in front. */
   seen?: true;
+  /** Done when it was answered. */
+  answer: Promise<unknown>;
   /** Ends it without an answer. */
   drop: () => void;
 };
@@ -176,14 +178,15 @@ const newsOf = (message: string): string | undefined => message.split('\n\nInter
 export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
   /** Adds a dialog and waits for its answer. Of a screen that was left nothing is asked any more. */
   const ask = <T>(make: (answer: (value: T) => void) => Content): Promise<T> => {
-    const answer = new Promise<T>((resolve, reject) => {
-      const drop = () => reject(new Left());
-      if (owner?.gone) return drop();
-      waiting.push({ ...make(resolve), key: ++lastKey, owner, urgent, drop });
-      redraw();
-    });
+    let end!: { give: (value: T) => void; drop: () => void };
+    const answer = new Promise<T>((give, reject) => (end = { give, drop: () => reject(new Left()) }));
     // Who doesn't wait for it needn't hear that it was dropped.
     answer.catch(() => undefined);
+    if (owner?.gone) end.drop();
+    else {
+      waiting.push({ ...make(end.give), key: ++lastKey, owner, urgent, answer, drop: end.drop });
+      redraw();
+    }
     return answer;
   };
 
@@ -201,27 +204,26 @@ export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {
     const same = waiting.find(
       (each) =>
         each.kind === 'alert' &&
+        each.informs &&
         each.owner === owner &&
         newsOf(each.message) === newsOf(message) &&
         (message || each.title === text.title),
     );
-    if (same?.kind === 'alert' && same.read) return same.read;
-    const read = ask<void>((resolve) => ({
+    if (same) return same.answer as Promise<void>;
+    return ask<void>((resolve) => ({
       kind: 'alert',
+      informs: true,
       title: text.title,
       message,
       buttons: [{ text: text.button, onPress: () => resolve() }],
       mark,
     }));
-    const added = waiting.at(-1);
-    if (added?.kind === 'alert' && !owner?.gone) added.read = read;
-    return read;
   };
 
   return {
     showAlert,
     tell,
-    /** The same without a next step. */
+    /** Tells something without a next step. */
     alertDialog: (title?: string, message?: string, button?: string): void => void tell(title, message, button),
 
     /** Asks a question that has to be answered with `NO` or `YES`: `if (await this.askYesNo({ message })) …`. */
@@ -269,7 +271,7 @@ export type Dialogs = ReturnType<typeof dialogsOf>;
 /** What the app itself says, whatever screen is in front. */
 export const appDialogs = dialogsOf();
 
-/** The same about a call for help, or before the app can be used at all. */
+/** What it says about a call for help, or before it can be used at all: this shows during calls, too. */
 export const urgentDialogs = dialogsOf(undefined, true);
 
 /** For what was just pressed, where the screen isn't at hand: `await dialogsHere().chooseFrom(…)`. After an answer of the server it may be another one. */

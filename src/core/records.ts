@@ -23,9 +23,36 @@ export const cameSince = <T extends { id?: Id }>(known: Id[], now: T[]): T[] =>
 
 export const idsOf = (records: { id?: Id }[] | undefined): Id[] => asList(records).flatMap(({ id }) => id ?? []);
 
+/** What a tile or a row of the side menu stands for: that of the chosen unit, and that of the client. What they are called may change. */
+export type TileKey =
+  | 'inbox'
+  | 'notices'
+  | 'property'
+  | 'appointment'
+  | 'addIssue'
+  | 'issues'
+  | 'accessItem'
+  | 'visitors'
+  | 'users'
+  | 'facilities'
+  | 'billings'
+  | 'intercom'
+  | 'eForm'
+  | 'progress'
+  | 'medicalCall'
+  | 'medicalCheckUp'
+  | 'medical'
+  | 'smartHome'
+  | 'thirdParty'
+  | ClientModule;
+
+/** The client's own modules, by the names that the server gives them. */
+export type ClientModule = 'banner' | 'whats-new' | 'project-marketing' | 'retail' | 'facility' | 'third-party-services';
+
 /** One tile of the home grid or one row of the side menu. Icons are names of the icon table. */
 export interface HomeTile {
   id: number;
+  key: TileKey;
   name: string;
   name_sidemenu?: string;
   icon: string;
@@ -81,9 +108,9 @@ export interface EotRequest {
 export interface UnitEntry {
   id?: Id;
   name?: string;
-  block?: string;
-  level?: string;
-  unit?: string;
+  block?: Id;
+  level?: Id;
+  unit?: Id;
   lot_id?: Id;
   dlp_status?: Id;
   dlp_start_date?: string;

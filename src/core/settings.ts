@@ -21,7 +21,10 @@ export interface Settings {
   servers: Record<Brand, Servers>;
   /** The brands' pages in the app stores. */
   storePages: Record<Brand, { android: string; ios: string }>;
-  /** A file whose download time tells the speed of the connection. */
+  /**
+   * A file whose download time tells the speed of the connection. It has to hold 12 MB (12,000,000 bytes): the result
+   * assumes so. The app loads it every 20 seconds while it is in use, which costs its users some 2 GB an hour.
+   */
   speedTestFile: string;
   smartHomePages: { android: string; ios: string };
   /** Where the help pages lie, without a path. */

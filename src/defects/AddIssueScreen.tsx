@@ -47,8 +47,6 @@ export interface IssueFormParams extends Omit<Spot, 'drawn'> {
   offline: boolean;
   /** The location's settings were fetched and kept; could not be; or no connection let them be asked for. */
   defect_matrix: 'YES' | 'NO' | 'READ';
-  dlp_startdate?: string;
-  dlp_expirydate?: string;
   /** Clears the location that is chosen on the plan, which keeps what was entered for the next one. */
   reselectMarker: (entered: Entered) => void;
   /** What was entered before another location was chosen. */
@@ -375,6 +373,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         scroll
         scrollRef={this.fields}
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" kind={ready ? 'primary' : 'muted'} disabled={!ready} onPress={this.submitIssue} />}
       >
         <IssueFields

@@ -52,8 +52,6 @@ interface Params {
   issue_content: Pin & { id?: Id; join_id?: Id; issue_id?: Id };
   issue_full_data: IssueRecord;
   offline: boolean;
-  dlp_startdate: string;
-  dlp_expirydate: string;
   backPage: string;
 }
 
@@ -244,16 +242,7 @@ export class PlanScreen extends Screen<Params, State> {
   private confirmMarker = async (): Promise<void> => {
     const { selected, pin, objUnitPlan, arrayBack } = this.state;
     if (!selected) return;
-    const {
-      unit_id = '',
-      unit_name = '',
-      action,
-      issue_full_data,
-      offline,
-      dlp_startdate,
-      dlp_expirydate,
-      backPage,
-    } = this.opening;
+    const { unit_id = '', unit_name = '', action, issue_full_data, offline, backPage } = this.opening;
     const shown = arrayBack.at(-1);
     const { unit, ahead } = this;
     const place = this.placeOf(selected);
@@ -277,8 +266,6 @@ export class PlanScreen extends Screen<Params, State> {
       plan_image: objUnitPlan?.image ?? '',
       plan: objUnitPlan,
       offline: !!offline,
-      dlp_startdate,
-      dlp_expirydate,
       reselectMarker: this.reselectMarker,
       entered: this.entered,
       backPage,

@@ -107,6 +107,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
+        footerYields
         footer={<Button title="Submit" onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>

@@ -78,6 +78,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
         left="back"
         onLeft={this.back}
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" onPress={this.submitInfo} />}
       >
         <TouchArea style={styles.page} onPress={hideKeyboard}>

@@ -105,7 +105,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private _onRefresh = () =>
     this.oneAtATime(async () => {
-      if (await this.mayLeave()) await this.requestFormDetails();
+      if (await this.mayBeLeft()) await this.requestFormDetails();
     }, 'the pull');
 
   // --- Answering and sending ---

@@ -30,7 +30,7 @@ export abstract class AppointmentBookingStep<Params extends object, State extend
 
   protected cancelBooking = () =>
     this.oneAtATime(async () => {
-      if (await this.mayLeave()) this.open('HomeScreen');
+      if (await this.mayBeLeft()) this.open('HomeScreen');
     });
 }
 

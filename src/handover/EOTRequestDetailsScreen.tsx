@@ -131,7 +131,7 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
   override mayLeave = () => this.askYesNo({ message: 'Cancel this extension of time request session?' });
 
   protected override async onBack(): Promise<void> {
-    if (await this.mayLeave()) this.open('HomeScreen', { refreshing: true });
+    if (await this.mayBeLeft()) this.open('HomeScreen', { refreshing: true });
   }
 
   private renderDialog() {

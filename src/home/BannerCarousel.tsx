@@ -10,12 +10,12 @@ import type { Home, BannerRecord } from './homeState';
 
 interface BannerProps {
   home: Home;
-  /** Nobody sees pages turn on a screen behind another. */
-  inFront: boolean;
+  /** They turn by themselves. */
+  moves: boolean;
   covered?: number;
 }
 
-export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
+export function BannerCarousel({ home, moves, covered = 0 }: BannerProps) {
   const { width, height: high } = useWindowDimensions();
   // The default brand has its banners above everything else: they leave room for it.
   const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
@@ -30,7 +30,7 @@ export function BannerCarousel({ home, inFront, covered = 0 }: BannerProps) {
         key={aryBanner.length}
         name="Banner"
         pictures={aryBanner.map(({ photo }) => photo ?? '')}
-        turns={inFront && !focused}
+        turns={moves && !focused}
         dots
         covered={covered}
         leads={(index) => !!lead(index)}

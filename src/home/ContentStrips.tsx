@@ -10,7 +10,7 @@ import type { Home } from './homeState';
 /** The developer's contents on the home screen. */
 
 /** What's New, rewards and promotions: second brand only. */
-export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean }) {
+export function ContentStrips({ home, moves }: { home: Home; moves: boolean }) {
   if (!isLumo()) return null;
   const { arrayAnnouncement, arrayRewards, aryPromo, blnFirstLoad } = home.state;
   const { accent, accentSoft } = brandColours();
@@ -44,7 +44,7 @@ export function ContentStrips({ home, inFront }: { home: Home; inFront: boolean 
             empty={'There is no rewards \nat this moment.'}
             icon="announcement"
           />
-          {arrayRewards?.length ? <Gift moves={inFront} /> : null}
+          {arrayRewards?.length ? <Gift moves={moves} /> : null}
         </View>
       </View>
       <Strip

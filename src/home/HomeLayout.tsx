@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BarDecoration, Skyline } from '@/images/Illustrations';
 import { BrandLogo } from '@/images/Logo';
@@ -35,6 +36,9 @@ import { ContentStrips } from './ContentStrips';
 export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh: () => void; onRetry: () => void }) {
   const { bln_Loading, refreshing, blnPulled, strLoadingMessage } = home.state;
   const inFront = useIsFocused();
+  // Nobody sees what moves behind another screen, and some have asked their phone for less of it.
+  const isCalm = useReducedMotion();
+  const moves = inFront && !isCalm;
   return (
     <Page
       title="Home"
@@ -72,12 +76,12 @@ export function HomeLayout({ home, onRefresh, onRetry }: { home: Home; onRefresh
         {isLumo() ? (
           <>
             <PropertyCard home={home} onRetry={onRetry} />
-            <BannerCarousel home={home} inFront={inFront} />
-            <ContentStrips home={home} inFront={inFront} />
+            <BannerCarousel home={home} moves={moves} />
+            <ContentStrips home={home} moves={moves} />
           </>
         ) : (
           <>
-            <BannerCarousel home={home} inFront={inFront} covered={overlap} />
+            <BannerCarousel home={home} moves={moves} covered={overlap} />
             <View style={styles.panel}>
               <PropertyCard home={home} onRetry={onRetry} />
               <View style={styles.end}>

@@ -58,6 +58,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private loadsItself = false;
   private cancelLoad?: () => void;
   private cancelRetry?: () => void;
+  /** It lies behind the notice of a maintenance: what it has asked for didn't come. */
+  private isMaintained = false;
   /** When it was loaded last. */
   private day = today();
   /** How often the list of units was asked for in vain. */
@@ -79,6 +81,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.bln_Run = true;
     if (isStart) return;
     if (this.session !== currentSession()) return this.start();
+    if (this.isMaintained) return this.byItself(() => this.start());
+    // An alarm may have led here past the change of the password.
+    if (Global.FTL === 'YES') return void this.tellFirstTimeLogin();
     const refreshes = this.takeParam('refreshing');
     // Another screen has chosen another unit, or has settled what was due.
     if (refreshes || !sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
@@ -91,9 +96,12 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     if (this.lacksUnits && Global.INTERNET) return this.retry();
     // Another unit shows what the phone keeps of it by then.
     if (!Global.LOGOUT_LABEL) return this.setState({}, this.requestFigures);
-    if (Global.FTL === 'YES') void this.tellFirstTimeLogin();
-    else if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
+    if (Global.LINK_TO_SYNC) Global.LINK_TO_SYNC = false;
     else this.init();
+  }
+
+  protected onBlur(): void {
+    this.isMaintained ||= Global.MAINTENANCE_MODE;
   }
 
   private requestFigures = (): void => {
@@ -124,6 +132,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     Global.CURRENT_PAGE = 'HOME';
     Global.LOGINDETECTED = readData('LOGIN') === 'YES';
     this.session = currentSession();
+    this.isMaintained = false;
     this.takeParam('refreshing');
     this.takePush();
     this.setState({ ...initialState(), ...storedContents(), blnFirstLoad: Global.INTERNET });

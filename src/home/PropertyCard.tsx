@@ -16,12 +16,12 @@ import {
   space,
   Touchable,
 } from '@/kit';
-import type { HomeTile, IssueRecord } from '@/core/records';
-import { isHandedOver } from '@/core/unit/chosen';
+import type { HomeTile, IssueRecord, TileKey } from '@/core/records';
+import { chosenUnit, isHandedOver } from '@/core/unit/chosen';
 import { homelessIssues } from '@/outbox/queuedInLists';
 import type { Home } from './homeState';
 import { Reminders } from './reminders';
-import { isDisabled, shownTiles, shownUnit, tapTile } from './tiles';
+import { isDisabled, shownTiles, tapTile } from './tiles';
 
 const roles = ['Owner', 'Resident', 'Tenant'];
 
@@ -46,7 +46,7 @@ export function PropertyCard({ home, onRetry }: { home: Home; onRetry: () => voi
 function SecurityAlert({ home }: { home: Home }) {
   if (!Global.BLN_SECURITYALERT || (!isLumo() && !isHandedOver())) return null;
   return (
-    <Touchable hasText onPress={() => home.open('PanicButtonScreen', shownUnit(home))} style={styles.alert}>
+    <Touchable hasText onPress={() => home.open('PanicButtonScreen', chosenUnit())} style={styles.alert}>
       <Icon name="alarm" size={18} colour="#D42428" />
       <AppText kind="label" snug colour="#D42428">
         Security Alert
@@ -133,7 +133,7 @@ function TileGrid({ home }: { home: Home }) {
           key={`${tile.name} ${index}`}
           tile={tile}
           disabled={isDisabled(home, tile)}
-          hasNews={tile.name === 'Community Notice' && Global.BLN_RED_DOT && !Global.BLN_READ}
+          hasNews={tile.key === 'notices' && Global.BLN_RED_DOT && !Global.BLN_READ}
           onPress={() => tapTile(home, tile)}
         />
       ))}
@@ -151,8 +151,8 @@ interface TileProps {
   onPress: () => void;
 }
 
-function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
-  const look = disabled ? asleep : (looks[name] ?? { ground: isLumo() ? '#008681' : '#25C5D9', ink: colours.white });
+function Tile({ tile: { key, name, icon }, disabled, hasNews, onPress }: TileProps) {
+  const look = disabled ? asleep : (looks[key] ?? { ground: isLumo() ? '#008681' : '#25C5D9', ink: colours.white });
   return (
     <Touchable onPress={onPress} label={hasNews ? `${name}, new` : name} style={styles.tile}>
       <View style={[styles.icon, { backgroundColor: look.ground }]}>
@@ -168,9 +168,9 @@ function Tile({ tile: { name, icon }, disabled, hasNews, onPress }: TileProps) {
 
 const asleep = { ground: '#ACACAC', ink: colours.white };
 
-const looks: Record<string, { ground: string; ink: string }> = {
-  'Medical SOS': { ground: '#E84C4F', ink: colours.white },
-  'Medical Check-Up': { ground: '#FFFFFF', ink: '#E84C4F' },
+const looks: Partial<Record<TileKey, { ground: string; ink: string }>> = {
+  medicalCall: { ground: '#E84C4F', ink: colours.white },
+  medicalCheckUp: { ground: '#FFFFFF', ink: '#E84C4F' },
 };
 
 /** The places of what the first load brings, so that nothing moves when it comes. */

@@ -3,7 +3,7 @@ import { callServer, type CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import type { IconName } from '@/kit';
-import { asList, sameId, type HomeTile, type Id } from '@/core/records';
+import { asList, sameId, type ClientModule, type HomeTile, type Id } from '@/core/records';
 import { storeRecord } from '@/core/storage/store';
 import type { Home } from './homeState';
 import { processProjectModule } from './tiles';
@@ -55,7 +55,7 @@ export async function requestConfigModule(home?: Home): Promise<void> {
 }
 
 /** The modules that have a row in the second brand's side menu. Two are named by the server. */
-const rows: Record<string, { name?: string; icon: IconName | ''; screen: RouteName | ''; status?: string }> = {
+const rows: Record<ClientModule, { name?: string; icon: IconName | ''; screen: RouteName | ''; status?: string }> = {
   banner: { icon: '', screen: '', status: 'active' },
   'whats-new': { icon: 'whatsNew', screen: 'AnnouncementScreen', status: 'active' },
   'project-marketing': { name: 'Property Listing', icon: 'building', screen: 'FeaturedPropertiesScreen', status: 'active' },
@@ -66,8 +66,9 @@ const rows: Record<string, { name?: string; icon: IconName | ''; screen: RouteNa
 
 function clientTiles(modules: ModuleKey[] | undefined): HomeTile[] {
   return asList(modules).flatMap(({ id, name, display_name = '' }) => {
-    const row = rows[name];
-    return row ? [{ id, icon_sidemenu: row.icon, ...row, name: row.name ?? display_name }] : [];
+    if (!(name in rows)) return [];
+    const key = name as ClientModule;
+    return [{ id, key, icon_sidemenu: rows[key].icon, ...rows[key], name: rows[key].name ?? display_name }];
   });
 }
 

@@ -16,7 +16,7 @@ export interface BannerRecord {
 }
 
 /** The home screen, as the files of its topics see it. */
-export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'underOverlay'> {
+export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'firstAnswer'> {
   readonly state: Readonly<HomeState>;
   setState<Member extends keyof HomeState>(changes: Pick<HomeState, Member>): void;
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;
@@ -92,8 +92,6 @@ interface Choice {
   strPropertyUnitName: string;
   bln_Clearance_Letter: boolean;
   strHandedOverStatus: string;
-  str_DLPStartDate: string;
-  str_DLPExpiryDate: string;
   blnReminderEotForm: boolean;
   arrayEOTForm: EotRequest[];
 }
@@ -147,8 +145,6 @@ const noChoice: Choice & TileGates = {
   strPropertyUnitName: '',
   bln_Clearance_Letter: false,
   strHandedOverStatus: '',
-  str_DLPStartDate: '',
-  str_DLPExpiryDate: '',
   blnReminderEotForm: false,
   arrayEOTForm: [],
   blnAddIssue: false,

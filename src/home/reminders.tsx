@@ -187,12 +187,24 @@ interface RateRecord {
   date: string;
 }
 
-/** Reminds of closed issues without a rating, at most once a day for each unit. */
+/** Reminds the owner of closed issues without a rating, at most once a day for each unit. */
 export function remindToRate(home: Home, unitId: Id, toRate: number): void {
-  const { records, due } = rateReminder(asList(readPlain<RateRecord[]>('RATE_DATE')), String(unitId), toRate, now('YYYY-MM-DD'));
-  storeData('RATE_DATE', JSON.stringify(records));
-  // Whoever writes something elsewhere isn't interrupted, and by then another unit may be chosen.
-  if (due) home.whenInFront(() => !home.gone && sameId(unitId, Global.UNIT_ID) && showRateIssue(home, toRate));
+  if (Global.ROLE_USER !== 'Owner') return;
+  const remind = () => {
+    // By then another unit may be chosen, and the reminder of an earlier load may have been seen.
+    if (home.gone || !sameId(unitId, Global.UNIT_ID)) return;
+    const { records, due } = rateReminder(
+      asList(readPlain<RateRecord[]>('RATE_DATE')),
+      String(unitId),
+      toRate,
+      now('YYYY-MM-DD'),
+    );
+    storeData('RATE_DATE', JSON.stringify(records));
+    if (due) void showRateIssue(home, toRate);
+  };
+  // Whoever writes something elsewhere isn't interrupted. What nobody sees until the end of the app is due again.
+  if (toRate) home.whenInFront(remind);
+  else remind();
 }
 
 /** Whether the reminder is due today, and the records to keep. */

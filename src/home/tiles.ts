@@ -3,11 +3,10 @@ import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit, isHandedOver } from '@/core/unit/chosen';
 import { mayAddIssues } from '@/core/unit/mayAddIssues';
-import { orKept } from '@/core/unit/data';
 import type { IconName } from '@/kit';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
-import { asList, sameId, type HomeTile } from '@/core/records';
+import { asList, sameId, type HomeTile, type TileKey } from '@/core/records';
 import type { Home, TileGates } from './homeState';
 import { requestDashboardInfo } from './unitFigures';
 import type { ModuleKey } from './clientModules';
@@ -26,7 +25,8 @@ export interface TileSource {
 type Kind = Omit<HomeTile, 'id'>;
 
 /** A tile without a name has a row in the side menu alone; one without a label there has no such row. */
-const kind = (name: string, icon: IconName, screen: RouteName | '', name_sidemenu = name): Kind => ({
+const kind = (key: TileKey, name: string, icon: IconName, screen: RouteName | '', name_sidemenu = name): Kind => ({
+  key,
   name,
   icon,
   icon_sidemenu: icon,
@@ -34,18 +34,18 @@ const kind = (name: string, icon: IconName, screen: RouteName | '', name_sidemen
   name_sidemenu,
 });
 
-const inbox = kind('Inbox', 'inbox', 'InboxScreen');
-const notices = kind('Community Notice', 'announcement', 'CommunityNoticeScreen');
-const property = kind('Property Info', 'home', 'MyPropertyDetailsScreen', 'My Property');
-const appointment = kind('Make Appt.', 'calendar', 'AppointmentScreen', 'My Appointment');
-const addIssue = kind('Add Issue', 'addIssue', '', '');
-const issues = kind('My Issue List', 'list', 'IssueListScreen', 'Issue Management');
-const accessItem = kind('Access Item', 'key', 'AccessItemScreen', '');
-const visitors = kind('Manage Visitor', 'visitor', 'VisitorManagementScreen', 'Visitor Management');
-const facilities = kind('Facility Booking', 'facility', 'FacilityBookingScreen');
-const progress = kind('Project Progress', 'progress', 'ProjectProgressMainScreen');
-const medicalCall = kind('Medical SOS', 'medicalCall', 'MedicalCallScreen', '');
-const thirdParty = kind('3rd Party Link', 'link', 'ThirdPartyScreen');
+const inbox = kind('inbox', 'Inbox', 'inbox', 'InboxScreen');
+const notices = kind('notices', 'Community Notice', 'announcement', 'CommunityNoticeScreen');
+const property = kind('property', 'Property Info', 'home', 'MyPropertyDetailsScreen', 'My Property');
+const appointment = kind('appointment', 'Make Appt.', 'calendar', 'AppointmentScreen', 'My Appointment');
+const addIssue = kind('addIssue', 'Add Issue', 'addIssue', '', '');
+const issues = kind('issues', 'My Issue List', 'list', 'IssueListScreen', 'Issue Management');
+const accessItem = kind('accessItem', 'Access Item', 'key', 'AccessItemScreen', '');
+const visitors = kind('visitors', 'Manage Visitor', 'visitor', 'VisitorManagementScreen', 'Visitor Management');
+const facilities = kind('facilities', 'Facility Booking', 'facility', 'FacilityBookingScreen');
+const progress = kind('progress', 'Project Progress', 'progress', 'ProjectProgressMainScreen');
+const medicalCall = kind('medicalCall', 'Medical SOS', 'medicalCall', 'MedicalCallScreen', '');
+const thirdParty = kind('thirdParty', '3rd Party Link', 'link', 'ThirdPartyScreen');
 
 const numbered = (...kinds: [id: number, kind: Kind][]): HomeTile[] => kinds.map(([id, each]) => ({ id, ...each }));
 
@@ -56,16 +56,18 @@ const others = numbered([0, inbox], [1, notices]);
 /** What a module of the project adds; without a fixed place it stands where the server numbers it. */
 const ofModule: Record<string, { kinds: Kind[]; id?: number }> = {
   'visitor-management': { kinds: [visitors] },
-  'e-users': { kinds: [kind('eUsers', 'users', 'EusersMainScreen')] },
+  'e-users': { kinds: [kind('users', 'eUsers', 'users', 'EusersMainScreen')] },
   facilityV2: { kinds: [facilities] },
-  billing: { kinds: [kind('Billings', 'bill', 'BillingManagementScreen')] },
-  intercom: { kinds: [kind('', 'intercom', 'IntercomListScreen', 'Intercom')] },
-  medora: { kinds: [medicalCall, kind('Medical', 'medical', '', ''), kind('Smart Home', 'smartHome', '', '')] },
-  'e-form': { kinds: [kind('e-Form', 'form', 'EformMainScreen')] },
+  billing: { kinds: [kind('billings', 'Billings', 'bill', 'BillingManagementScreen')] },
+  intercom: { kinds: [kind('intercom', '', 'intercom', 'IntercomListScreen', 'Intercom')] },
+  medora: {
+    kinds: [medicalCall, kind('medical', 'Medical', 'medical', '', ''), kind('smartHome', 'Smart Home', 'smartHome', '', '')],
+  },
+  'e-form': { kinds: [kind('eForm', 'e-Form', 'form', 'EformMainScreen')] },
   'project-progress': { kinds: [progress] },
   'community-notice': { kinds: [notices], id: 1 },
   'medical-sos': { kinds: [medicalCall], id: 98 },
-  'medical-checkup': { kinds: [kind('Medical Check-Up', 'medical', 'MedicalNomineeListScreen', '')], id: 99 },
+  'medical-checkup': { kinds: [kind('medicalCheckUp', 'Medical Check-Up', 'medical', 'MedicalNomineeListScreen', '')], id: 99 },
 };
 
 /** The tiles of the chosen project for this user, in their order, and whether it has a security alert. */
@@ -100,76 +102,68 @@ export function processProjectModule(home: Home): void {
 }
 
 /** The tiles that wait for the handover, each with its gate. */
-const gates: Record<string, keyof TileGates> = {
-  'Add Issue': 'blnAddIssue',
-  'My Issue List': 'blnMyIssueList',
-  'Access Item': 'blnAccessItem',
-  'Facility Booking': 'blnFacilityBooking',
-  Billings: 'blnBillings',
+const gates: Partial<Record<TileKey, keyof TileGates>> = {
+  addIssue: 'blnAddIssue',
+  issues: 'blnMyIssueList',
+  accessItem: 'blnAccessItem',
+  facilities: 'blnFacilityBooking',
+  billings: 'blnBillings',
 };
 
-export function isDisabled({ state }: Home, { name }: HomeTile): boolean {
-  const gate = gates[name];
+export function isDisabled({ state }: Home, { key }: HomeTile): boolean {
+  const gate = gates[key];
   return !!gate && state[gate];
 }
 
 /** What the default brand shows of a unit that isn't handed over; these close up. */
-const beforeHandover = ['Inbox', 'Community Notice', 'Property Info', 'Make Appt.'];
+export const beforeHandover: TileKey[] = ['inbox', 'notices', 'property', 'appointment'];
 
 /** The tiles of the grid. */
 export function shownTiles({ state }: Home, lumo: boolean): HomeTile[] {
   const all = lumo || isHandedOver();
-  return state.arr_project_module.filter(({ name }) => name && (all || beforeHandover.includes(name)));
+  return state.arr_project_module.filter(({ key, name }) => name && (all || beforeHandover.includes(key)));
 }
 
 /** Opens what the tile stands for, or says why not. */
 export function tapTile(home: Home, tile: HomeTile): void {
-  if (tile.name === 'Add Issue' && !mayAddIssues()) return;
+  if (tile.key === 'addIssue' && !mayAddIssues()) return;
   if (isDisabled(home, tile)) return home.alertDialog('Alert', home.state.disableMessage);
-  const tap = taps[tile.name];
+  const tap = taps[tile.key];
   if (tap) void tap(home, tile);
   else open(home, tile);
 }
 
 type Tap = (home: Home, tile: HomeTile) => unknown;
 
-/** The chosen unit under the name that the property card shows. */
-export const shownUnit = ({ state }: Home) => ({
-  ...chosenUnit(),
-  unit_name: state.strPropertyUnitName,
-  unit_id: state.strPropertyUnitId,
-});
-
 /** The medora module has no screen for its tile. */
 const open = (home: Home, { screen }: HomeTile, params?: object) => screen && home.open(screen, params);
 const withUnit: Tap = (home, tile) => open(home, tile, chosenUnit());
-const withShownUnit: Tap = (home, tile) => open(home, tile, shownUnit(home));
 
-/** By the name of the tile; the others open their screen without parameters. */
-const taps: Record<string, Tap> = {
-  'Property Info': (home, tile) => {
+/** The others open their screen without parameters. */
+const taps: Partial<Record<TileKey, Tap>> = {
+  property: (home, tile) => {
     const { unit_id, unit_name, project_name } = chosenUnit();
     open(home, tile, { unit_id, unit_name, project_name });
   },
-  'Add Issue': clickOn_AddIssue,
-  'Make Appt.': onPressAppointment,
-  'My Issue List': clickOn_MyIssueList,
-  'Manage Visitor': (home, tile) => open(home, tile, { refreshing: true, ...chosenUnit() }),
-  eUsers: withShownUnit,
-  'Community Notice': (home, tile) => {
+  addIssue: clickOn_AddIssue,
+  appointment: onPressAppointment,
+  issues: clickOn_MyIssueList,
+  visitors: (home, tile) => open(home, tile, { refreshing: true, ...chosenUnit() }),
+  users: withUnit,
+  notices: (home, tile) => {
     Global.BLN_RED_DOT = false;
     Global.BLN_READ = true;
     home.setState({ blnCommunityNotice: false });
-    return withShownUnit(home, tile);
+    return withUnit(home, tile);
   },
-  'Medical SOS': withShownUnit,
-  'Medical Check-Up': withShownUnit,
-  Medical: (home) => home.open('WebviewScreen', { title: 'Medical' }),
-  'Smart Home': clickSmartHome,
-  'Facility Booking': withUnit,
-  Billings: withUnit,
-  'Project Progress': (home, tile) => open(home, tile, { project_id: Global.PROJECT_ID }),
-  'Access Item': clickOn_AccessItem,
+  medicalCall: withUnit,
+  medicalCheckUp: withUnit,
+  medical: (home) => home.open('WebviewScreen', { title: 'Medical' }),
+  smartHome: clickSmartHome,
+  facilities: withUnit,
+  billings: withUnit,
+  progress: (home, tile) => open(home, tile, { project_id: Global.PROJECT_ID }),
+  accessItem: clickOn_AccessItem,
 };
 
 function clickOn_AddIssue(home: Home): void {
@@ -177,8 +171,6 @@ function clickOn_AddIssue(home: Home): void {
     type: 'internal',
     unit_name: Global.UNIT_NAME,
     unit_id: Global.UNIT_ID,
-    dlp_startdate: home.state.str_DLPStartDate,
-    dlp_expirydate: home.state.str_DLPExpiryDate,
     backPage: 'Home',
   });
 }
@@ -197,12 +189,12 @@ function clickSmartHome(): void {
   openWebAddress(isIOS() ? Global.SMARTHOMEIOSLINK : Global.SMARTHOMEANDLINK);
 }
 
-/** Whether there is an appointment already, only the unit's dashboard tells; what the phone keeps of it may be old. */
-async function knowAppointments(home: Home): Promise<void> {
-  const { refreshing, intAppt } = home.state;
-  const answer = (refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home)).then(() => true);
-  await home.underOverlay(() => orKept(answer, intAppt === undefined ? undefined : true));
-}
+/**
+ * Whether there is an appointment already, only the unit's dashboard tells; what the phone keeps of it may be old. On a
+ * slow line nobody waits for that: the server refuses a second one.
+ */
+const knowAppointments = (home: Home): Promise<unknown> =>
+  home.firstAnswer([home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home)]);
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {

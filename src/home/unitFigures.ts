@@ -4,9 +4,11 @@ import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRec
 import { awaitsRating } from '@/defects/awaitsRating';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
 import { fetchData, keptData } from '@/core/unit/data';
+import { ownUnits } from '@/core/unit/ownUnits';
 import { getDeviceInfo } from '@/core/server/request';
 import type { Home } from './homeState';
 import { remindToRate } from './reminders';
+import { requestProjectList } from './unitSelection';
 import { noUnitData, type UnitFigures } from './homeState';
 
 /**
@@ -69,14 +71,20 @@ export function readDashboard(dashboard: DashboardInfo, reminderBefore: string) 
 export async function requestIssues(home: Home): Promise<void> {
   const unitId = Global.UNIT_ID;
   if (!unitId) return;
+  const isByItself = home.askedBy === 'page';
   const result = await fetchData('issues', unitId, {
     screen: home,
-    rules: { versions: 'always', refusal: 'silent' },
+    // Without a connection the home tells so once, whatever it was about to ask for.
+    rules: { offline: 'silent', versions: 'always', refusal: 'silent' },
     speedNote: ' at requestIssues',
   });
   if (!result.ok) {
-    if (result.why === 'refused' && result.message) home.alertDialog('Alert', `${result.message}requestIssues`);
-    return;
+    if (isByItself || result.why !== 'refused' || !result.message) return;
+    // Of a unit that is no longer the user's nobody has to hear: the list of units says so.
+    return void home.ask(requestProjectList).then(() => {
+      const isOwn = ownUnits(Global.PROJECT_ID).some((id) => sameId(id, unitId));
+      if (isOwn && isShown(home, unitId)) home.alertDialog('Alert', `${result.message}requestIssues`);
+    });
   }
   if (!result.data || !isShown(home, unitId)) return;
   const counts = countIssues(result.data);

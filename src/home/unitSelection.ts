@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import { emergencies, isOpen } from '@/core/navigation/openRoute';
 import { fetchProjectList } from '@/core/unit/projects';
 import { requestGeneralSettings, requestGetUnitPlan, requestUnitInfo } from '@/core/unit/keepForLodging';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
@@ -6,7 +7,7 @@ import { keepProfile } from '@/core/session/session';
 import { storeRecord } from '@/core/storage/store';
 import { mustUpdate, offerUpdate } from '@/core/appUpdates';
 import { ownProjects } from '@/core/unit/ownUnits';
-import { chooseUnit, displayName, projectFacts, waitsForKeys } from '@/core/unit/chosen';
+import { chooseUnit, displayName, projectFacts, unitFacts, waitsForKeys } from '@/core/unit/chosen';
 import { requestAnnouncement, requestRewards } from './loadContents';
 import type { Home, HomeState } from './homeState';
 import { checkNotification } from './unitOfTappedMessage';
@@ -24,8 +25,6 @@ export function shownOf(unit: UnitEntry) {
     strPropertyUnitName: displayName(unit),
     bln_Clearance_Letter: String(unit.clearance_letter) === '1',
     strHandedOverStatus: unit.handover_status ?? '',
-    str_DLPStartDate: unit.dlp_start_date ?? '',
-    str_DLPExpiryDate: unit.dlp_expiry_date ?? '',
     blnReminderEotForm: requests.length > 0,
     arrayEOTForm: requests,
     blnAddIssue: waits,
@@ -98,7 +97,7 @@ export async function requestProjectList(home: Home): Promise<void> {
   runChecking(result.appData);
   if (!result.data) return;
   const projects = asList(result.data);
-  if (home.state.blnFirstLoad) dropLostUnit(home, projects);
+  dropLostUnit(home, projects);
   home.setState({ blnNoUnits: !hasUnits(projects) });
   if (!projects.length) {
     Global.LOGOUT_LABEL = false;
@@ -117,14 +116,11 @@ function runChecking(versions: Partial<AppUpdateInfo>): void {
   if (!mustUpdate(versions)) void offerUpdate(versions);
 }
 
-/**
- * The start chooses from the list that the phone keeps. A unit that the user has lost since then is
- * given up with the first list of the server.
- */
+/** A unit that is no longer the user's makes room for the first one there is; but not during an alarm, which names it. */
 function dropLostUnit(home: Home, projects: ProjectEntry[]): void {
-  if (projects.some(({ unit }) => asList(unit).some(({ id }) => sameId(id, Global.UNIT_ID)))) return;
-  Object.assign(Global, projectFacts({ id: '' }), { UNIT_ID: '', UNIT_NAME: '', PROJECT_MODULE: [], BLN_SECURITYALERT: false });
-  home.setState({ arr_project_module: [] });
+  if (projects.some(({ unit }) => asList(unit).some(({ id }) => sameId(id, Global.UNIT_ID))) || emergencies.some(isOpen)) return;
+  Object.assign(Global, unitFacts({ id: '' }, {}), { PROJECT_MODULE: [], BLN_SECURITYALERT: false });
+  home.setState({ ...shownOf({}), blnEOTForm: false, arr_project_module: [] });
 }
 
 /** A pick in the Select Property sheet: it counts at once, and its data follows. */

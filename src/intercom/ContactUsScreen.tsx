@@ -124,6 +124,7 @@ export class ContactUsScreen extends Screen<object, State> {
         onLeft={() => this.open('HomeScreen')}
         scroll
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" kind={this.findMissing() ? 'muted' : 'primary'} onPress={this.submit} />}
       >
         <AppText colour={colours.inkSoft}>

@@ -1,11 +1,11 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isLumo } from '@/core/Global';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
 import { Grip, Layer, LayerContent, type LayerContentProps } from './Layer';
 import { brandColours, colours, radius, space } from './theme';
+import { useBottomRoom } from './useBottomRoom';
 
 interface Props extends LayerContentProps {
   title: string;
@@ -20,7 +20,7 @@ interface Props extends LayerContentProps {
 
 /** A sheet that rises from the lower edge. Draw it only while it is open. */
 export function BottomSheet({ title, subtitle, header, hasWayOut, onClose, ...content }: Props) {
-  const { bottom } = useSafeAreaInsets();
+  const bottom = useBottomRoom();
   return (
     <Layer label={title} place="bottom" onClose={onClose}>
       <View style={[styles.sheet, { paddingBottom: bottom + space.l }]}>

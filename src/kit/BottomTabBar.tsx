@@ -63,7 +63,8 @@ export function BottomTabBar() {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row' },
-  tab: { flex: 1, height: 64, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  // From the top: the icons stand on one line, whether their labels have one or two.
+  tab: { flex: 1, height: 64, alignItems: 'center', paddingTop: 4, gap: 2 },
   current: { borderBottomLeftRadius: 20, borderBottomRightRadius: 20 },
-  tag: { position: 'absolute', top: 4, right: 6 },
+  tag: { position: 'absolute', top: 2, right: 2 },
 });

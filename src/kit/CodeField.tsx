@@ -1,5 +1,6 @@
 import React from 'react';
 import { StyleSheet, TextInput, View, type KeyboardTypeOptions } from 'react-native';
+import { plainDigits } from '@/core/helpers/text';
 import { AppText } from './AppText';
 import { brandColours, colours, covering, radius, space } from './theme';
 
@@ -34,7 +35,7 @@ export function CodeField({ length, value, onChange, onSubmit, keyboard, autoFoc
         accessibilityLabel="One-time code"
         value={value}
         // Without `maxLength`, which would cut a pasted code before its blanks are gone.
-        onChangeText={(text) => onChange(text.replace(/\s/g, '').slice(0, length))}
+        onChangeText={(text) => onChange(plainDigits(text).replace(/\s/g, '').slice(0, length))}
         onSubmitEditing={onSubmit}
         returnKeyType="go"
         keyboardType={keyboard}

@@ -1,5 +1,13 @@
 import React from 'react';
-import { StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { covering } from './theme';
 
@@ -18,7 +26,9 @@ interface Props {
   /** A stroke was finished; it belongs into `strokes` from now on. */
   onStroke: (stroke: Stroke) => void;
   style?: StyleProp<ViewStyle>;
-  label?: string;
+  /** What a screen reader says, and what there is to do. */
+  label: string;
+  hint: string;
   /** What is drawn on. */
   children?: React.ReactNode;
 }
@@ -55,10 +65,13 @@ export class DrawingPad extends React.PureComponent<Props> {
   };
 
   render() {
-    const { strokes, colour, width, style, label, children } = this.props;
+    const { strokes, colour, width, style, label, hint, children } = this.props;
     return (
       <View
         accessibilityLabel={label}
+        accessibilityHint={hint}
+        {...reading}
+        accessibilityIgnoresInvertColors
         style={[styles.pad, style]}
         onStartShouldSetResponder={() => true}
         onMoveShouldSetResponder={() => true}
@@ -77,6 +90,12 @@ export class DrawingPad extends React.PureComponent<Props> {
     );
   }
 }
+
+/** An iPhone's reader hands the finger's line on where this role says so. Android knows no such role: there a double tap does it. */
+const reading: ViewProps = {
+  accessible: Platform.OS !== 'web',
+  ...(Platform.OS === 'ios' && { accessibilityRole: 'allowsDirectInteraction' as ViewProps['accessibilityRole'] }),
+};
 
 const text = (value: number): string => value.toFixed(1);
 

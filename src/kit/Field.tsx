@@ -1,10 +1,11 @@
 import React from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { plainDigits } from '@/core/helpers/text';
 import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, textScale, type } from './theme';
 
 const kinds = {
-  name: { autoComplete: 'name' },
+  name: { keyboardType: 'default', autoComplete: 'name' },
   email: { keyboardType: 'email-address', autoCapitalize: 'none', autoComplete: 'email' },
   phone: { keyboardType: 'phone-pad', autoComplete: 'tel' },
 } satisfies Record<string, TextInputProps>;
@@ -23,6 +24,7 @@ interface Props extends TextInputProps {
 /** A text field with its label above it. */
 export function Field({ label, kind, error, required, style, multiline, editable = true, ...rest }: Props) {
   const [focused, setFocused] = React.useState(false);
+  const ofNumbers = /pad|numeric/.test(rest.keyboardType ?? (kind && kinds[kind].keyboardType) ?? '');
   const line = error ? colours.danger : focused ? brandColours().accent : colours.edge;
   return (
     <FieldFrame label={label} required={required} error={error}>
@@ -31,9 +33,12 @@ export function Field({ label, kind, error, required, style, multiline, editable
         allowFontScaling={false}
         placeholderTextColor={colours.inkHint}
         multiline={multiline}
+        // It grows with its text. One that scrolls by itself iPhones don't bring into view.
+        scrollEnabled={!multiline}
         editable={editable}
         {...(kind && kinds[kind])}
         {...rest}
+        onChangeText={(text) => rest.onChangeText?.(ofNumbers ? plainDigits(text) : text)}
         onFocus={(e) => {
           setFocused(true);
           rest.onFocus?.(e);

@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
@@ -15,20 +15,25 @@ interface Props {
 export function FilterButton({ chosen, onPress }: Props) {
   const { accent, accentSoft } = brandColours();
   return (
-    <Touchable hasText onPress={onPress} style={[styles.button, { backgroundColor: accentSoft }]}>
-      <AppText kind="label" snug colour={accent}>
-        {chosen}
-      </AppText>
-      <Icon name="filter" size={16} colour={accent} />
+    <Touchable hasText onPress={onPress} style={styles.place}>
+      <View style={[styles.button, { backgroundColor: accentSoft }]}>
+        <AppText kind="label" snug colour={accent}>
+          {chosen}
+        </AppText>
+        <Icon name="filter" size={16} colour={accent} />
+      </View>
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
+  // The thumb has more than the eye sees.
+  place: { justifyContent: 'center' },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.s,
+    minHeight: 34,
     paddingHorizontal: space.m,
     borderRadius: radius.round,
   },

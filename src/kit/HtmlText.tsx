@@ -25,6 +25,8 @@ interface Element {
 /** What text takes over from the elements around it. */
 interface Look {
   style: TextStyle;
+  /** How many of them there are. */
+  depth: number;
   link?: string;
   selectable?: boolean;
 }
@@ -87,22 +89,29 @@ interface Props {
 
 export function HtmlText({ html, textStyle, style, selectable }: Props) {
   const content = React.useMemo(
-    () => flow(parseDocument(trimText(html)).children, { style: textStyle ?? {}, selectable }),
+    () => flow(parseDocument(trimText(html)).children, { style: textStyle ?? {}, depth: 0, selectable }),
     [html, textStyle, selectable],
   );
   return <View style={style}>{content}</View>;
 }
 
 /** The words of a fragment alone. */
-export function plainText(html: string | null | undefined): string {
-  const words = (node: Node): string =>
-    node.type === 'text'
-      ? (node as { data: string }).data
-      : 'children' in node
-        ? (node.children as Node[]).map(words).join('')
-        : '';
-  return parseDocument(trimText(html)).children.map(words).join('').trim();
+export const plainText = (html: string | null | undefined): string => wordsOf(parseDocument(trimText(html)).children).trim();
+
+/** However deep they lie. */
+function wordsOf(nodes: Node[]): string {
+  const ahead = nodes.slice().reverse();
+  let words = '';
+  for (let node = ahead.pop(); node; node = ahead.pop()) {
+    if (node.type === 'text') words += (node as { data: string }).data;
+    else if ('children' in node && !left.has((node as unknown as Element).name))
+      for (let last = node.children.length - 1; last >= 0; last--) ahead.push(node.children[last]!);
+  }
+  return words;
 }
+
+/** Each level is a view in a view, or a call in a call: thousands of them, which anybody can write, would end the app. */
+const deepest = 50;
 
 /** Draws nodes one under another: text that belongs together as one piece, between blocks and pictures. */
 function flow(nodes: Node[], outer: Look): React.ReactNode[] {
@@ -113,11 +122,9 @@ function flow(nodes: Node[], outer: Look): React.ReactNode[] {
     if (text) drawn.push(text);
     runs = [];
   };
+  const write = (text: string, look: Look) => void runs.push({ text: text.replace(/[ \t\r\n\f]+/g, ' '), look });
   const walk = (node: Node, look: Look) => {
-    if (node.type === 'text') {
-      runs.push({ text: (node as { data: string }).data.replace(/[ \t\r\n\f]+/g, ' '), look });
-      return;
-    }
+    if (node.type === 'text') return write((node as { data: string }).data, look);
     if (node.type !== 'tag') return;
     const element = node as unknown as Element;
     const { name, attribs, children } = element;
@@ -127,6 +134,7 @@ function flow(nodes: Node[], outer: Look): React.ReactNode[] {
       return;
     }
     const inner = lookOf(element, look);
+    if (inner.depth > deepest) return write(wordsOf(children), inner);
     if (name === 'img' || name === 'hr' || blocks.has(name)) {
       endText();
       const key = drawn.length;
@@ -178,7 +186,12 @@ function paragraph(runs: { text: string; look: Look }[], key: number): React.Rea
 function lookOf({ name, attribs }: Element, outer: Look): Look {
   const style = { ...outer.style, ...inline[name], ...ownStyle(attribs) };
   const link = name === 'a' && /^(https?:|mailto:|tel:)/i.test(attribs.href?.trim() ?? '') ? attribs.href?.trim() : outer.link;
-  return { ...outer, link, style: link && !outer.link ? { ...style, ...underlined, color: brandColours().accent } : style };
+  return {
+    ...outer,
+    depth: outer.depth + 1,
+    link,
+    style: link && !outer.link ? { ...style, ...underlined, color: brandColours().accent } : style,
+  };
 }
 
 /** The few styles that texts from an editor carry. */

@@ -6,9 +6,10 @@ import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import type { Waiting } from '@/core/sharedOverlay';
 import { AppText } from './AppText';
-import { Button } from './Button';
 import { Presence } from './Layer';
+import { LiveRegion } from './LiveRegion';
 import { colours, covering, radius, space, unmarked } from './theme';
+import { Touchable } from './Touchable';
 
 interface Props {
   isLoading?: Waiting;
@@ -42,38 +43,62 @@ function Wait({ waiting, Message = 'Loading', backgroundColor = '#000000', opaci
   }, [shown, delay]);
   const start = useRef<View>(null);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
+  const giveUp = typeof waiting === 'function' ? waiting : undefined;
   return (
     <>
       <Animated.View style={[styles.layer, { opacity: shown }]} testID="loading">
         <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
-        <View style={styles.box}>
-          <View
-            ref={start}
-            accessible
-            {...(Platform.OS === 'web' && { tabIndex: -1 })}
-            accessibilityRole="progressbar"
-            accessibilityLabel={message}
-            style={styles.wait}
-          >
-            <ActivityIndicator size="large" color={colours.white} />
-            <AppText bold centred colour={colours.white} style={styles.message}>
-              {message}
-            </AppText>
-          </View>
-          {typeof waiting === 'function' ? <Button kind="secondary" title="Cancel" onPress={waiting} /> : null}
+        <View style={styles.half} />
+        <View
+          ref={start}
+          accessible
+          {...(Platform.OS === 'web' && { tabIndex: -1 })}
+          accessibilityRole="progressbar"
+          accessibilityLabel={message}
+          style={styles.box}
+        >
+          <ActivityIndicator size="large" color={colours.white} />
+          <AppText bold centred colour={colours.white} style={styles.message}>
+            {message}
+          </AppText>
         </View>
+        <View style={styles.half}>{giveUp ? <WayOut onPress={giveUp} /> : null}</View>
       </Animated.View>
-      <Presence start={start} />
+      <Presence start={start} onBack={giveUp} />
     </>
+  );
+}
+
+/** It comes without moving anything, and is said: whoever listens is still on the message. */
+function WayOut({ onPress }: { onPress: () => void }) {
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    Animated.timing(shown, { toValue: 1, duration: 250, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [shown]);
+  return (
+    <Animated.View style={{ opacity: shown }}>
+      <LiveRegion>
+        <Touchable hasText onPress={onPress} style={styles.wayOut}>
+          <AppText bold>{getLanguage('CANCEL')}</AppText>
+        </Touchable>
+      </LiveRegion>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   place: { ...covering, zIndex: 50 },
-  layer: { ...covering, alignItems: 'center', justifyContent: 'center' },
+  layer: { ...covering, alignItems: 'center' },
+  half: { flex: 1 },
   // The message can be read whatever text lies under it.
-  box: { margin: space.l, padding: space.l, gap: space.l, borderRadius: radius.l, backgroundColor: 'rgba(0, 0, 0, 0.8)' },
-  wait: unmarked,
+  box: {
+    minWidth: 176,
+    marginHorizontal: space.l,
+    padding: space.xl,
+    borderRadius: radius.sheet,
+    backgroundColor: '#0F1F2A',
+    ...unmarked,
+  },
   message: {
     fontSize: isTablet() ? 24 : 22,
     lineHeight: 30,
@@ -81,5 +106,14 @@ const styles = StyleSheet.create({
     textShadowColor: 'rgba(0, 0, 0, 0.75)',
     textShadowOffset: { width: -2, height: 2 },
     textShadowRadius: 1,
+  },
+  wayOut: {
+    minHeight: 48,
+    marginTop: space.l,
+    paddingHorizontal: space.xxl,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colours.white,
   },
 });

@@ -10,8 +10,10 @@ import { YearChoice } from './YearChoice';
 import { brandColours, colours, radius, space, touchSize } from './theme';
 
 export interface DayMark {
-  /** Tints the day. */
+  /** Tints the day, and the bar below its number. */
   colour?: string;
+  /** How much of that bar is there, from 0 to 1, for those who see no difference between the colours. */
+  share?: number;
   /** A dot in its colour for each thing on that day. */
   dots?: string[];
   /** What colour or dots mean, for a screen reader. */
@@ -184,7 +186,7 @@ interface DayProps extends DayMark {
   onPress: () => void;
 }
 
-function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: DayProps) {
+function Day({ date, colour, share, dots, label, isToday, chosen, disabled, onPress }: DayProps) {
   const { accent } = brandColours();
   const ink = chosen ? colours.white : isToday ? accent : colours.ink;
   return (
@@ -200,7 +202,7 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
           {date.getDate()}
         </AppText>
         <View style={styles.dots}>
-          {colour ? <View style={[styles.bar, { backgroundColor: chosen ? colours.white : colour }]} /> : null}
+          {colour ? <DayBar colour={chosen ? colours.white : colour} share={share} /> : null}
           {dots?.slice(0, 4).map((dot, index) => (
             <View key={index} style={[styles.dot, { backgroundColor: chosen ? colours.white : dot }]} />
           ))}
@@ -209,6 +211,12 @@ function Day({ date, colour, dots, label, isToday, chosen, disabled, onPress }: 
     </Touchable>
   );
 }
+
+export const DayBar = ({ colour, share = 1 }: DayMark) => (
+  <View style={[styles.bar, share > 0 && { backgroundColor: `${colour}33` }]}>
+    <View style={[styles.share, { width: `${share * 100}%`, backgroundColor: colour }]} />
+  </View>
+);
 
 const dayHeight = touchSize + 4;
 
@@ -225,5 +233,6 @@ const styles = StyleSheet.create({
   disc: { width: '92%', maxWidth: 42, height: 42, borderRadius: radius.m, alignItems: 'center', justifyContent: 'center' },
   dots: { position: 'absolute', bottom: 5, flexDirection: 'row', gap: 3 },
   dot: { width: 5, height: 5, borderRadius: 3 },
-  bar: { width: 16, height: 3, borderRadius: 2 },
+  bar: { width: 16, height: 3, borderRadius: 2, overflow: 'hidden' },
+  share: { height: 3 },
 });

@@ -1,12 +1,10 @@
-import { NavigationRouteContext } from '@react-navigation/native';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { openScreens } from '@/core/navigation/openRoute';
 import { readingLock } from '@/core/server/call';
-import { onReachability } from '@/platform/reachability';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';
 import { space } from './theme';
+import { useLineReturn } from './useLineReturn';
 
 interface Props {
   text?: string;
@@ -24,14 +22,7 @@ export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: P
     setTimeout(end, readingLock);
     void Promise.resolve(onRetry?.()).finally(end);
   };
-  const route = React.use(NavigationRouteContext);
-  React.useEffect(() =>
-    onReachability((online) => {
-      const screen = openScreens.get(route?.key ?? '');
-      if (online && screen?.byItself) screen.byItself(retry);
-      else if (online) retry();
-    }),
-  );
+  useLineReturn(retry);
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />

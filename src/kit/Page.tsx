@@ -1,6 +1,6 @@
 import React from 'react';
 import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboard } from '@/platform/keyboard';
 import { getLanguage } from '@/core/getLanguage';
 import { isLumo } from '@/core/Global';
 import type { Waiting } from '@/core/sharedOverlay';
@@ -10,8 +10,9 @@ import { UnderLayers } from './Layer';
 import { LoadingOverlay } from './LoadingOverlay';
 import { PageHeadPlace, usePageInFront } from './PageHead';
 import { PullToRefresh } from './PullToRefresh';
-import { colours, space, unmarked } from './theme';
+import { colours, isSmallPhone, space, unmarked } from './theme';
 import { IntoView, useIntoView } from './intoView';
+import { useBottomRoom } from './useBottomRoom';
 
 interface Props extends Omit<HeaderProps, 'children'> {
   /** More of the header bar, under its title. */
@@ -32,6 +33,8 @@ interface Props extends Omit<HeaderProps, 'children'> {
   refreshing?: boolean;
   /** Stays at the lower edge, above the phone's own bar. */
   footer?: React.ReactNode;
+  /** While somebody types, the footer leaves its room to the field: on small phones, or on all. A drag puts the keyboard away. */
+  footerYields?: boolean | 'always';
   /** One of the second brand's main screens: it ends with the tabs. */
   tabs?: boolean;
   /** Lies over content and footer, and leaves the header free. */
@@ -55,6 +58,7 @@ export function Page({
   refreshing,
   onRefresh,
   footer,
+  footerYields,
   tabs,
   cover,
   layers,
@@ -62,7 +66,9 @@ export function Page({
   children,
   ...usual
 }: Props) {
-  const { bottom } = useSafeAreaInsets();
+  const bottom = useBottomRoom();
+  const types = useKeyboard();
+  const yields = footerYields === 'always' || (footerYields && isSmallPhone);
   const { name, page, noteHead } = usePageInFront(usual.title);
   const content = React.useRef<ScrollView>(null);
   React.useImperativeHandle(scrollRef, () => content.current!);
@@ -96,6 +102,7 @@ export function Page({
                   scrollEventThrottle={16}
                   style={styles.fill}
                   keyboardShouldPersistTaps="handled"
+                  keyboardDismissMode={yields ? 'interactive' : 'none'}
                   contentContainerStyle={[styles.content, !footer && { paddingBottom: room + space.l }, style]}
                   refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} busy={refreshing} />}
                 >
@@ -104,7 +111,9 @@ export function Page({
               ) : (
                 <View style={[styles.fill, style]}>{children}</View>
               )}
-              {footer ? <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View> : null}
+              {footer && !(yields && types) ? (
+                <View style={[styles.footer, { paddingBottom: room + space.m }]}>{footer}</View>
+              ) : null}
               {cover}
             </KeyboardAvoidingView>
             {tabBar}

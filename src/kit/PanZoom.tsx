@@ -280,7 +280,8 @@ export const PanZoom = React.forwardRef<PanZoomHandle, Props>(function PanZoom(
         }}
       >
         <TouchArea style={styles.ground} onPress={press}>
-          <Animated.View style={[size ?? styles.fill, place]}>
+          {/* Photos and plans keep their colours, with the marks on them, where the phone turns those of the screen about. */}
+          <Animated.View accessibilityIgnoresInvertColors style={[size ?? styles.fill, place]}>
             <ZoomContext.Provider value={zoom}>{children}</ZoomContext.Provider>
           </Animated.View>
         </TouchArea>

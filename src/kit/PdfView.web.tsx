@@ -1,7 +1,8 @@
 import type { PDFDocumentLoadingTask, PDFDocumentProxy, PDFWorker } from 'pdfjs-dist';
 import React from 'react';
-import { ActivityIndicator, FlatList, Text, View, type LayoutChangeEvent } from 'react-native';
+import { ActivityIndicator, FlatList, View, type LayoutChangeEvent } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import { NotLoaded } from './NotLoaded';
 import { brandColours } from './theme';
 import type { PdfProps } from './PdfView';
 
@@ -33,17 +34,20 @@ export class PdfView extends React.Component<PdfProps, State> {
     return !this.props.own && !isWebAddress(this.props.uri);
   }
 
-  async componentDidMount() {
-    if (this.isBlank) return;
+  componentDidMount() {
+    if (!this.isBlank) void this.load();
+  }
+
+  private load = async () => {
     try {
       this.task = await openDocument(this.props.uri);
       const document = await this.task.promise;
-      if (!this.gone) this.setState({ document });
+      if (!this.gone) this.setState({ document, failed: false });
     } catch (error) {
       console.warn('The document could not be shown', error);
       if (!this.gone) this.setState({ failed: true });
     }
-  }
+  };
 
   componentWillUnmount() {
     this.gone = true;
@@ -55,7 +59,7 @@ export class PdfView extends React.Component<PdfProps, State> {
   render() {
     const { document, failed, width } = this.state;
     if (this.isBlank) return null;
-    if (failed) return <Text style={{ padding: 24, textAlign: 'center' }}>The document could not be shown.</Text>;
+    if (failed) return <NotLoaded text="The document could not be shown." onRetry={this.load} />;
     return (
       <View style={{ flex: 1 }} onLayout={this.measure}>
         {document && width ? (

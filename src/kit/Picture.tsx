@@ -4,6 +4,7 @@ import { Dimensions, Platform, View, type ImageStyle, type StyleProp } from 'rea
 import { PlaceholderPicture, type PlaceholderKind } from '@/images/Placeholders';
 import { findPhoto } from '@/platform/photoFiles';
 import { cachedPicture } from '@/platform/pictureCache';
+import { onReachability } from '@/platform/reachability';
 import { trimText } from '@/core/helpers/text';
 import { Global } from '@/core/Global';
 import { covering } from './theme';
@@ -64,6 +65,22 @@ function useKeptCopy(source: string | undefined): string | undefined {
   return copy?.of === source ? copy?.uri : source;
 }
 
+/** A picture of the web that the line has lost is loaded again once it is back. Returns how often, and takes note of a failure. */
+function useAnotherTry(source: string | undefined): [tries: number, noteFailure: () => void] {
+  const [tries, setTries] = useState(0);
+  const [failed, setFailed] = useState<string>();
+  const waits = !!source && failed === source && /^https?:/.test(source);
+  useEffect(() => {
+    if (!waits) return undefined;
+    return onReachability((online) => {
+      if (!online) return;
+      setFailed(undefined);
+      setTries((last) => last + 1);
+    });
+  }, [waits]);
+  return [tries, () => setFailed(source)];
+}
+
 /** How long a picture that has loaded fades in, in milliseconds. */
 const fade = 120;
 
@@ -82,8 +99,10 @@ export function Picture({
 }: Props) {
   const source = useKeptCopy(trimText(address));
   const [loaded, setLoaded] = useState<string>();
+  const [tries, noteFailure] = useAnotherTry(source);
   const image = (
     <Image
+      key={tries}
       source={source ? { uri: source } : undefined}
       contentFit={fit}
       blurRadius={blurred ? 24 : undefined}
@@ -93,12 +112,16 @@ export function Picture({
       transition={fade}
       accessible={!!label}
       accessibilityLabel={label ?? ''}
+      accessibilityIgnoresInvertColors
       onLoad={({ source: { width, height } }) => {
         // Until the picture covers it, the placeholder stays.
         setTimeout(() => setLoaded(source), fade);
         onLoad?.({ width, height });
       }}
-      onError={onError}
+      onError={() => {
+        noteFailure();
+        onError?.();
+      }}
     />
   );
   if (!placeholder && !zoomable) return image;

@@ -5,12 +5,12 @@ import Animated, {
   cancelAnimation,
   Easing,
   useAnimatedStyle,
+  useReducedMotion,
   useSharedValue,
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { toLowerCase } from '@/core/helpers/text';
 import { outOfReach, useScreenReader } from '@/platform/focus';
 import type { Pages } from './PanZoom';
 import { Picture } from './Picture';
@@ -32,7 +32,7 @@ interface Props {
   onPress?: (index: number) => void;
   /** Which of them can be pressed; without it those that aren't empty. */
   leads?: (index: number) => boolean;
-  /** They go round, and turn by themselves while this is true. */
+  /** They go round, and turn by themselves while this is true, unless the user wants little motion. */
   turns?: boolean;
   /** Dots tell how many there are and which is in front. */
   dots?: boolean;
@@ -131,7 +131,8 @@ export function PicturePages({
 
   // What a screen reader reads must not turn away.
   const isRead = useScreenReader();
-  const stays = isRead || !turns || !rounds;
+  const wantsRest = useReducedMotion();
+  const stays = isRead || wantsRest || !turns || !rounds;
   React.useEffect(() => {
     if (stays) return undefined;
     const timer = setInterval(() => grip.value === undefined && turnBy(1), rest);
@@ -152,7 +153,7 @@ export function PicturePages({
       {pictures.map((source, at) => {
         const away = Math.abs(at - index);
         if (!measured || Math.min(away, rounds ? count - away : away) > 1) return null;
-        const label = source ? `${name} ${at + 1} of ${count}` : `No ${toLowerCase(name)}`;
+        const label = source || leads(at) ? `${name} ${at + 1} of ${count}` : 'No picture';
         return (
           <Place key={at} at={at} round={rounds ? count : 0} position={position} width={width} inFront={at === index}>
             {zoom ? (

@@ -92,7 +92,7 @@ function UnitRow({ project, unit, chosen, onPress }: RowProps) {
             {project.project_name}
           </AppText>
         ) : null}
-        <AppText bold numberOfLines={1}>
+        <AppText bold numberOfLines={2}>
           {displayName(unit)}
         </AppText>
       </View>
@@ -107,7 +107,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
-    height: 64,
+    minHeight: 64,
+    paddingVertical: space.xs,
     marginBottom: space.s,
     paddingLeft: space.s,
     paddingRight: space.l + 4,

@@ -18,6 +18,7 @@ export function QrCard({ code, size }: Props) {
       accessible
       accessibilityRole="image"
       accessibilityLabel="QR code"
+      accessibilityIgnoresInvertColors
     >
       <QRCode value={trimText(code)} size={size} color="#000000" backgroundColor="#FFFFFF" />
     </View>

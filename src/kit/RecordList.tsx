@@ -19,6 +19,7 @@ import { PullToRefresh } from './PullToRefresh';
 import { Touchable } from './Touchable';
 import { brandColours, colours, space } from './theme';
 import { IntoView, useIntoView } from './intoView';
+import { useLineReturn } from './useLineReturn';
 import { useRun } from './useRun';
 
 /** Records on their way from the server: missing until the first reply, 'failed' when that brought none. */
@@ -152,6 +153,8 @@ function useEnd(count: number, loadMore: () => void) {
     last.count = isNear ? count : 0;
     if (last.count) loadMore();
   };
+  // The next page may have got lost with the line.
+  useLineReturn(() => look({ count: 0 }));
   return {
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => look({ view: nativeEvent.layout.height }),
     onContentSizeChange: (_width: number, content: number) => look({ content }),

@@ -58,6 +58,7 @@ export class SignaturePad extends React.Component<object, State> {
         <DrawnPhoto ref={this.drawn} />
         <DrawingPad
           label="Signature"
+          hint="Sign here with your finger."
           strokes={this.state.strokes}
           colour="#000000"
           width={3}

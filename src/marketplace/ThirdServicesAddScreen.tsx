@@ -59,6 +59,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
         onLeft={this.back}
         scroll
         loading={bln_Loading}
+        footerYields
         footer={<Button title="Submit" disabled={!isComplete(form, arr)} onPress={this.submit} />}
       >
         <ServiceForm

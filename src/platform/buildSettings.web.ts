@@ -5,19 +5,26 @@ declare global {
   }
 }
 
+const kept = 'settings.json';
 let loaded: object = {};
 
-/** Reads settings.json beside the page. The page calls it before the app's own code runs. */
+/**
+ * Reads settings.json beside the page, before the app's own code runs. Only a server that doesn't know the file has
+ * none: after any other failure what was read last counts, and at the first visit the page asks again. Without its
+ * settings it would be another app, with other servers.
+ */
 export async function loadSettings(): Promise<void> {
-  try {
-    const reply = await window.settingsReply;
-    if (reply?.ok) loaded = (await reply.json()) as object;
-  } catch {
-    // A page without the file, or without a connection, uses what it read last time.
-    loaded = JSON.parse(localStorage.getItem('settings.json') ?? '{}') as object;
+  const reply = await window.settingsReply?.catch(() => undefined);
+  const read = reply?.ok ? await reply.json().catch(() => undefined) : reply?.status === 404 ? {} : undefined;
+  const copy = localStorage.getItem(kept);
+  if (read) localStorage.setItem(kept, JSON.stringify(read));
+  if (read || copy || reply?.ok) {
+    loaded = (read ?? JSON.parse(copy ?? '{}')) as object;
     return;
   }
-  localStorage.setItem('settings.json', JSON.stringify(loaded));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  window.settingsReply = fetch('settings.json', { cache: 'no-store' });
+  await loadSettings();
 }
 
 export function readSettings(): object {

@@ -4,7 +4,8 @@ import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
 import { policies } from '@/core/server/policies';
-import { Global } from '@/core/Global';
+import { Global, isLumo } from '@/core/Global';
+import { openRoute, openScreens, routesBelow } from '@/core/navigation/openRoute';
 import { AppText, colours, HtmlText, Page, space, type } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeData_Encrypt } from '@/core/storage/store';
@@ -45,6 +46,8 @@ export class MaintenanceScreen extends Screen<object, State> {
   private appState = appState();
   private isOver = false;
   private cancelCheck?: () => void;
+  /** The user has looked for help since the notice came. */
+  private isHelped = false;
 
   protected onMount() {
     this.until(
@@ -85,8 +88,9 @@ export class MaintenanceScreen extends Screen<object, State> {
     this.isOver = mode === 'off';
     Global.MAINTENANCE_MODE = !this.isOver;
     storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
-    if (this.isOver) void this.processBack('GOBACK');
-    else if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
+    if (this.isOver) return void this.processBack('GOBACK');
+    if (this.isInFront()) this.isHelped = false;
+    if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
   }
 
   /** GOBACK leaves for the screen behind this one. While another lies in front, that waits for the next focus. */
@@ -95,11 +99,27 @@ export class MaintenanceScreen extends Screen<object, State> {
       if (await this.askYesNo({ message: getLanguage('EXIT_APP') })) endApp();
     } else if (this.props.navigation.isFocused()) {
       relapses.since = Date.now();
+      if (this.isHelped) this.leadOn();
       this.goBack();
     }
   }
 
-  clickContactUs = () => this.open('SupportScreen', { Mode: 'Maintenance' });
+  /**
+   * From the help the way leads to the unit's dashboard, and for those who have none to the home. A form that the notice
+   * covers is still there, and so are the home and the sign-in.
+   */
+  private leadOn(): void {
+    const below = routesBelow(this.props.route.key);
+    // The form of an issue keeps a draft, and lets everybody go.
+    const isForm = below.some(({ key = '', name }) => !!openScreens.get(key)?.mayLeave || name === 'AddIssueScreen');
+    if (isForm || below.at(-1)?.name === 'HomeScreen' || (!Global.TOKEN && !isLumo())) return;
+    openRoute(Global.TOKEN && Global.ROLE_USER === 'Owner' && Global.UNIT_ID ? 'DashboardScreen' : 'HomeScreen');
+  }
+
+  clickContactUs = () => {
+    this.isHelped = true;
+    this.open('SupportScreen', { Mode: 'Maintenance' });
+  };
 
   renderContent() {
     const { strDescription } = this.state;

@@ -41,6 +41,7 @@ export class AddFavouriteVisitorScreen extends Screen<object, ScreenState & Type
         headerMore={<PlaceBar />}
         loading={bln_Loading}
         scroll
+        footerYields="always"
         footer={<Button title="Save" disabled={isMissing(visitor.strName)} onPress={this.addFavVisitor} />}
       >
         <AppText colour={colours.inkSoft}>

@@ -116,6 +116,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
         headerMore={<PlaceBar />}
         loading={bln_Loading}
         scroll
+        footerYields="always"
         footer={<Button title="Update" onPress={this.updateFavouriteVisitor} />}
       >
         <AppText colour={colours.inkSoft}>

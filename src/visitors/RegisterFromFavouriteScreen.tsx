@@ -80,6 +80,7 @@ export class RegisterFromFavouriteScreen extends Screen<Params, State> {
         loading={this.state.bln_Loading}
         scroll
         scrollRef={this.page}
+        footerYields
         footer={<Button title="Submit" onPress={this.clickRegisterVisitor} />}
       >
         <AppText colour={colours.inkSoft}>

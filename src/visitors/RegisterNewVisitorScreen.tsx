@@ -53,6 +53,7 @@ export class RegisterNewVisitorScreen extends Screen<UnitParams, State> {
         headerMore={<PlaceBar texts={[project_name, unit_name]} />}
         loading={bln_Loading}
         scroll
+        footerYields
         footer={<Button title="Submit" disabled={!entered.strName || !entered.day} onPress={this.clickRegisterVisitor} />}
       >
         <AppText colour={colours.inkSoft}>Please complete all the compulsory fields* and select “Submit” to add visitor.</AppText>

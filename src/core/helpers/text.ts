@@ -4,6 +4,10 @@ type Text = string | number | null | undefined;
 
 export const asText = (value: unknown): string => (value == null ? '' : String(value as string));
 
+/** Keyboards of some languages type digits of their own: what they mean, as 0 to 9. */
+export const plainDigits = (text: string): string =>
+  text.replace(/[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g, (digit) => String(digit.charCodeAt(0) & 15));
+
 export const trimText = (value: Text): string => asText(value).trim();
 export const toLowerCase = (text: Text): string => asText(text).toLowerCase();
 export const toUpperCase = (text: Text): string => asText(text).toUpperCase();

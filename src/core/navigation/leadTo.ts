@@ -1,3 +1,5 @@
+import { dialogsHere } from '../dialogs';
+import { Global } from '../Global';
 import { sessionMark } from '../session/sessionMark';
 import { emergencies, isOpen, navigationRef, openNamed, openRoute, openScreens, type State } from './openRoute';
 import type { RouteName, RouteParams } from './routeTable';
@@ -24,7 +26,7 @@ async function mayOpen(name: RouteName): Promise<boolean> {
     const sent = form.sending?.();
     const session = sessionMark();
     if (sent) return sent.then(() => session === sessionMark() && mayOpen(name));
-    if (!(await form.mayLeave())) return false;
+    if (!(await form.mayBeLeft?.())) return false;
   }
   return true;
 }
@@ -44,9 +46,10 @@ const afterEmergency = (): Promise<void> =>
 /**
  * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
  * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
- * they want to leave them.
+ * they want to leave them. Whoever has to change their password first is led nowhere else.
  */
 export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
+  if (Global.FTL === 'YES') return dialogsHere().alertDialog('First Time Login', 'Please change your password to continue.');
   const session = sessionMark();
   await afterEmergency();
   if (!(await mayOpen(from ?? name))) return;

@@ -31,8 +31,9 @@ export interface MountedScreen {
   isInFront(): boolean;
   /** It is opened again while in front. */
   refocus(): void;
-  /** Asks whether what was entered may be lost. */
+  /** Asks whether what was entered may be lost; without it there is nothing to ask. */
   mayLeave?(): Promise<boolean>;
+  mayBeLeft?(): Promise<boolean>;
   /** What it is a part of, where several ask the same: only the last one does. */
   readonly partOf?: string;
   /** What it sends, until the answer has been read. */
@@ -80,7 +81,7 @@ export function openRoute<Name extends RouteName>(name: Name, params?: RoutePara
   openNamed(name, params);
 }
 
-/** The same for a name that comes as data. False when no route is called so. */
+/** Opens a screen whose name comes as data, as `openRoute` does. False when no route is called so. */
 export function openNamed(name: string, params?: object): boolean {
   const around = path();
   if (!around.length) return false;
@@ -127,16 +128,30 @@ function nested([screen = '', ...rest]: string[], initial: boolean, params?: obj
   return { screen, initial, params: rest.length ? nested(rest, initial, params) : params };
 }
 
+/** The navigator that holds a screen. */
+function holderOf(routeKey: string): State | undefined {
+  const holderIn = (state: State | undefined): State | undefined =>
+    state?.routes.some(({ key }) => key === routeKey)
+      ? state
+      : state?.routes.map((route) => holderIn(route.state)).find((holder) => holder !== undefined);
+  return navigationRef.isReady() ? holderIn(navigationRef.getRootState()) : undefined;
+}
+
+/** What lies below a screen in its stack, from the first one up. */
+export function routesBelow(routeKey: string): { key?: string; name: string }[] {
+  const routes = holderOf(routeKey)?.routes ?? [];
+  return routes.slice(
+    0,
+    routes.findIndex(({ key }) => key === routeKey),
+  );
+}
+
 /**
  * Closes one screen, wherever it lies: those above it stay. The first of a stack can't be taken out of it: from there
  * the way leads back to the stack before.
  */
 export function closeScreen(routeKey: string): void {
-  const holderIn = (state: State | undefined): State | undefined =>
-    state?.routes.some(({ key }) => key === routeKey)
-      ? state
-      : state?.routes.map((route) => holderIn(route.state)).find((holder) => holder !== undefined);
-  const holder = navigationRef.isReady() ? holderIn(navigationRef.getRootState()) : undefined;
+  const holder = holderOf(routeKey);
   if (!holder?.key) return;
   if (holder.routes[0]?.key !== routeKey) navigationRef.dispatch({ ...StackActions.pop(), source: routeKey, target: holder.key });
   else if (navigationRef.getCurrentRoute()?.key === routeKey && navigationRef.canGoBack()) navigationRef.goBack();

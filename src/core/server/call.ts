@@ -35,6 +35,7 @@ export interface CallingScreen extends Pick<Dialogs, 'alertDialog'> {
   showOverlay(waiting?: Waiting): () => void;
   /** Who asks. A press always hears what became of it; what a page asks for by itself fails in silence, and the page says what is missing. */
   askedBy?: 'press' | 'page';
+  isInFront?(): boolean;
 }
 
 export interface ServerCall {
@@ -132,7 +133,7 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;
   const superseded = () => token !== false && session !== sessionMark();
-  const isLast = asksLast(asked);
+  const isWanted = stillWaits(asked);
   const address = (call.base ?? Global.LINK) + call.path;
   let reply: Reply<T> | undefined;
   try {
@@ -149,7 +150,7 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
       return { ok: false, why: superseded() ? 'superseded' : 'offline', message: '' };
     }
     const message = error instanceof Error ? error.message : String(error);
-    await tellNetworkFailure(call, policy, message, endOverlay, () => superseded() || !isLast());
+    await tellNetworkFailure(call, policy, message, endOverlay, () => superseded() || !isWanted());
     return { ok: false, why: superseded() ? 'superseded' : 'network', message, reply };
   }
   endOverlay();
@@ -159,13 +160,16 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
 
 const lastReads = new WeakMap<CallingScreen, Map<string, object>>();
 
-/** Whether a page hasn't asked for the same again since: else nobody needs to hear that an earlier request was lost. */
-function asksLast({ screen, path }: ServerCall): () => boolean {
+/**
+ * Whether a page still waits for what it reads: it is in front, and hasn't asked for the same again since. Else nobody needs
+ * to hear that the request was lost.
+ */
+function stillWaits({ screen, path }: ServerCall): () => boolean {
   if (!screen || !onlyReads(path)) return () => true;
   const reads = lastReads.get(screen) ?? new Map<string, object>();
   const mark = {};
   lastReads.set(screen, reads.set(path, mark));
-  return () => reads.get(path) === mark;
+  return () => reads.get(path) === mark && screen.isInFront?.() !== false;
 }
 
 const silently = ({ screen, rules, ...call }: ServerCall): ServerCall => ({

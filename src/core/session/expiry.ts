@@ -18,7 +18,7 @@ export function expiryIn(
   return message === userNotFound && policy.userNotFound !== 'message' ? policy.userNotFound : undefined;
 }
 
-/** The same for a request that nobody sees, whose policy lets nothing follow. */
+/** Whether a message says that the session is over: for a request that nobody sees, whose policy lets nothing follow. */
 export const saysExpired = (message: string): boolean => [tokenExpired, userNotFound].includes(message);
 
 /** Kept until the session ends: the user has asked for the account's deletion, and no answer came. */

@@ -131,8 +131,6 @@ function clearSessionStore(): void {
     ['CURRENT_LANGUAGE', Global.LANGUAGE],
     // An issue form that was open when the session ended; only its own user gets it back.
     ['ISSUE_DRAFTS', readData('ISSUE_DRAFTS', true)],
-    // What went out without an answer: only its own user's next try looks for it.
-    ['UNANSWERED', readData('UNANSWERED', true)],
   ];
   clearStore();
   storeData_Multiple(lasting.map(([key, text]) => [key, encryptData(key, text)]));

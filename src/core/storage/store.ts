@@ -109,7 +109,7 @@ export function readRecord<T extends object>(key: string): T | undefined {
   return typeof record === 'object' && !Array.isArray(record) ? (record as T) : undefined;
 }
 
-/** The same of a list. */
+/** An enciphered list; nothing when the entry is missing or damaged, or holds something else. */
 export function readList<T>(key: string): T[] | undefined {
   const list = readKept(key);
   return Array.isArray(list) ? (list as T[]) : undefined;
@@ -134,7 +134,10 @@ export function storeRecord(key: string, record: unknown): void {
 
 const waiting = new Map<string, ReturnType<typeof setTimeout>>();
 
-/** The same half a second later, wherever the user is by then: enciphering takes phones a while, and a long list is drawn first. */
+/**
+ * Keeps a record half a second later, wherever the user is by then: enciphering takes phones a while, and a long list is
+ * drawn first.
+ */
 export function storeSoon(key: string, record: unknown): void {
   clearTimeout(waiting.get(key));
   waiting.set(

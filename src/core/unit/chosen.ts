@@ -1,5 +1,5 @@
 import { Global } from '../Global';
-import { toLowerCase } from '../helpers/text';
+import { asText, toLowerCase } from '../helpers/text';
 import { asList, sameId, type AppointmentRecord, type Id, type ProjectEntry, type UnitEntry } from '../records';
 import { readData, storeData_Encrypt } from '../storage/store';
 import { isLiable } from './mayAddIssues';
@@ -14,7 +14,9 @@ import { ownProjects } from './ownUnits';
 
 /** The unit's name, or else its block, level and number. */
 export function displayName({ name, block, level, unit }: UnitEntry): string {
-  return name || (block ? `${block}-` : '') + (level ? `${level}-` : '') + (unit ?? '');
+  // The ground floor may come as the number 0.
+  const before = [block, level].map(asText).filter(Boolean);
+  return name || before.map((place) => `${place}-`).join('') + asText(unit);
 }
 
 /** A unit and its project as the screens take them; the chosen ones when not given. */

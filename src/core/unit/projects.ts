@@ -4,6 +4,7 @@ import { Global } from '../Global';
 import { inTurn } from '../helpers/turns';
 import { asList, type ProjectEntry } from '../records';
 import { storeRecord } from '../storage/store';
+import { ownProjects } from './ownUnits';
 
 const turns = inTurn();
 
@@ -24,7 +25,9 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     ...(call.policy ? {} : shown),
     ...call,
   });
+  if (!outcome.ok || !outcome.data) return outcome;
+  if (!isNews()) return { ...outcome, data: ownProjects() };
   // That there are none is kept too: what still waits for a unit that is gone has to be removed.
-  if (outcome.ok && outcome.data && isNews()) storeRecord('PROJECT_LIST', asList(outcome.data));
+  storeRecord('PROJECT_LIST', asList(outcome.data));
   return outcome;
 }

@@ -5,7 +5,7 @@ import { Global, resetGlobal } from '@/core/Global';
 import { now } from '@/core/helpers/dates';
 import type { ProjectEntry } from '@/core/records';
 import { clearLogin } from '@/core/session/logout';
-import { clearStore, readList, readRecord, storeData, storeRecord } from '@/core/storage/store';
+import { clearStore, readData, readList, readRecord, storeData, storeRecord } from '@/core/storage/store';
 import { HomeScreen } from '../HomeScreen';
 import { clickUnitSelected } from '../unitSelection';
 import { requestDashboardInfo, requestIssues } from '../unitFigures';
@@ -158,7 +158,8 @@ test('until its replies are there a unit shows what the phone keeps of it, and n
 test.each([
   ['reminded on the return', 20, expect.objectContaining({ message: 'You have 1 issues been closed to rate' })],
   ['not reminded of a unit that was left meanwhile', 21, undefined],
-])('whoever is elsewhere when closed issues arrive is %s', async (_name, unit, reminder) => {
+])('whoever is elsewhere when closed issues arrive is %s', async (_name, unit, expected) => {
+  let reminder: unknown = expected;
   signIn();
   Global.APPNAME = 'lumo';
   const screen = await openHome();
@@ -167,16 +168,20 @@ test.each([
   const issues = replies[Global.GET_ISSUES];
   replies[Global.GET_ISSUES] = [{ id: 9, status_external: 'Close Internal', rating: { question_submitted_date: '' } }];
   await act(() => requestIssues(screen));
-  // Once a day is enough.
   await act(() => requestIssues(screen));
   replies[Global.GET_ISSUES] = issues;
   expect(currentDialog()).toBeUndefined();
+  // Who closes the app without having seen it is reminded at the next start.
+  expect(readData('RATE_DATE')).toContain('2024-01-01');
   Global.UNIT_ID = unit;
-  expect(comeBack).toHaveBeenCalledTimes(1);
-  comeBack.mock.calls[0]![0]();
-  const dialog = currentDialog();
-  expect(dialog).toEqual(reminder);
-  if (dialog) closeDialog(dialog.key);
+  // Once a day is enough.
+  comeBack.mock.calls.forEach(([step]) => {
+    step();
+    const dialog = currentDialog();
+    expect(dialog).toEqual(reminder);
+    if (dialog) closeDialog(dialog.key);
+    reminder = undefined;
+  });
 });
 
 /** From now on no reply arrives, until the returned function is called. */

@@ -20,7 +20,7 @@ import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { requestGeneralSettings } from '@/core/unit/keepForLodging';
-import { fetchData, keptData, orKept } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 import { startingPlan } from '@/defects/commonAreaPlans';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
@@ -42,8 +42,6 @@ interface Params {
   handover_status: string;
   /** Loads anew, once. */
   reload_page: boolean;
-  dlp_startdate: string;
-  dlp_expirydate: string;
 }
 
 interface State extends ScreenState {
@@ -178,7 +176,7 @@ export class DashboardScreen extends Screen<Params, State> {
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
       // Somebody else may have made one since the phone was told.
-      if (this.isKept) await this.underOverlay(() => orKept(this.requestDashboardInfo(), null));
+      if (this.isKept) await this.firstAnswer([this.requestDashboardInfo()]);
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       // The state may still wait to be drawn: what has just come is kept already.
@@ -192,9 +190,8 @@ export class DashboardScreen extends Screen<Params, State> {
   private clickOn_AddIssue = (): void => this.setState({ bln_AddIssue: true });
 
   private proceed = (type: IssuePlace): void => {
-    const { dlp_startdate, dlp_expirydate } = this.params;
     this.setState({ bln_AddIssue: false });
-    this.open('PlanScreen', { type, unit_name: this.strUnitName, unit_id: this.strUnitID, dlp_startdate, dlp_expirydate });
+    this.open('PlanScreen', { type, unit_name: this.strUnitName, unit_id: this.strUnitID });
   };
 
   private viewAppointments = (): void =>

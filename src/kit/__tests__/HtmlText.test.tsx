@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import * as Linking from 'expo-linking';
 import React from 'react';
 import { Global } from '@/core/Global';
-import { HtmlText } from '../HtmlText';
+import { HtmlText, plainText } from '../HtmlText';
 import { Picture } from '../Picture';
 
 jest.mock('expo-linking', () => ({ openURL: jest.fn(async () => true) }));
@@ -25,6 +25,15 @@ test('formatted text keeps its order, blanks and forms', () => {
   expect(screen.getByText('noon')).toHaveStyle({ color: '#ff0000' });
   expect(screen.getByText('2.')).toBeTruthy();
   expect(screen.getByText('Come back')).toBeTruthy();
+});
+
+test('blocks in blocks without end are drawn as text', () => {
+  const tags = ['div', 'b', 'ul><li'];
+  for (const tag of tags) {
+    show(`${`<${tag}>`.repeat(5000)}Window <i>cleaning</i><script>alert(1)</script>`);
+    expect(screen.getByText('Window cleaning')).toBeTruthy();
+  }
+  expect(plainText(`${'<div>'.repeat(50_000)}Window <i>cleaning</i>`)).toBe('Window cleaning');
 });
 
 test('a text that comes as a number shows like any other', () => {

@@ -5,13 +5,15 @@ import { Global } from '@/core/Global';
 import { AppText } from '../AppText';
 import { listAfter, RecordList, type Loaded } from '../RecordList';
 
-let mockConnection: (online: boolean) => void;
+const mockListeners = new Set<(online: boolean) => void>();
 jest.mock('@/platform/reachability', () => ({
-  onReachability(listener: typeof mockConnection) {
-    mockConnection = listener;
-    return () => undefined;
+  onReachability(listener: (online: boolean) => void) {
+    mockListeners.add(listener);
+    return () => mockListeners.delete(listener);
   },
 }));
+/** The line is lost, and comes back. */
+const lineReturns = () => [false, true].forEach((online) => act(() => mockListeners.forEach((tell) => tell(online))));
 
 // The list measures itself a moment later.
 beforeEach(() => jest.useFakeTimers());
@@ -40,7 +42,7 @@ test('what is not known never looks like an empty list; it is asked for again by
   fireEvent.press(screen.getByText('Try again'));
   expect(work).toHaveBeenCalledTimes(1);
   await end();
-  for (const online of [false, true]) act(() => mockConnection(online));
+  lineReturns();
   expect(work).toHaveBeenCalledTimes(2);
   await end();
 
@@ -106,4 +108,7 @@ test('the end of a page asks for the next one, once; so do records that leave ro
   scrollTo(100);
   scrollTo(300);
   expect(work).toHaveBeenCalledTimes(3);
+  await end();
+  lineReturns();
+  expect(work).toHaveBeenCalledTimes(4);
 });

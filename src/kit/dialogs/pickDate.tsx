@@ -55,21 +55,20 @@ function TimeChoice({ day, start, onChoose }: TimeProps) {
     <View style={styles.time}>
       <View style={styles.columns}>
         <Column
-          name="Hour"
+          name="hours"
           values={range(12)}
           text={(value) => String(value || 12)}
           chosen={hour % 12}
           onChoose={(value) => setHour(value + (afternoon ? 12 : 0))}
         />
         <Column
-          name="Minute"
+          name="minutes"
           values={range(60)}
           text={(value) => String(value).padStart(2, '0')}
           chosen={minute}
           onChoose={setMinute}
         />
         <Column
-          name="Half of the day"
           values={range(2)}
           text={(value) => (value ? 'PM' : 'AM')}
           chosen={Number(afternoon)}
@@ -85,7 +84,8 @@ function TimeChoice({ day, start, onChoose }: TimeProps) {
 }
 
 interface ColumnProps {
-  name: string;
+  /** What the numbers in it are: each is read with it. */
+  name?: string;
   values: number[];
   text: (value: number) => string;
   chosen: number;
@@ -112,7 +112,7 @@ function Column({ name, values, text, chosen, onChoose }: ColumnProps) {
         return (
           <Touchable
             key={value}
-            hasText
+            label={[text(value), name].filter(Boolean).join(' ')}
             accessibilityRole="radio"
             aria-checked={isChosen}
             onPress={() => onChoose(value)}

@@ -142,7 +142,15 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
           onLayout={({ nativeEvent: { layout } }) => this.setState({ room: { width: layout.width, height: layout.height } })}
         >
           {pad ? (
-            <DrawingPad label="Drawing" strokes={strokes} colour={selectColor} width={width} onStroke={this.add} style={pad}>
+            <DrawingPad
+              label="Drawing"
+              hint="Draw on the photo with your finger."
+              strokes={strokes}
+              colour={selectColor}
+              width={width}
+              onStroke={this.add}
+              style={pad}
+            >
               <Picture decorative source={this.strLocalImage} fit="fill" style={pad} />
             </DrawingPad>
           ) : null}

@@ -28,8 +28,8 @@ function openHome(): void {
   leaveFor('HomeScreen', 'HOME');
 }
 
-function openClientEntry({ name, screen }: HomeTile): void {
-  if (name !== "What's New") Global.PAGESFORTABBAR = screen;
+function openClientEntry({ key, name, screen }: HomeTile): void {
+  if (key !== 'whats-new') Global.PAGESFORTABBAR = screen;
   leaveFor(screen, name);
 }
 
@@ -113,13 +113,13 @@ export class SideMenu extends React.Component {
       <>
         <MenuRow {...look} label="Home" icon="home" onPress={openHome} />
         {lumo
-          ? Global.CLIENT_MODULE.filter(({ name }) => name !== 'Banner').map((entry, index) => (
+          ? Global.CLIENT_MODULE.filter(({ key }) => key !== 'banner').map((entry, index) => (
               <MenuRow
                 {...look}
                 key={index}
                 label={entry.name}
                 icon={entry.icon_sidemenu}
-                isNew={entry.name === 'Servigo'}
+                isNew={entry.key === 'third-party-services'}
                 onPress={() => openClientEntry(entry)}
               />
             ))

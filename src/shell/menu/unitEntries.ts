@@ -2,10 +2,11 @@ import type { RouteName } from '@/core/navigation/routeTable';
 import { appDialogs } from '@/core/dialogs';
 import { brandInForce, Global } from '@/core/Global';
 import { openNamed } from '@/core/navigation/openRoute';
-import type { HomeTile } from '@/core/records';
+import type { HomeTile, TileKey } from '@/core/records';
 import type { Brand } from '@/core/settings';
 import { chosenUnit, isHandedOver } from '@/core/unit/chosen';
 import { closeDrawer } from '@/core/navigation/sideMenu';
+import { beforeHandover } from '@/home/tiles';
 
 /** The entries of the chosen unit in the side menu: which of them are shown, and what a tap opens. */
 
@@ -17,74 +18,67 @@ interface Action {
   params?: () => object;
 }
 
-/** By the label of the row. */
-const actions: Record<string, Action> = {
-  Inbox: { page: 'INBOX' },
-  'My Property': { page: 'MYPROPERTY', screen: 'MyPropertyScreen' },
-  'Issue Management': {
-    screen: 'IssueListScreen',
-    params: () => ({ type: 'internal', ...chosenUnit(), backPage: 'Issue List' }),
-  },
-  'My Appointment': {
+const actions: Partial<Record<TileKey, Action>> = {
+  inbox: { page: 'INBOX' },
+  property: { page: 'MYPROPERTY', screen: 'MyPropertyScreen' },
+  issues: { screen: 'IssueListScreen', params: () => ({ type: 'internal', ...chosenUnit(), backPage: 'Issue List' }) },
+  appointment: {
     page: 'APPOINTMENT',
     screen: 'AppointmentViewMoreScreen',
     params: () => ({ unit_id: Global.UNIT_ID, handover_status: Global.HANDED_OVER, title: 'Listing' }),
   },
-  'Visitor Management': { screen: 'VisitorManagementScreen', params: () => ({ ...chosenUnit(), backPage: 'Visitor List' }) },
-  'Community Notice': { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: chosenUnit },
-  Billings: { page: 'BILLINGS', screen: 'BillingManagementScreen', params: chosenUnit },
-  'Facility Booking': { page: 'FACILITY', screen: 'FacilityBookingScreen', params: chosenUnit },
-  Intercom: { page: 'INTERCOM', screen: 'IntercomListScreen', params: chosenUnit },
+  visitors: { screen: 'VisitorManagementScreen', params: () => ({ ...chosenUnit(), backPage: 'Visitor List' }) },
+  notices: { page: 'COMMUNITY NOTICE', screen: 'CommunityNoticeScreen', params: chosenUnit },
+  billings: { page: 'BILLINGS', screen: 'BillingManagementScreen', params: chosenUnit },
+  facilities: { page: 'FACILITY', screen: 'FacilityBookingScreen', params: chosenUnit },
+  intercom: { page: 'INTERCOM', screen: 'IntercomListScreen', params: chosenUnit },
 };
 
-/** Entries of the home screen alone, by name. */
-const homeOnly = ['Add Issue', 'Access Item', 'Security Alert', 'Medical SOS', 'Medical', 'Smart Home', 'Project Progress'];
+const homeOnly: TileKey[] = ['addIssue', 'accessItem', 'medicalCall', 'medical', 'smartHome', 'progress'];
 
 interface Rules {
-  /** Entries without a row, by name. */
-  hidden: string[];
-  /** The only labels of a unit that isn't handed over; without the list all show. */
-  beforeHandover?: string[];
-  /** Labels that answer with an alert until the unit is handed over. */
-  needHandover: string[];
-  actions: Record<string, Action>;
-  /** What a label without an action does: it opens the entry's own screen, or nothing. */
+  /** Entries without a row. */
+  hidden: TileKey[];
+  /** The only entries of a unit that isn't handed over; without the list all show. */
+  beforeHandover?: TileKey[];
+  /** Entries that answer with an alert until the unit is handed over. */
+  needHandover: TileKey[];
+  actions: Partial<Record<TileKey, Action>>;
+  /** What an entry without an action does: it opens its own screen, or nothing. */
   others?: Action;
 }
 
 const rules: Record<Brand, Rules> = {
   tenvara: {
     hidden: homeOnly,
-    beforeHandover: ['Inbox', 'Community Notice', 'My Property', 'My Appointment'],
-    needHandover: ['Issue Management', 'Billings', 'Facility Booking', 'Intercom'],
+    beforeHandover,
+    needHandover: ['issues', 'billings', 'facilities', 'intercom'],
     actions,
     others: {},
   },
   lumo: {
-    hidden: [...homeOnly, 'eUsers'],
-    needHandover: ['Billings', 'Facility Booking', 'e-Form', 'Intercom'],
-    actions: { ...actions, 'e-Form': { page: 'e-Form', screen: 'EformMainScreen' } },
+    hidden: [...homeOnly, 'users'],
+    needHandover: ['billings', 'facilities', 'eForm', 'intercom'],
+    actions: { ...actions, eForm: { page: 'e-Form', screen: 'EformMainScreen' } },
   },
 };
 
 const rulesInForce = () => rules[brandInForce()];
 
 export function unitEntries(): HomeTile[] {
-  const { hidden, beforeHandover } = rulesInForce();
+  const { hidden, beforeHandover: early } = rulesInForce();
   // An entry without a label would be an empty row.
   return (Global.PROJECT_MODULE ?? []).filter(
-    ({ name, name_sidemenu }) =>
-      !!name_sidemenu && !hidden.includes(name) && (!beforeHandover || isHandedOver() || beforeHandover.includes(name_sidemenu)),
+    ({ key, name_sidemenu }) => !!name_sidemenu && !hidden.includes(key) && (!early || isHandedOver() || early.includes(key)),
   );
 }
 
 export function openUnitEntry(entry: HomeTile): void {
-  const label = entry.name_sidemenu ?? '';
   const { needHandover, ...known } = rulesInForce();
-  const action = known.actions[label] ?? known.others;
+  const action = known.actions[entry.key] ?? known.others;
   if (!action) return;
   closeDrawer();
-  if (needHandover.includes(label) && !isHandedOver())
+  if (needHandover.includes(entry.key) && !isHandedOver())
     return appDialogs.alertDialog('Alert', 'Unit is not handed over yet', 'OK');
   if (action.page) Global.CURRENT_PAGE = action.page;
   openNamed(action.screen ?? entry.screen, action.params?.());

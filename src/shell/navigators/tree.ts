@@ -7,7 +7,15 @@ import { routes, type Routes } from '../routes';
  */
 export const stacks = {
   Splash: pick('SplashScreen'),
-  Login: pick('LoginScreen', 'LoginOTPScreen', 'ForgotScreen', 'ForgotUserScreen', 'SignUpScreen', 'MaintenanceScreen'),
+  Login: pick(
+    'LoginScreen',
+    'LoginOTPScreen',
+    'ForgotScreen',
+    'ForgotUserScreen',
+    'SignUpScreen',
+    'MaintenanceScreen',
+    'SupportScreen',
+  ),
   Support: pick('SupportScreen', 'MaintenanceScreen'),
   Announcement: pick('AnnouncementScreen', 'AnnouncementDetailsScreen', 'ImageDisplay', 'MaintenanceScreen'),
   Notification: pick(

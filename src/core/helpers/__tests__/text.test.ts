@@ -1,4 +1,13 @@
-import { capitalizeFirstLetter, checkLetter, checkPassword, findAndReplace, getText, isValidEmail, trimText } from '../text';
+import {
+  capitalizeFirstLetter,
+  checkLetter,
+  checkPassword,
+  findAndReplace,
+  getText,
+  isValidEmail,
+  plainDigits,
+  trimText,
+} from '../text';
 
 test('missing texts stay harmless', () => {
   expect([null, undefined, '', ' ', 0, 'x'].map(getText)).toEqual(['-', '-', '-', '-', '0', 'x']);
@@ -21,6 +30,15 @@ test.each([
   ['ABCDEF12', false],
   ['abcdefGH', false],
 ])('password %s: %s', (text, valid) => expect(checkPassword(text)).toBe(valid));
+
+test('digits of every keyboard mean the same', () => {
+  expect(['+٦٠ ١٢٣٤٥٦٧٨٩', '۰۱۲۳۴۵۶۷۸۹', '０１２３４５６７８９', 'A1-٢'].map(plainDigits)).toEqual([
+    '+60 123456789',
+    '0123456789',
+    '0123456789',
+    'A1-2',
+  ]);
+});
 
 test('a username needs a letter', () => {
   expect(['123', undefined, 'A12'].map(checkLetter)).toEqual([false, false, true]);

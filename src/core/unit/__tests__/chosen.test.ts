@@ -36,12 +36,12 @@ test.each<[string, Partial<UnitEntry>, boolean]>([
 });
 
 test('a record of another unit has the facts of its own, whatever is chosen', () => {
-  storeRecord('PROJECT_LIST', [{ id: 101, project_name: 'Lakeside', unit: [{ id: 7, block: 'A', level: '3', unit: '05' }] }]);
+  storeRecord('PROJECT_LIST', [{ id: 101, project_name: 'Lakeside', unit: [{ id: 7, block: 'A', level: 0, unit: '05' }] }]);
   Object.assign(Global, { UNIT_ID: 9, UNIT_NAME: 'B-1', PROJECT_ID: '102', PROJECT_NAME: 'Hill' });
   const [known, chosen, unknown] = [factsOf('7'), factsOf(), factsOf(8, 101)];
   Global.UNIT_ID = 7;
   expect([known, chosen, unknown].map((facts) => Object.values(chosenUnit(facts)))).toEqual([
-    ['A-3-05', 7, 'Lakeside', '101'],
+    ['A-0-05', 7, 'Lakeside', '101'],
     ['B-1', 9, 'Hill', '102'],
     ['', 8, 'Lakeside', '101'],
   ]);

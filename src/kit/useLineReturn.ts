@@ -1,0 +1,16 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import React from 'react';
+import { openScreens } from '@/core/navigation/openRoute';
+import { onReachability } from '@/platform/reachability';
+
+/** Runs something each time the connection is back. Nobody has asked for it: what it requests fails in silence. */
+export function useLineReturn(run: () => void): void {
+  const route = React.use(NavigationRouteContext);
+  React.useEffect(() =>
+    onReachability((online) => {
+      const screen = openScreens.get(route?.key ?? '');
+      if (online && screen?.byItself) screen.byItself(run);
+      else if (online) run();
+    }),
+  );
+}
