@@ -7,7 +7,6 @@ import { inTurn } from './helpers/turns';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
-import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
@@ -209,14 +208,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private leaveForm = (): void => {
     if (![...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) forgetLastTry(this.formKey);
   };
-
-  /**
-   * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
-   * lists are looked through for it. True when the server has it.
-   */
-  sendOnce<Entry>(once: Once<Entry>): Promise<boolean> {
-    return sendOnce(this, { form: this.props.route.key, ...once });
-  }
 
   componentDidMount(): void {
     const { navigation, route } = this.props;
