@@ -108,7 +108,10 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Resend' }).click();
       await page.clock.runFor(500);
       await app.shot('resend');
+      // While it is on its way, nobody asks for another one, which would make it useless.
+      server.faults.push({ path: '/owner/auth/request_sms_otp', kind: 'slow', milliseconds: 1500 });
       await page.getByRole('button', { name: /^6010\*+/ }).click();
+      await expect(page.getByRole('button', { name: 'Resend' })).toBeHidden({ timeout: 1000 });
       await expect(page.getByText('has been sent to your phone number.')).toBeVisible();
       await app.answer('OK');
       expect(server.received.at(-1)?.path).not.toBe('/owner/auth/request_email_otp');
