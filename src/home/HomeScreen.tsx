@@ -115,7 +115,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   }
 
   protected onConnection(online: boolean): void {
-    if (!online) return;
+    // After a maintenance it begins anew when it is in front again.
+    if (!online || this.isMaintained) return;
     if (this.lacksUnits || this.state.blnNoUnits) this.retry();
     else if (this.lacksContents || this.lacksFigures) this.refresh(false);
   }
@@ -159,7 +160,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     // Without a project, news of it would be out of date as soon as one is chosen.
     const first = Global.PROJECT_ID ? [requestDashboardInfo] : [requestPromo, requestBanner];
     await this.ask(requestConfigModule, requestProjectList, requestProfile, ...first);
-    await this.ask(...contents.filter((each) => !first.includes(each)));
+    const others = this.ask(...contents.filter((each) => !first.includes(each)));
+    // Whoever still waits for their units is offered another try, however long the rest takes.
+    if (Global.PROJECT_ID || this.state.blnNoUnits) await others;
   };
 
   private refresh(tellsOffline: boolean, isPulled = false): void {
