@@ -5,6 +5,7 @@ import { now } from '@/core/helpers/dates';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
+import { readingLock } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -195,8 +196,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   /** The overlay, which gives way to the page's own places of what comes: a dead line locks nobody in. */
   private showBriefly(): () => void {
-    const end = this.showOverlay();
-    this.after(4000, end);
+    const end = this.showOverlay('page');
+    this.after(readingLock, end);
     return end;
   }
 
