@@ -170,7 +170,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
         showOverlay: () => () => undefined,
         askedBy: 'press',
       };
-      read(press).then(resolve, reject).finally(end);
+      // Also what fails before it has begun ends the overlay.
+      void (async () => read(press))().then(resolve, reject).finally(end);
     });
   }
 
