@@ -267,6 +267,20 @@ for (const brand of brands) {
   });
 }
 
+test('a new photo that waited for its turn is told of where its user is by then', async ({ app, page, server }) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await app.startAtHome('owner');
+  await app.open('ProfileScreen');
+  server.faults.push({ path: '/owner/auth/editUser', kind: 'slow', milliseconds: 3000 });
+  await button('Profile picture').click();
+  await button('Remove Image').click();
+  await choosePicture(app);
+  await app.open('HomeScreen');
+  server.faults.push({ path: '/owner/auth/editUser', kind: 'refuse', message: 'The picture is too large.' });
+  await reads(app, 'The information was updated successfully.');
+  await reads(app, 'The picture is too large.');
+});
+
 test.describe('the second brand', () => {
   test.use({ brand: 'lumo' });
 

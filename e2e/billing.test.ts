@@ -258,6 +258,15 @@ for (const brand of brands)
       await reads(app, 'Please ask the office.');
       await expect(page.getByText('RM 0.00')).toHaveCount(0);
       await app.shot('bills-failed');
+      // How the unit pays wasn't told with them: the press asks for it.
+      await page.getByRole('tab', { name: /^Deposit/ }).click();
+      await press(app, 'Payment');
+      await expect(page.getByText('Select Payment Method')).toBeVisible();
+      await press(app, 'Close');
+      await page
+        .getByRole('tab', { name: /^Invoices/ })
+        .last()
+        .click();
       server.faults.push({ path: '/bms/getInvoice', kind: 'slow', milliseconds: 1500 });
       await press(app, 'Try again');
       // Another unit shows before the answer is there.
@@ -287,6 +296,42 @@ test('a payment that can’t be cancelled any more shows how it stands, there an
   await expect(page.getByRole('button', { name: 'Submit' })).toHaveCount(0);
   await press(app, 'Back');
   await expect(payment).toContainText('Cancelled');
+});
+
+test('a bill that somebody else has paid meanwhile can’t be paid from its page, and leaves the list', async ({
+  app,
+  page,
+  server,
+}) => {
+  await openBills(app);
+  await press(app, 'Deselect All');
+  const settled = { status: 'Paid', reference_number: 'PAY-1198' } as const;
+  Object.assign(
+    server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!,
+    settled,
+  );
+  await page.getByText('#INV-2051').click();
+  await expect(page.getByText('Paid under receipt')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Payment' })).toHaveCount(0);
+  await press(app, 'Back');
+  await expect(tick(app, 'INV-2051')).toHaveCount(0);
+  await expect(tick(app, 'INV-2038')).toBeChecked();
+});
+
+test('a bill whose amount has changed is paid as its page shows it, once the list does so too', async ({ app, page, server }) => {
+  await openBills(app);
+  await press(app, 'Deselect All');
+  server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2038')!.total = '106.00';
+  await page.getByText('#INV-2038').click();
+  await expect(page.getByText('RM 106.00')).toBeVisible();
+  await press(app, 'Add Bill');
+  await choose(app, 'Online Payment', 'Payment');
+  await reads(app, 'have changed in the meantime');
+  await expect(page.getByText('RM 106.00')).toBeVisible();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await tick(app, 'INV-2038').click();
+  await choose(app, 'Online Payment', 'Payment');
+  await expect(page.getByText('Confirm to pay RM 106.00 for 1 selected invoice(s)?')).toBeVisible();
 });
 
 test('bills that can’t be drawn leave the way back, and load anew', async ({ app, page }) => {
@@ -328,6 +373,20 @@ test('what is settled without the gateway is paid, however the server tells it',
   await page.getByRole('switch', { name: 'Use account balance' }).click();
   await press(app, 'Confirm');
   await expect(page.getByText('Thank you. Your Payment is successful')).toBeVisible();
+});
+
+test('a message that is tapped while a payment is sent opens once its end was read of', async ({ app, page, server }) => {
+  const path = '/bms/makePaymentTransaction';
+  server.world.accounts[0]!.balance = 5000;
+  await openBills(app);
+  await choose(app, 'Online Payment');
+  await page.getByRole('switch', { name: 'Use account balance' }).click();
+  server.faults.push({ path, kind: 'slow', milliseconds: 1500 });
+  await press(app, 'Confirm');
+  await expect.poll(() => server.received.at(-1)?.path).toBe(path);
+  await app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '101', plan_id: '1001' } }, 'opened'));
+  await reads(app, 'Your Payment is successful');
+  await app.sees('HomeScreen');
 });
 
 test('only a statement that couldn’t be loaded is asked for again', async ({ app, page }) => {

@@ -161,7 +161,8 @@ test.describe('lumo', () => {
 });
 
 test('a call that was answered before the app ran is joined, on a bad line a moment later', async ({ app, server }) => {
-  server.faults.push({ path: '/intercom/answerCall', kind: 'drop request' });
+  const path = '/intercom/answerCall';
+  server.faults.push({ path, kind: 'drop request' }, { path, kind: 'code', code: 502, message: 'Bad gateway' });
   await app.signIn();
   await app.start({ answeredCall: call });
   const heard = await hearCalls(app);

@@ -1,5 +1,5 @@
 import { brands, expect, test, type App } from './app';
-import { reads } from './hand';
+import { press, reads } from './hand';
 import { draw, greyPicture, look } from './pictures';
 
 const submitPath = '/owner/eForm/submitEForm';
@@ -288,6 +288,23 @@ test('a new form shows in a list that was read to its end', async ({ app, page, 
   // It pushed others on to the next page, and none away.
   await page.getByPlaceholder('Search Form...').fill('EF-71');
   await expect(page.getByText('#EF-7100')).toHaveCount(1);
+});
+
+test('the list begins anew after a form was handed in, in whatever order its pages come', async ({ app, page, server }) => {
+  const { submissions } = server.world;
+  for (let id = 7100; id < 7125; id++) submissions.push({ ...submissions[0]!, id });
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7124').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByText('#EF-7001')).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await press(app, 'Select Form');
+  submissions.push({ ...submissions[0]!, id: 7200 });
+  server.faults.push({ path: '/owner/eForm/getSubmissionListV2', kind: 'slow', milliseconds: 1500 });
+  await app.open('EformMainScreen', { refreshing: true });
+  await expect(page.getByText('#EF-7200')).toBeVisible();
 });
 
 test('a form that was pulled anew holds, whatever was asked for before', async ({ app, page }) => {

@@ -133,7 +133,7 @@ for (const brand of brands)
     });
   });
 
-test('a message that is tapped while a booking is sent keeps its page', async ({ app, page, server }) => {
+test('a message that is tapped while a booking is sent opens once its payment was read of', async ({ app, server }) => {
   const submit = '/owner/facilityV2/submitBooking';
   const before = server.world.facilityBookings.length;
   await startAtBookings(app);
@@ -147,10 +147,9 @@ test('a message that is tapped while a booking is sent keeps its page', async ({
   await confirm(app);
   await expect.poll(() => server.received.at(-1)?.path).toBe(submit);
   await tapMessage();
+  await reads(app, 'Payment Pending');
   await app.sees('HomeScreen');
-  await expect.poll(() => server.world.facilityBookings.length).toBe(before + 1);
-  await page.waitForTimeout(500);
-  await expect(page.getByText('Payment Pending')).toBeHidden();
+  expect(server.world.facilityBookings).toHaveLength(before + 1);
 });
 
 test('whoever waits for the hours of a day can pick another one, or leave', async ({ app, page, server }) => {

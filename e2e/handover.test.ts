@@ -360,6 +360,28 @@ test('access items show with their transactions; a rectification can be cancelle
   await app.cutConnection();
   await app.open('AccessItemScreen', { unit_id: unit.id, unit_name: unit.name });
   await expect(page.getByText('Main Door Key')).toBeVisible();
+  await expect(page.getByText('Rectification Appointment')).toHaveCount(0);
+});
+
+test('where there was nothing, nobody is told so before the server has said it again', async ({ app, page, server }) => {
+  const { signOffs, appointments } = server.world;
+  const lists = [
+    ['OwnerAcceptanceScreen', { drawing_plan_id: 1001 }, 'Nothing was signed off yet.', signOffs],
+    ['AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' }, 'There is no appointment added', appointments],
+  ] as const;
+  await startInUnit(app, 'A-12-05');
+  for (const [route, params, none, records] of lists) {
+    const before = records.splice(0);
+    await app.open(route, params);
+    await expect(page.getByText(none)).toBeVisible();
+    await app.open('HomeScreen');
+    records.push(...(before as never[]));
+    await page.route(/getOaSignOffSubmission|getIssueUpdateAppointmentInfo/, () => undefined);
+    await app.open(route, params);
+    await page.waitForTimeout(500);
+    await expect(page.getByText(none)).toHaveCount(0);
+    await page.unrouteAll();
+  }
 });
 
 /** Books a joint inspection up to the question who comes, and answers it. */

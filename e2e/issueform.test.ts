@@ -1,7 +1,8 @@
 import type { Upload } from '../server/frame';
 import type { IssueFormParams } from '../src/defects/AddIssueScreen';
+import type { IssueRecord } from '../src/core/records';
 import { brands, expect, test } from './app';
-import { reads, says } from './hand';
+import { press, reads, says } from './hand';
 import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
 
@@ -284,7 +285,8 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   await app.sees('AddIssueScreen');
   const { location_id, position_x, position_y } = await app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams);
 
-  // A bedroom has no floor trap.
+  // A new picture changes nothing. A bedroom has no floor trap.
+  plan.image = '/media/plans/type-b.png';
   await closeAndOpen('Master Bedroom');
   await says(app, 'Continue with it in Yard? Otherwise it is deleted.');
   await app.shot('draft-elsewhere');
@@ -301,7 +303,7 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   await closeAndOpen('Kitchen');
   await reads(app, 'Continue with it here?', 'YES');
   await expect(remarks).toHaveValue('Under the sink');
-  plan.image = '/media/plans/type-b.png';
+  plan.width += 50;
   await closeAndOpen('Balcony');
   await reads(app, 'Continue with it here?', 'NO');
   await expect(remarks).toHaveValue('');
@@ -527,4 +529,52 @@ test('on a slow line a list never shows what was before: neither none after the 
   slowly();
   await reads(app, 'Issue deleted successfully');
   await expect(page.getByRole('button', { name: /^VOID.*1 Issue/ })).toBeVisible({ timeout: 1500 });
+});
+
+test('an issue shows as the server has it now, and its pages close once it is gone', async ({ app, page, server }) => {
+  const { world } = server;
+  const issue = world.issues.find(({ id }) => id === 7001)!;
+  const room = world.plan(issue.plan_id).locations.find(({ id }) => id === issue.location_id)!;
+  const data = record(app, issue) as IssueRecord;
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+
+  // The dashboard's news tell no more of it than this.
+  const { id, status_external, reference: issue_reference, created_at, first, last } = data;
+  await app.open('IssueDetailsScreen', { data: { id, status_external, issue_reference, created_at, image: '', first, last } });
+  await expect(page.getByText(room.name, { exact: true })).toBeVisible();
+  await app.shot('details');
+  await press(app, 'Edit Issue');
+  await expect(page.getByTestId('pin')).toBeVisible();
+  await press(app, 'Close');
+  await reads(app, 'Cancel edit issue?', 'YES');
+
+  const remove = async () => {
+    await press(app, 'Delete Issue');
+    await app.answer('YES');
+    await page.getByLabel('Reason').fill('Mended by myself');
+  };
+  await remove();
+  issue.status = 'W.I.P';
+  await submit(app, 'Confirm to submit?');
+  await reads(app, 'This issue can no longer be deleted.');
+  await expect(page.getByLabel('Reason')).toHaveValue('Mended by myself');
+  await press(app, 'Back');
+  await reads(app, 'Confirm to cancel?', 'YES');
+  await expect(page.getByText('W.I.P')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Edit Issue' })).toBeHidden();
+
+  issue.status = 'Lodged';
+  await app.open('HomeScreen');
+  await app.open('IssueDetailsScreen', { data });
+  await remove();
+  world.issues.splice(world.issues.indexOf(issue), 1);
+  await submit(app, 'Confirm to submit?');
+  await reads(app, 'Issue not found.');
+  await app.sees('IssueListScreen');
+
+  await app.open('InboxScreen');
+  await app.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+  await reads(app, 'No issue found.');
+  await app.sees('InboxScreen');
 });

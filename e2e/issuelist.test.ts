@@ -124,7 +124,8 @@ for (const brand of brands) {
       await openList(app);
       const units = [{ project_id: 102, plan_id: 1012, name: 'No. 29' }];
       await app.phone(
-        ({ phone }, chosen) => void phone.sync.startSyncData({ upload: false, units: chosen, done: 'All is here.' }),
+        ({ phone }, chosen) =>
+          void phone.sync.startSyncData({ from: 'IssueListScreen', upload: false, units: chosen, done: 'All is here.' }),
         units,
       );
       await expect(page.getByText('Synchronizing 2 of 5')).toBeVisible();
@@ -209,11 +210,13 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await connect(app, true);
   await expect(group(app, 'W.I.P')).toBeVisible();
   await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
-  for (const name of ['All', 'Pending']) {
-    await tab(app, name).click();
-    await page.getByRole('button', { name: name === 'All' ? 'Add Issue' : 'Submit Pending Issues' }).click();
-    await reads(app, 'You are not allowed to do this action as DLP is expired.');
-  }
+  await tab(app, 'All').click();
+  await page.getByRole('button', { name: 'Add Issue' }).click();
+  await reads(app, 'You are not allowed to do this action as DLP is expired.');
+  // What was lodged in time may still go out.
+  await tab(app, 'Pending').click();
+  await page.getByRole('button', { name: 'Submit Pending Issues' }).click();
+  await reads(app, 'Proceed to submit all issues pending submission?', 'NO');
 
   // Opened for another grouping, and with a unit that isn't handed over any more.
   await app.phone(({ phone }) => void (phone.Global.HANDED_OVER = 'not handed over'));

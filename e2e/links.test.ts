@@ -1,5 +1,5 @@
 import { expect, test } from './app';
-import { reads } from './hand';
+import { press, reads } from './hand';
 
 /** Links that give somebody else the issues of one unit. */
 
@@ -49,39 +49,52 @@ test('a link is made, shared, blocked, opened again, renamed and deleted', async
   await expect(page.getByText('Painter and plumber')).toBeVisible();
 
   await page.getByText('Painter and plumber').click();
-  // The answer gets lost, and nobody can say whether the link is gone.
-  const removal = async () => {
-    await page.getByRole('button', { name: 'Delete Link' }).click();
-    await app.answer('Confirm');
-  };
-  server.faults.push({ path: '/third-party/auth/update', kind: 'drop reply' });
-  await removal();
-  await reads(app, 'Server cannot be reached.');
-  server.faults.push({ path: '/third-party/auth/listCode', kind: 'drop request' });
-  await removal();
-  await reads(app, 'Server cannot be reached.');
-  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
+  await page.getByRole('button', { name: 'Delete Link' }).click();
+  await app.answer('Confirm');
   await app.sees('ThirdPartyScreen');
   await expect(page.getByText('There is no inbox')).toBeVisible();
   expect(server.world.links).toEqual([]);
 });
 
-test('an old link of the same name isn’t taken for a new one that never arrived', async ({ app, page, server }) => {
-  const { links } = server.world;
-  links.push({ id: 1, username: 'owner', unit_id: 1001, title: 'Painter', url_code: 'L1', created_at: '09-03-2025', status: 0 });
+test('a new link stands on top of a search; what was typed and asked belongs to the open sheet', async ({
+  app,
+  page,
+  server,
+}) => {
+  const link = { username: 'owner', unit_id: 1001, url_code: 'L1', created_at: '09-03-2025', status: 1 as const };
+  server.world.links.push({ ...link, id: 1, title: 'Painter' }, { ...link, id: 2, title: 'Plumber' });
   await app.startAtHome();
   await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
   await app.phone(({ phone }) => phone.store.storeData('HAS_SEEN_3RD_PARTY_TUTORIAL', '1'));
-  server.faults.push({ path: '/third-party/auth/listCode', kind: 'drop reply' });
   await app.open('ThirdPartyScreen');
-  await reads(app, 'Server cannot be reached');
-  await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page.getByPlaceholder('Enter Link Name').fill('Painter');
+  await page.getByPlaceholder('Search name').fill('plumb');
+  const rows = page.getByTestId('page 3rd Party Link').getByRole('button', { name: /Active/ });
+  await expect(rows).toHaveText([/Plumber/]);
+
+  await press(app, 'Add');
+  const name = page.getByPlaceholder('Enter Link Name');
+  await name.fill('Tiler');
+  // Beside the sheet a tap only hides the keyboard; the back button closes it and keeps the name, "Cancel" forgets it.
+  await page.getByTestId('layer-ground').click({ position: { x: 20, y: 20 } });
+  await expect(name).toHaveValue('Tiler');
   server.faults.push({ path: '/third-party/auth/generateCode', kind: 'drop request' });
-  await page.getByRole('button', { name: 'Create' }).click();
+  await press(app, 'Create');
   await reads(app, 'Server cannot be reached');
-  await page.getByRole('button', { name: 'Create' }).click();
-  await reads(app, "We couldn't find out whether your last try has arrived.", 'YES');
+  await page.keyboard.press('Escape');
+  await press(app, 'Add');
+  await expect(name).toHaveValue('Tiler');
+  await press(app, 'Create');
   await reads(app, '3rd party link has been successfully created.');
-  expect(links).toHaveLength(2);
+  await expect(rows).toHaveText([/Tiler/, /Plumber/]);
+  await press(app, 'Add');
+  await expect(name).toHaveValue('');
+  await press(app, 'Cancel');
+
+  // Deleted on another phone.
+  await rows.last().click();
+  server.world.links = server.world.links.filter(({ id }) => id !== 2);
+  await page.getByRole('switch').click();
+  await reads(app, 'Link not found.');
+  await app.sees('ThirdPartyScreen');
+  await expect(rows).toHaveText([/Tiler/, /Painter/]);
 });

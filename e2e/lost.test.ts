@@ -1,4 +1,4 @@
-import { day, isoDay } from '../server/data/dates';
+import { isoDay } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { photo } from '../server/data/issues';
 import { sampleServices } from '../server/data/marketplace';
@@ -20,9 +20,10 @@ import { addPicture, draw } from './pictures';
 interface Form {
   /**
    * What changes or ends something `goes out` again, without a question. What adds something `asks` first; where a second
-   * one costs money or can't be taken back, it `looks` through the server's list before that.
+   * one costs money or can't be taken back, it `looks` through the server's list before that. Issues, payments and
+   * passwords have ways of their own in which the app `knows` what has become of the last try.
    */
-  next?: 'goes out' | 'asks' | 'looks';
+  next: 'goes out' | 'asks' | 'looks' | 'knows';
   /** What the user reads when the server refuses to do again what it has done. */
   saysAgain?: string;
   /** Of what it `looks` for: there can only be one. */
@@ -42,8 +43,6 @@ interface Form {
   afterLoss?: (app: App) => Promise<unknown>;
   /** What the user reads when the server has it. */
   says?: string;
-  /** What the user reads in its place when it is found to have arrived before. */
-  saysFound?: string;
   /** A text that stands on the page then. */
   shows?: string;
   /** Where the app leads then. */
@@ -54,11 +53,6 @@ interface Form {
   stored: (world: World) => unknown[];
   first?: unknown;
   second?: unknown;
-  /**
-   * When the first has arrived and the second is sent: the first `stays` alone; both `may follow`; it is `replaced`;
-   * or the second is `another` thing, about which nothing is asked.
-   */
-  changed?: 'stays' | 'may follow' | 'replaced' | 'another';
   /** Somebody else enters what looks the same. */
   byAnother?: (world: World) => void;
   /** Theirs leaves no room for this user's own: what is read then. */
@@ -203,6 +197,7 @@ const forms: Record<string, Form> = {
     stored: ({ submissions }) => submissions.flatMap(({ status, answers }) => (status === 'Resubmitted' ? answers[31]! : [])),
   },
   'an access link': {
+    next: 'asks',
     path: '/third-party/auth/generateCode',
     open: async (app) => {
       // Another one of that name is wanted.
@@ -219,9 +214,9 @@ const forms: Record<string, Form> = {
     says: '3rd party link has been successfully created.',
     // The newest is the first.
     stored: ({ links }) => links.map(({ title }) => title).reverse(),
-    changed: 'may follow',
   },
   'the name of an access link': {
+    next: 'goes out',
     path: '/third-party/auth/update',
     open: async (app) => {
       await openLink(app);
@@ -232,9 +227,9 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'Update'),
     says: '3rd party link name has been successfully updated.',
     stored: ({ links }) => links.flatMap(({ title }) => (title === 'Painter' ? [] : title)),
-    changed: 'replaced',
   },
   'an access link that is blocked': {
+    next: 'goes out',
     path: '/third-party/auth/update',
     open: openLink,
     submit: ({ page }) => page.getByRole('switch', { name: 'Link Access' }).click(),
@@ -243,9 +238,15 @@ const forms: Record<string, Form> = {
     first: 'blocked',
   },
   'an access link that is deleted': {
+    next: 'goes out',
+    saysAgain: 'Link not found.',
     path: '/third-party/auth/update',
-    open: openLink,
-    submit: pressSurely('Delete Link', 'Confirm'),
+    open: async (app) => {
+      await openLink(app);
+      await press(app, 'Delete Link');
+    },
+    // The question stays until it is done.
+    submit: (app) => reads(app, 'Confirm to delete this 3rd party link?', 'Confirm'),
     // The list of the others begins with it.
     leadsTo: 'ThirdPartyTutorialScreen',
     stored: ({ links }) => without(links.length > 0),
@@ -393,6 +394,8 @@ const forms: Record<string, Form> = {
     first: 'Rejected',
   },
   'a rating': {
+    next: 'goes out',
+    saysAgain: 'This issue cannot be rated.',
     brand: 'lumo',
     path: '/owner/issue/submitRating',
     open: async (app) => {
@@ -401,22 +404,15 @@ const forms: Record<string, Form> = {
       await app.page.getByRole('button', { name: 'Rate' }).first().click();
       for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
     },
-    change: ({ page }) => page.getByRole('radio', { name: '5 stars' }).first().click(),
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted your rating.',
-    saysFound: 'This issue has been rated, by you or by a joint owner.',
     leadsTo: 'RateIssueListScreen',
     stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
     first: 4,
-    changed: 'stays',
-    byAnother: ({ issues }) => {
-      for (const issue of issues)
-        if (issue.unit_id === 1001 && issue.status === 'Close Internal' && !issue.rated_on)
-          Object.assign(issue, { rated_on: day(0), answers: [{ stars: 1, remarks: 'Late' }] });
-    },
-    refused: 'This issue has been rated, by you or by a joint owner.',
   },
   'an issue that is deleted': {
+    next: 'goes out',
+    saysAgain: 'Issue not found.',
     path: '/owner/issue/deleteIssue',
     open: async (app) => {
       const { id: issue_id, plan_id } = lodged(app.server.world)!;
@@ -429,6 +425,7 @@ const forms: Record<string, Form> = {
     first: 'gone',
   },
   'an edit of an issue': {
+    next: 'knows',
     path: '/owner/issue/updateIssue',
     open: async (app) => {
       await hasUnit(app);
@@ -448,7 +445,6 @@ const forms: Record<string, Form> = {
       const { remarks, before } = lodged(world)!;
       return before.slice(2).map(({ id }) => (id === 1 ? 'theirs' : remarks));
     },
-    changed: 'replaced',
     byAnother: (world) => lodged(world)!.before.push(photo(1, 'wall-fixed')),
   },
   'a payment that is cancelled': {
@@ -471,6 +467,7 @@ const forms: Record<string, Form> = {
     first: 'Cancelled',
   },
   'a proof of payment': {
+    next: 'knows',
     path: '/bms/makePaymentTransaction',
     open: async (app) => {
       await app.open('BillingManagementScreen', unit);
@@ -485,13 +482,14 @@ const forms: Record<string, Form> = {
     },
     submit: (app) => press(app, 'Submit'),
     says: 'Your proof of payment has been successfully submitted.',
-    saysFound: 'Your bills have changed in the meantime.',
+    saysAgain: 'Your bills have changed in the meantime.',
     stored: ({ payments }) => payments.flatMap(({ invoices, status }) => (invoices.includes('INV-2051') ? status : [])),
     first: 'Under Review',
     byAnother: ({ bills }) => (bills.find(({ invoice_number }) => invoice_number === 'INV-2051')!.status = 'Paid'),
     refused: 'Your bills have changed in the meantime.',
   },
   'the arrival of help': {
+    next: 'goes out',
     path: '/panic/panicHelp',
     open: async (app) => {
       await hasUnit(app);
@@ -831,6 +829,7 @@ const forms: Record<string, Form> = {
     stored: ({ enquiries }) => [...enquiries],
   },
   'another name': {
+    next: 'goes out',
     path: '/owner/auth/editUser',
     open: (app) => app.open('ProfileScreen'),
     submit: async (app) => {
@@ -842,6 +841,7 @@ const forms: Record<string, Form> = {
     stored: (world) => [world.user('owner').name].filter((name) => name === 'Ann'),
   },
   'another password': {
+    next: 'knows',
     user: 'first',
     path: '/owner/auth/changePassword',
     open: async (app) => {
@@ -853,17 +853,19 @@ const forms: Record<string, Form> = {
     submit: (app) => press(app, 'SAVE'),
     afterLoss: (app) => reads(app, 'may have been changed already', 'Not Now'),
     says: 'Your password has been changed successfully.',
-    saysFound: 'The old password is not correct.',
+    saysAgain: 'The old password is not correct.',
     stored: ({ passwords }) => [...passwords.values()],
     first: 'Harbour27',
   },
   'the end of an account': {
+    next: 'knows',
     path: '/owner/auth/accDeleteRequest',
     open: (app) => app.open('ProfileScreen'),
     submit: pressSurely('Request Delete Account', 'Confirm'),
     says: 'Delete Account Request Submitted',
-    saysFound: 'Your request to delete your account seems to have arrived.',
+    saysAgain: 'Your request to delete your account seems to have arrived.',
     leadsTo: 'LoginScreen',
+    foundLeadsTo: 'LoginScreen',
     stored: (world) => without(!world.user('owner').blocked),
     first: 'gone',
   },
@@ -871,17 +873,19 @@ const forms: Record<string, Form> = {
 
 const unsure = 'We got no answer to your last try. It may have arrived all the same.';
 
-for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next)) {
+for (const [name, form] of Object.entries(forms)) {
   const { path, next, first = 'Ann', second = 'Ben', change, stored, says, saysAgain, shows, leadsTo } = form;
+  const adds = next === 'asks' || next === 'looks';
   const begin = async (app: App) => {
     await (form.user === '' ? app.start() : app.startAtHome(form.user));
     await form.open(app);
     return stored(app.server.world);
   };
-  const getsNoAnswer = async (app: App, kind: Fault['kind']) => {
-    app.server.faults.push({ path, kind });
+  const getsNoAnswer = async (app: App, fault: Omit<Fault, 'path'>) => {
+    app.server.faults.push({ path, ...fault });
     await form.submit(app);
-    await reads(app, 'Server cannot be reached');
+    await reads(app, fault.message ?? 'Server cannot be reached');
+    await form.afterLoss?.(app);
   };
   const succeeds = async (app: App) => {
     if (says) await reads(app, says);
@@ -894,103 +898,46 @@ for (const [name, form] of Object.entries(forms).filter(([, { next }]) => next))
 
     test(`never arrived: the next press ${next}`, async ({ app, server }) => {
       const before = await begin(app);
-      await getsNoAnswer(app, 'drop request');
+      await getsNoAnswer(app, { kind: 'drop request' });
+      form.byAnother?.(server.world);
+      const theirs = stored(server.world).slice(before.length);
       await form.submit(app);
-      if (next !== 'goes out') await reads(app, unsure, 'YES');
-      await succeeds(app);
-      expect(stored(server.world)).toEqual([...before, first]);
+      if (adds) await reads(app, unsure, 'YES');
+      await (form.refused ? reads(app, form.refused) : succeeds(app));
+      expect(stored(server.world)).toEqual([...before, ...theirs, ...(form.refused ? [] : [first])]);
     });
 
-    test(`arrived without an answer: the next press ${next}`, async ({ app, server }) => {
-      const before = await begin(app);
-      await getsNoAnswer(app, 'drop reply');
-      await form.submit(app);
-      if (next === 'asks') {
-        await reads(app, unsure, 'NO');
-        // Nothing that was entered is lost, and nothing goes out.
+    const faults: Record<string, Omit<Fault, 'path'>> = { 'without an answer': { kind: 'drop reply' } };
+    if (next === 'knows') faults['before the server failed'] = { kind: 'code', late: true, message: 'Oops' };
+    for (const [how, fault] of Object.entries(faults))
+      test(`arrived ${how}: the next press ${next}`, async ({ app, server }) => {
+        const before = await begin(app);
+        await getsNoAnswer(app, fault);
         await form.submit(app);
-        await reads(app, unsure, saysAgain ? 'YES' : 'NO');
+        if (next === 'asks') {
+          await reads(app, unsure, 'NO');
+          // Nothing that was entered is lost, and nothing goes out.
+          await form.submit(app);
+          await reads(app, unsure, saysAgain ? 'YES' : 'NO');
+        }
+        if (next === 'looks') await reads(app, 'Your last try has arrived.');
         if (saysAgain) await reads(app, saysAgain);
-      } else if (next === 'looks') {
-        await reads(app, 'Your last try has arrived.');
-        await (form.foundLeadsTo ? app.sees(form.foundLeadsTo) : succeeds(app));
-      } else if (saysAgain) await reads(app, saysAgain);
-      else await succeeds(app);
-      expect(stored(server.world)).toEqual([...before, first]);
-    });
+        if (form.foundLeadsTo) await app.sees(form.foundLeadsTo);
+        else if (!saysAgain && next !== 'asks') await succeeds(app);
+        expect(stored(server.world)).toEqual([...before, first]);
+      });
 
     if (change)
       test(`arrived without an answer, and was changed: the next press ${next}`, async ({ app, server }) => {
         const before = await begin(app);
-        await getsNoAnswer(app, 'drop reply');
+        await getsNoAnswer(app, { kind: 'drop reply' });
         await change(app);
         await form.submit(app);
         if (next === 'asks') await reads(app, unsure, 'YES');
         if (next === 'looks') await reads(app, 'Your last try has arrived: ', form.onlyOne ? 'OK' : 'YES');
         if (!form.onlyOne) await succeeds(app);
-        const there = form.onlyOne ? [first] : next === 'goes out' ? [second] : [first, second];
+        const there = form.onlyOne ? [first] : adds ? [first, second] : [second];
         expect(stored(server.world)).toEqual([...before, ...there]);
       });
-  });
-}
-
-for (const [name, form] of Object.entries(forms).filter(([, { next }]) => !next)) {
-  const { first = 'Ann', second = 'Ben', changed, change, byAnother, refused, stored, says, saysFound = says } = form;
-  const begin = async (app: App) => {
-    await (form.user === '' ? app.start() : app.startAtHome(form.user));
-    await form.open(app);
-    return stored(app.server.world);
-  };
-  const failsToAnswer = async (app: App, fault: Omit<Fault, 'path'>) => {
-    app.server.faults.push({ path: form.path, ...fault });
-    await form.submit(app);
-    await reads(app, fault.message ?? 'Server cannot be reached');
-    await form.afterLoss?.(app);
-  };
-  const succeeds = async (app: App, text = says) => {
-    if (text) await reads(app, text);
-    if (form.shows) await expect(app.page.getByText(form.shows)).toBeVisible();
-    if (form.leadsTo) await app.sees(form.leadsTo);
-  };
-
-  test.describe(name, () => {
-    test.use({ brand: form.brand ?? 'tenvara' });
-
-    for (const [how, fault] of Object.entries({
-      'without an answer': { kind: 'drop reply' },
-      'before the server failed': { kind: 'code', late: true, message: 'Oops' },
-    } as const))
-      test(`arrived ${how}: it isn't sent again`, async ({ app, server }) => {
-        const before = await begin(app);
-        await failsToAnswer(app, fault);
-        await form.submit(app);
-        await succeeds(app, saysFound);
-        expect(stored(server.world)).toEqual([...before, first]);
-      });
-
-    if (change && changed)
-      test(`arrived without an answer, and was changed: ${changed}`, async ({ app, server }) => {
-        const before = await begin(app);
-        await failsToAnswer(app, { kind: 'drop reply' });
-        await change(app);
-        await form.submit(app);
-        if (changed === 'stays' && !form.saysFound) await reads(app, 'Your first try has arrived, without your later changes.');
-        if (changed === 'may follow') await reads(app, 'Send the changed one as well?', 'YES');
-        await succeeds(app, changed === 'stays' ? saysFound : says);
-        const there = { stays: [first], 'may follow': [first, second], replaced: [second], another: [first, second] }[changed];
-        await expect.poll(() => stored(server.world)).toEqual([...before, ...there]);
-      });
-
-    const meanwhile = byAnother ? ", while somebody else's looks the same" : '';
-    test(`never arrived${meanwhile}: it is sent again`, async ({ app, server }) => {
-      const before = await begin(app);
-      await failsToAnswer(app, { kind: 'drop request' });
-      byAnother?.(server.world);
-      const others = stored(server.world).slice(before.length);
-      await form.submit(app);
-      if (refused) await reads(app, refused);
-      else await succeeds(app);
-      await expect.poll(() => stored(server.world)).toEqual([...before, ...others, ...(refused ? [] : [first])]);
-    });
   });
 }

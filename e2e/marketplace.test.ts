@@ -2,7 +2,7 @@ import type { FileChooser } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import { retailOutlets, type Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
-import { reads, says } from './hand';
+import { press, reads, says } from './hand';
 
 test.use({ brand: 'lumo' });
 
@@ -255,6 +255,19 @@ test('a service that somebody else has deleted closes its page', async ({ app, p
   await app.answer('Yes');
   await reads(app, 'Service not found.');
   await app.sees('ProfileScreen');
+});
+
+test('a deleted service leaves the list at once, and the others stay while it loads', async ({ app, page, server }) => {
+  const [gone, other] = server.world.services.filter(({ username }) => username === 'owner');
+  await app.startAtHome();
+  await app.open('ProfileScreen', { page: 1 });
+  await page.getByText(gone!.name).click();
+  await press(app, 'Delete service');
+  await app.answer('Yes');
+  server.faults.push({ path: '/service/listing', kind: 'slow', milliseconds: 3000 });
+  await reads(app, 'Services has been deleted');
+  await expect(page.getByText(other!.name)).toBeVisible({ timeout: 2000 });
+  await expect(page.getByText(gone!.name)).toHaveCount(0);
 });
 
 test('a refused list takes the phone’s shops off the page and leaves them on the phone', async ({ app, page, server }) => {

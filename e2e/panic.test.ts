@@ -153,12 +153,15 @@ test('an alert whose answer was lost goes out once, and is found again; only the
     await app.phone(({ phone }) => phone.changeAppState('background'));
     await app.phone(({ phone }) => phone.changeAppState('active'));
   };
+  const raise = async () => {
+    const listed = page.waitForResponse(/panicList/);
+    await page.getByRole('button', { name: 'Panic Button' }).click();
+    await (await listed).finished();
+  };
   await app.startAtHome();
   await app.open('PanicButtonScreen');
   server.faults.push({ path, kind: 'code', late: true, times: 5 });
-  const listed = page.waitForResponse(/panicList/);
-  await page.getByRole('button', { name: 'Panic Button' }).click();
-  await (await listed).finished();
+  await raise();
   await reads(app, 'Something went wrong');
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
   expect(server.world.panics).toHaveLength(before + 1);
@@ -168,6 +171,14 @@ test('an alert whose answer was lost goes out once, and is found again; only the
   expect(server.world.panics.at(-1)?.guard_name).toBe('Suresh Kumar');
 
   server.faults.length = 0;
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path, kind: 'code', late: true });
+  await raise();
+  await reads(app, 'Something went wrong');
+  await page.getByRole('button', { name: 'End Call' }).click();
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  await press(app, 'Close');
+  await app.answer('YES');
   await app.open('PanicButtonScreen');
   server.faults.push({ path, kind: 'slow', milliseconds: 2000, times: 2 });
   await call();
@@ -184,6 +195,49 @@ test('an alert whose answer was lost goes out once, and is found again; only the
   await app.answer('YES');
   await page.waitForTimeout(2500);
   await app.sees('HomeScreen');
+});
+
+test('an alert goes out past answers that hang, and goes on through a maintenance', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  const home = [
+    '/owner/project/listProject',
+    '/owner/issue/getIssue',
+    '/owner/auth/user',
+    '/owner/plan/getIssueUpdateAppointmentInfo',
+  ];
+  const lists = ['/visitor/upcomingVisitor', '/visitor/historyVisitor', '/intercom/getUserGroup'];
+  server.faults.push(...[...home, ...lists].map((path) => ({ path, kind: 'slow' as const, milliseconds: 25_000 })));
+  server.faults.push({ path: '/panic/panicAlert', kind: 'maintenance', times: 2 });
+  await app.open('HomeScreen', { refreshing: true });
+  await expect.poll(() => server.faults.length).toBeLessThanOrEqual(lists.length + 1);
+  await app.open('VisitorManagementScreen', { unit_id: 1001 });
+  await app.open('IntercomListScreen');
+  await app.open('PanicButtonScreen');
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  const isSent = () => server.received.some(({ path }) => path === '/panic/panicAlert');
+  await expect.poll(isSent, { timeout: 8000 }).toBe(true);
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
+});
+
+test('nobody waits for guards who came to an alert of hours ago', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: 'Nobody is on duty.', times: 2 });
+  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await reads(app, 'Nobody is on duty.');
+  // Somebody else of the unit has called them, and they have left again.
+  server.world.panics.push({ ...server.world.panics[0]!, id: 9999, unit_id: 1001 });
+  await page.clock.setFixedTime(Date.now() + 3_600_000);
+  await press(app, 'Send Again');
+  await reads(app, 'Nobody is on duty.');
+  await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+
+  await press(app, 'Send Again');
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+  await page.clock.setFixedTime(Date.now() + 3 * 3_600_000);
+  for (const state of ['background', 'active'] as const) await app.phone(({ phone }, to) => phone.changeAppState(to), state);
+  await expect(page.getByText('Need Emergency Assistance From Us?')).toBeVisible();
 });
 
 test("from the phone's launcher help comes to the unit that was chosen last", async ({ app, page, server }) => {

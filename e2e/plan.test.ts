@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
+import { addPhoto, choose, submit } from './onForm';
 import { connect, middleOf, onPage, startInUnit, tapRoom, unit, unitId, width } from './onPlan';
 
 async function pinStandsAt(page: Page, at: { x: number; y: number }) {
@@ -11,12 +13,10 @@ async function pinStandsAt(page: Page, at: { x: number; y: number }) {
   await expect.poll(tip).toBeLessThan(2);
 }
 
-const formParams = (app: App) => app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams & { defect_matrix?: string });
-
 async function goNext(app: App): Promise<IssueFormParams> {
   await app.page.getByRole('button', { name: 'Next', exact: true }).click();
-  await expect.poll(async () => (await formParams(app)).defect_matrix).toBeTruthy();
-  return formParams(app);
+  await app.sees('AddIssueScreen');
+  return app.phone(({ phone }) => phone.paramsInFront() as IssueFormParams);
 }
 
 for (const brand of brands) {
@@ -50,7 +50,6 @@ for (const brand of brands) {
         plan_id: unitId,
         location_id: id,
         location_name: 'Kitchen',
-        defect_matrix: 'YES',
         title: 'Add Issue Details',
         unit_name: 'A-12-05',
         backPage: 'Home',
@@ -64,7 +63,7 @@ for (const brand of brands) {
       await app.open('PlanScreen', unit);
       await expect(page.getByText('Please select a location to add issue.')).toBeVisible();
       await tapRoom(app, unitId, 'Yard');
-      expect(await goNext(app)).toMatchObject({ location_name: 'Yard', defect_matrix: 'READ', plan_id: unitId });
+      expect(await goNext(app)).toMatchObject({ location_name: 'Yard', plan_id: unitId });
     });
 
     test('the tutorial opens after the first sign-in, and where it was left by the help button', async ({ app, page }) => {
@@ -100,6 +99,7 @@ for (const brand of brands) {
         await app.open('PlanScreen', { ...unit, type: 'commonarea' });
         await expect(page.getByText(`${site.name},`)).toBeVisible();
         await app.shot('common-area');
+        await expect(page.getByRole('button', { name: `Open ${facilities.name}` })).toBeVisible();
         await tapRoom(app, site.id, 'Playground');
         await expect(page.getByText('You have selected :')).toBeVisible();
 
@@ -113,11 +113,7 @@ for (const brand of brands) {
         await page.getByRole('button', { name: 'Close' }).click();
         await expect(page.getByText(`${site.name} > ${facilities.name}`)).toBeVisible();
         await tapRoom(app, facilities.id, 'Wading Pool');
-        expect(await goNext(app)).toMatchObject({
-          plan_id: facilities.id,
-          location_name: 'Wading Pool',
-          defect_matrix: online ? 'YES' : 'READ',
-        });
+        expect(await goNext(app)).toMatchObject({ plan_id: facilities.id, location_name: 'Wading Pool' });
       }
     });
   });
@@ -227,10 +223,59 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   ];
   for (const prepare of roads) {
     await prepare();
-    expect(await goNext(app)).toMatchObject({ defect_matrix: 'NO', location_name: 'Yard' });
+    expect(await goNext(app)).toMatchObject({ location_name: 'Yard' });
     await app.open('PlanScreen');
     await expect(page.getByTestId('pin')).toBeVisible();
   }
+});
+
+test('on a plan that the developer has replaced the pin is placed again; a new picture alone leaves it', async ({
+  app,
+  page,
+  server,
+}) => {
+  const path = '/owner/plan/getLocationByUnit';
+  const plan = server.world.plan(unitId);
+  const hint = page.getByText('Please select a location to add issue.');
+  const open = async () => {
+    server.faults.push({ path, kind: 'slow', milliseconds: 3000 });
+    await app.open('PlanScreen', unit);
+    await tapRoom(app, unitId, 'Kitchen');
+    await expect(hint).toBeHidden();
+  };
+  await startInUnit(app);
+  await homeHasPlan(app);
+
+  plan.image = server.world.plans.find(({ image }) => image !== plan.image)!.image;
+  await open();
+  await expect
+    .poll(() => page.getByTestId('plan').locator('img').first().getAttribute('src'), { timeout: 6000 })
+    .toContain(plan.image);
+  await expect(page.getByTestId('pin')).toBeVisible();
+
+  plan.width += 50;
+  await app.open('HomeScreen');
+  await open();
+  await expect(page.getByText('Please place the pin again.')).toBeVisible({ timeout: 6000 });
+  await expect(hint).toBeVisible();
+
+  // It comes when the form is open already.
+  plan.width += 50;
+  await app.open('HomeScreen');
+  await open();
+  await goNext(app);
+  await choose(app, 'Built-in Cabinet', 'Kitchen Cabinet', 'Door misaligned');
+  await addPhoto(app);
+  await expect
+    .poll(() => app.phone(({ phone }, id) => phone.store.readRecord<{ width: number }>(`PLAN_UNIT_${id}`)?.width, unitId))
+    .toBe(plan.width);
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await reads(app, 'The plan has changed. Please place the pin again.');
+  await expect(hint).toBeVisible();
+  await tapRoom(app, unitId, 'Kitchen');
+  await goNext(app);
+  await submit(app, 'Are you sure to add this issue?');
+  await reads(app, 'Issue created successfully');
 });
 
 test('a tall common area goes on below the screen', async ({ app, page, server }) => {

@@ -1,6 +1,7 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
 import { press } from './hand';
+import { tapRoom } from './onPlan';
 
 /**
  * Presses that have to read something first, on a line that is slow to answer. Nobody is locked in: after some seconds the
@@ -37,6 +38,19 @@ const presses: Record<string, Press> = {
     open: openInbox,
     press: tap(/clearance letter/i),
     leadsTo: 'HomeScreen',
+  },
+  'what a room offers, with nothing on the phone yet': {
+    path: '/issue/getGeneralSettingByLocation',
+    open: async (app) => {
+      await app.page.waitForLoadState('networkidle');
+      await app.phone(({ phone }) => phone.store.removeData('SETTINGS_101'));
+      await app.open('PlanScreen', { type: 'internal', ...unit });
+    },
+    press: async (app) => {
+      await tapRoom(app, unit.unit_id, 'Kitchen');
+      await app.page.getByRole('button', { name: 'Next', exact: true }).click();
+    },
+    leadsTo: 'AddIssueScreen',
   },
   'the bill of a message': {
     path: '/bms/viewInvoice',

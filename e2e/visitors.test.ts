@@ -201,6 +201,13 @@ test.describe('what others have changed', () => {
 
     await app.open('FavouriteVisitorListScreen', { action: 'managment' });
     await page.getByText('Om', { exact: true }).click();
+    // A server that refuses everything hasn't lost it.
+    const refused = ['/visitor/updateFavouriteVisitor', '/visitor/favouriteVisitor'];
+    server.faults.push(...refused.map((path) => ({ path, kind: 'refuse' as const, message: 'Too many requests.' })));
+    await page.getByPlaceholder('Name').fill('Om Prakash');
+    await press(app, 'Update');
+    await reads(app, 'Too many requests.');
+    await expect.poll(() => server.faults.length).toBe(0);
     favourites.pop();
     await press(app, 'Update');
     await reads(app, 'Visitor not found.');

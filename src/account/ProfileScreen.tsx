@@ -2,11 +2,11 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, listAfter, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
 import { requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
-import type { UserProfile } from '@/core/records';
+import { sameId, type Id, type UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { appDialogs, type Dialogs } from '@/core/dialogs';
 import { callServer, fateOf, type Outcome, type ServerCall } from '@/core/server/call';
@@ -28,8 +28,10 @@ interface Params {
   page: number;
   /** The own listings are loaded again. */
   refreshing: boolean;
-  /** One of them was changed or deleted: what shows is out of date. */
+  /** One of them was changed: what shows is out of date. */
   changed: boolean;
+  /** The one that was deleted. */
+  removed: Id;
 }
 
 interface State extends ScreenState {
@@ -76,7 +78,7 @@ export class ProfileScreen extends Screen<Params, State> {
     Global.CURRENT_PAGE = 'PROFILE';
     if (Global.INTERNET) void this.requestProfile();
     if (Number(this.takeParam('page')) === 1) this.setState({ selectedIndex: 1 });
-    if (this.takeParam('refreshing')) this.reloadServices(!!this.takeParam('changed'));
+    if (this.takeParam('refreshing')) this.reloadServices(!!this.takeParam('changed'), this.takeParam('removed'));
   }
 
   mayLeave = async (): Promise<boolean> => {
@@ -200,6 +202,8 @@ export class ProfileScreen extends Screen<Params, State> {
       avatar: photo ? { ...photo, name: 'profile.jpg' } : '',
     };
     await this.inOrder(async () => {
+      // Whoever has left while a photo waited for its turn hears of it all the same.
+      const screen = photo && this.gone ? undefined : call.screen;
       const outcome = await callServer<UserProfile>({
         path: Global.EDIT_USER,
         form: 'multipart',
@@ -209,10 +213,11 @@ export class ProfileScreen extends Screen<Params, State> {
         rules: { statusCode: 'alert', versions: 'always' },
         expired: getLanguage('SESSION_EXPIRED'),
         ...call,
+        screen,
       });
-      this.takeAnswer(outcome, call.screen ?? appDialogs);
+      this.takeAnswer(outcome, screen ?? appDialogs);
       if (!outcome.ok && outcome.why === 'refused' && !outcome.message)
-        (call.screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
+        (screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
     });
     // Another one may be on its way by now.
     this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));
@@ -220,9 +225,10 @@ export class ProfileScreen extends Screen<Params, State> {
 
   // --- The services ---
 
-  private reloadServices(isOld: boolean): void {
-    if (isOld) this.hasChanged('services');
-    this.setState(({ listings }) => ({ listings: isOld ? undefined : unlessEmpty(listings) }));
+  private reloadServices(isOld: boolean, removed?: Id): void {
+    if (isOld || removed) this.hasChanged('services');
+    const stays = ({ id }: ServiceListing) => !sameId(id, removed);
+    this.setState(({ listings }) => ({ listings: isOld ? undefined : unlessEmpty(filterLoaded(listings, stays)) }));
     void this.requestListingServies('while reading');
   }
 

@@ -102,7 +102,8 @@ export class LoginOTPScreen extends Screen<Params, State> {
   private async processOwnerAuth(username: string, destination: Destination, again = false) {
     this.destination = destination;
     this.strSendUsername = username;
-    this.setState({ strEmail_Contact: `${masked(destination)}.` });
+    // From here on nobody is offered another one: it would make the first useless.
+    this.setState({ strEmail_Contact: `${masked(destination)}.`, sentAt: Date.now() });
     if (this.params.byPass) return;
     const byEmail = destination.channel === 'email';
     const outcome = await signInCall({

@@ -21,15 +21,17 @@ import {
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { BankAccountRows } from './BankAccountRows';
-import { fetchBills, fetchInvoice, openPaymentDetails } from './fetchBills';
-import { choosePaymentMethod } from './choosePaymentMethod';
+import { fetchInvoice, openPaymentDetails } from './fetchBills';
+import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { DocumentPreview } from './DocumentPreview';
 import type { Amount, BillingConfiguration, InvoiceRecord, BillKind } from './records';
-import { pendingSelection, holds, toggle } from './tickedBills';
+import { pendingSelection, holds, isChosenByItself, toggle } from './tickedBills';
+import { isPending } from './billSorting';
 import { billBand } from './billStatuses';
 import { dueLabel } from './dueLabel';
 import { isPayable } from './amounts';
 import { leaveBill } from './leaveBill';
+import { unchanged } from './unchangedBills';
 
 interface Params {
   item: InvoiceRecord;
@@ -40,7 +42,8 @@ interface Params {
   /** Whoever opens it from a list knows the bill alone. */
   invoice_pdf: string;
   account_balance: Amount;
-  config: BillingConfiguration;
+  /** Missing where the opener doesn't know it. */
+  config?: BillingConfiguration;
   /** "Inbox" when a message led here. */
   prev_title: string;
 }
@@ -56,13 +59,16 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   protected abstract readonly kind: BillKind;
   protected pageName = `Invoice Details : ${this.params.title ?? ''}`;
   state: State = {};
+  /** As the list has it that it was opened from. */
+  private readonly listed = this.bill;
 
   private get bill(): InvoiceRecord {
     return this.params.item ?? { invoice_number: '' };
   }
 
+  /** It can be paid with others. Whoever came from a list that was out of date learns here that it is paid. */
   private get isPending(): boolean {
-    return this.kind === 'deposits' || this.params.title === 'Pending';
+    return (this.kind === 'deposits' || this.params.title === 'Pending') && isPending[this.kind](this.bill);
   }
 
   private get unit() {
@@ -83,7 +89,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
   };
 
   protected override onBack(): void {
-    leaveBill(this, this.params.prev_title);
+    leaveBill(this, this.params.prev_title, !unchanged([this.listed], [this.bill]).length);
   }
 
   /** The unit's bills for the next payment. */
@@ -108,19 +114,12 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
     return holds(ticked, this.bill) ? ticked : [...ticked, this.bill];
   }
 
-  /** How the unit pays. A message brings the bill without it: the unit's bills tell. Nothing when they couldn't be asked. */
-  private async findConfiguration(): Promise<BillingConfiguration | undefined> {
-    if (this.params.config) return this.params.config;
-    const reply = await this.readFirst((press) => fetchBills('invoices', this.unit, press));
-    return reply && (reply.configuration ?? {});
-  }
-
   private pay = () =>
     this.oneAtATime(async () => {
       const { account_balance, prev_title } = this.params;
       // Those of the press: the hub behind may load others meanwhile.
       const bills = this.billsToPay();
-      const config = await this.findConfiguration();
+      const config = this.params.config ?? (await findConfiguration(this, this.unit));
       const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;
       if (this.isPending && this.ticked.length && !holds(this.ticked, this.bill)) this.ticked = [...this.ticked, this.bill];
@@ -182,7 +181,9 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
         scroll
         footer={this.renderBottomButton()}
       >
-        {this.isPending ? null : <StatusBand icon="bill" status={status} colour={billBand(status)} />}
+        {this.isPending && isChosenByItself(this.bill) ? null : (
+          <StatusBand icon="bill" status={status} colour={billBand(status)} />
+        )}
         <Card>
           <View style={styles.head}>
             <AppText bold style={styles.number}>

@@ -7,7 +7,7 @@ import { factsOf } from '@/core/unit/chosen';
 import { changeKept, keptData } from '@/core/unit/data';
 import { amountDue, isPayable, totalOf } from './amounts';
 import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
-import { choosePaymentMethod } from './choosePaymentMethod';
+import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
 import { PendingBills } from './PendingBills';
@@ -42,7 +42,8 @@ interface Billing {
   arrPayment: Loaded<PaymentTransactionRecord>;
   account_balance: Amount;
   deposit_total: Amount;
-  configBilling: BillingConfiguration;
+  /** How the unit pays, once that is known. */
+  configBilling?: BillingConfiguration;
 }
 
 const nothingYet: Billing = {
@@ -53,7 +54,6 @@ const nothingYet: Billing = {
   arrPayment: undefined,
   account_balance: '0.00',
   deposit_total: '0.00',
-  configBilling: {},
 };
 
 const kinds: BillKind[] = ['invoices', 'deposits'];
@@ -174,14 +174,19 @@ export class BillingManagementScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { pendingKind } = this.state;
       const chosen = this.ticked[pendingKind];
-      const route = await choosePaymentMethod(this, this.state.configBilling);
+      const config = this.state.configBilling ?? (await findConfiguration(this, this.unit));
+      const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;
       // The bills may have loaded anew meanwhile.
       const bills = unchanged(chosen, asList(this.state.arrPending[pendingKind]));
-      if (bills.length < chosen.length)
+      if (bills.length < chosen.length) {
+        // Their own pages may know them better than the list does. The others stay ticked in the new one.
+        void this.byItself(this.refresh);
+        this.ticked[pendingKind] = bills;
         await this.tell('Alert', 'Some of the bills that you chose have changed in the meantime, and are left out.');
+      }
       if (!isPayable(bills)) return;
-      const { account_balance, configBilling: config } = this.state;
+      const { account_balance } = this.state;
       const { unit_id: drawing_plan_id, project_id } = this.unit;
       this.open(route, { bills, drawing_plan_id, project_id, account_balance, config });
     });

@@ -14,6 +14,8 @@ interface State extends ScreenState {
   blnModalThanks: boolean;
 }
 
+const thanks = 'Thank you. Your Payment is successful';
+
 /** Says what will be paid online, and goes on to the gateway once the owner has confirmed. */
 export class BillingPaymentScreen extends PaymentScreen<State> {
   state: State = { bln_selectAccountBalance: false, blnModalThanks: false };
@@ -22,8 +24,11 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
     this.lookEarly();
   }
 
-  /** Nothing is entered here, but a tapped message waits for a payment that is being sent. */
-  override mayLeave = async (): Promise<boolean> => true;
+  /** Nothing is entered here, but a tapped message waits until the owner knows what became of a payment that is being sent. */
+  override mayLeave = async (): Promise<boolean> => {
+    if (this.state.blnModalThanks) await this.tell('Success', thanks);
+    return true;
+  };
 
   private requestPayment = () =>
     this.oneAtATime(async () => {
@@ -34,7 +39,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const [only] = Array.isArray(data) && data.length === 1 ? (data as unknown[]) : [];
       const address = typeof only === 'string' ? only : undefined;
       const isSettled = address === undefined && typeof data === 'object' && data && Object.keys(data).length;
-      if (isSettled) return this.setState({ blnModalThanks: true });
+      if (isSettled) return new Promise<void>((drawn) => this.setState({ blnModalThanks: true }, drawn));
       if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
       this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
     });
@@ -45,7 +50,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       <Page key="thanks" title="Payment Gateway" left="back" onLeft={this.back} style={styles.thanks}>
         <AppText kind="title">THANK YOU!</AppText>
         <Icon name="success" size={96} colour={colours.success} strokeWidth={1.5} />
-        <AppText centred>Thank you. Your Payment is successful</AppText>
+        <AppText centred>{thanks}</AppText>
         <Button kind="plain" title="Next" onPress={this.openBills} />
         <ReturnSoon onReturn={this.openBills} />
       </Page>

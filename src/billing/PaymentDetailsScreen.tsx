@@ -84,7 +84,7 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
   private renew = async (): Promise<void> => {
     const reply = await fetchPayments(this.unit, this);
     const isThis = ({ reference_number }: PaymentTransactionRecord) => reference_number === this.payment.reference_number;
-    if (reply && !asList(reply.payments).some(isThis)) this.onBack();
+    if (reply?.payments && !reply.payments.some(isThis)) this.onBack();
     else await this.byItself(this.requestViewPayment);
   };
 

@@ -7,7 +7,6 @@ import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { onReach } from './server/onReach';
 import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
-import { sendOnce, type Once } from './server/sendOnce';
 import { sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
@@ -23,6 +22,12 @@ export interface ScreenProps {
 export interface ScreenState {
   /** The loading overlay shows. */
   bln_Loading?: Waiting;
+}
+
+interface Reading {
+  answer?: Promise<unknown>;
+  /** Ends the press that waits for it, if one does. */
+  giveUp?: () => void;
 }
 
 /**
@@ -58,8 +63,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private endings: (() => void)[] = [];
   /** What presses began, while it is under way. */
   private work = new Map<string, Promise<void>>();
-  /** What ends the presses that only read something as yet. */
-  private readings = new Set<() => void>();
+  /** What presses read before they go on, by what it is of. */
+  private readings = new Map<unknown, Reading>();
   /** The parameters from which some were taken already. */
   private taken?: { from?: object; names: PropertyKey[] };
   private releaseBack?: () => void;
@@ -140,42 +145,52 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
    *
+   * Where it says what it is `of`, such as a message, whoever presses the same again gets the answer that is on its way.
    * A 'free' one has no overlay: everything else can be pressed, and what replaces it begins with `giveUpReading`.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>, isFree?: 'free'): Promise<T> {
+  readFirst<T>(read: (press: CallingScreen) => Promise<T>, how: 'free' | { of?: unknown } = {}): Promise<T> {
+    const isFree = how === 'free';
+    const { of = {} }: { of?: unknown } = isFree ? {} : how;
     return new Promise<T>((resolve, reject) => {
-      let isOver = false;
+      const reading: Reading = this.readings.get(of) ?? {};
+      const isOver = () => reading.giveUp !== giveUp;
       let endOverlay = isFree ? () => undefined : this.showOverlay();
       const end = () => {
-        isOver = true;
-        this.readings.delete(giveUp);
+        if (!isOver()) reading.giveUp = undefined;
         endOverlay();
       };
       const giveUp = () => {
         end();
         reject(new Left());
       };
-      this.readings.add(giveUp);
+      reading.giveUp = giveUp;
+      this.readings.set(of, reading);
       this.after(readingLock, () => {
-        if (isOver || isFree) return;
+        if (isOver() || isFree) return;
         const before = endOverlay;
         endOverlay = this.showOverlay(giveUp);
         before();
       });
       const press: CallingScreen = {
         get gone() {
-          return isOver;
+          return !reading.giveUp;
         },
-        alertDialog: (...texts) => (isOver ? undefined : this.alertDialog(...texts)),
+        // Of what fails while nobody waits nobody hears: the next press asks anew.
+        alertDialog: (...texts) => (reading.giveUp ? this.alertDialog(...texts) : void this.readings.delete(of)),
         showOverlay: () => () => undefined,
         askedBy: 'press',
       };
       // Also what fails before it has begun ends the overlay.
-      void (async () => read(press))().then(resolve, reject).finally(end);
+      reading.answer ??= (async () => read(press))();
+      const arrive = () => {
+        if (!isOver()) this.readings.delete(of);
+        end();
+      };
+      (reading.answer as Promise<T>).finally(arrive).then(resolve, reject);
     });
   }
 
-  giveUpReading = (): void => this.readings.forEach((giveUp) => giveUp());
+  giveUpReading = (): void => this.readings.forEach(({ giveUp }) => giveUp?.());
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>
@@ -194,14 +209,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private leaveForm = (): void => {
     if (![...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) forgetLastTry(this.formKey);
   };
-
-  /**
-   * Sends what must not arrive twice, such as a booking: before it goes out again after a lost answer, the server's
-   * lists are looked through for it. True when the server has it.
-   */
-  sendOnce<Entry>(once: Once<Entry>): Promise<boolean> {
-    return sendOnce(this, { form: this.props.route.key, ...once });
-  }
 
   componentDidMount(): void {
     const { navigation, route } = this.props;
@@ -239,6 +246,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private leave = () => {
     if (this.releaseBack) this.onBlur?.();
     this.giveUpReading();
+    this.readings.clear();
     this.releaseBack?.();
     this.releaseBack = undefined;
   };

@@ -4,7 +4,7 @@ import { showToast } from '@/kit/dialogs/Toast';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
-import type { IssuesOf, SentIssue } from '@/outbox/lostAnswers';
+import type { IssuesOf, Try } from '@/outbox/lostAnswers';
 import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
@@ -17,6 +17,7 @@ import { askForPhotography } from '@/platform/permissions';
 import { isOnline } from '@/core/server/connectivity';
 import { factsOf, type UnitFacts } from '@/core/unit/chosen';
 import { getLanguage } from '@/core/getLanguage';
+import { keptPlan } from './commonAreaPlans';
 import { categoryItems, choicesAt, categoryChanges, levels } from './categoryChoices';
 import { enteredAtStart } from './enteredAtStart';
 import { IssueFields } from './IssueFields';
@@ -24,7 +25,7 @@ import { refreshSettings, requestLogDefectMatrix, requestSettings_ByLocation, st
 import { leaveLodging, openIssueList } from './openIssueList';
 import { draftForm, formSender, issueToSend, type IssueForm } from './issueToSend';
 import { lodgedText } from './lodgedText';
-import { looksOfLocation } from './planGeometry';
+import { shapeOfLocation } from './planGeometry';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
 import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Choices, type Entered, type Spot } from '@/outbox/draftStore';
@@ -33,9 +34,7 @@ import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
 export interface IssueFormParams extends Omit<Spot, 'drawn'> {
   plan_id: Id;
-  unit_id: Id;
   unit_name: string;
-  project_name?: string;
   /** The unit with the issue. Missing where the form is opened without a plan: then it is the chosen one. */
   unit?: UnitFacts;
   plan_image: string;
@@ -43,10 +42,6 @@ export interface IssueFormParams extends Omit<Spot, 'drawn'> {
   title: string;
   action?: 'edit_issue';
   full_issue_data?: IssueRecord;
-  /** The edited issue still waits in the queue. */
-  offline: boolean;
-  /** The location's settings were fetched and kept; could not be; or no connection let them be asked for. */
-  defect_matrix: 'YES' | 'NO' | 'READ';
   /** Clears the location that is chosen on the plan, which keeps what was entered for the next one. */
   reselectMarker: (entered: Entered) => void;
   /** What was entered before another location was chosen. */
@@ -96,12 +91,12 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The spot that was just chosen on the plan. */
   private chosenSpot(): Spot {
     const { plan = {}, location_id = '', location_name = '', position_x = '', position_y = '' } = this.params;
-    return { location_id, location_name, position_x, position_y, drawn: looksOfLocation(plan, location_id) };
+    return { location_id, location_name, position_x, position_y, drawn: shapeOfLocation(plan, location_id) };
   }
 
   /** Whether a draft was begun in another location, which is still as it was. */
   private isElsewhere = ({ location_id, drawn }: Spot): boolean =>
-    !sameId(location_id, this.params.location_id) && drawn === looksOfLocation(this.params.plan ?? {}, location_id);
+    !sameId(location_id, this.params.location_id) && drawn === shapeOfLocation(this.params.plan ?? {}, location_id);
 
   private get place() {
     const { plan_id = '' } = this.params;
@@ -126,7 +121,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
     if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
-    const note = (unanswered?: SentIssue) => keepDraft(Object.assign(draft, { unanswered }));
+    const note = (unanswered?: Try) => keepDraft(Object.assign(draft, { unanswered }));
     const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
     const { issuesOf } = this.sender(true);
     // On a line that gives no answer the draft is offered all the same: submitting it looks again.
@@ -253,10 +248,21 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- Submitting ---
 
+  /** The developer has replaced the plan since the pin was placed: there it would show another spot. */
+  private isPlanReplaced(): boolean {
+    const plan = keptPlan(this.place);
+    const { location_id, drawn } = this.state.entered.spot ?? {};
+    return !!plan && !!this.params.reselectMarker && shapeOfLocation(plan, location_id) !== drawn;
+  }
+
   private submitIssue = () =>
     this.oneAtATime(async () => {
       if (this.submitted) return;
       const { entered } = this.state;
+      if (this.isPlanReplaced()) {
+        await this.tell('Alert', 'The plan has changed. Please place the pin again.\n\nWhat you have entered stays.');
+        return this.reselect();
+      }
       const missing = levels.find(({ id }) => !entered[id])?.empty ?? (entered.arrayImage.length ? undefined : 'IMAGE_EMPTY');
       if (missing) {
         this.setState({ blnIssueEmpty: missing === 'ISSUE_EMPTY' });

@@ -7,16 +7,15 @@ import { PicturePages } from '@/kit/PicturePages';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedInLists';
-import { asList, sameId, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { deletePhotos, photosIn } from '@/outbox/issuePhotos';
 import { unitOfIssue } from './unitOfIssue';
-import { fetchData } from '@/core/unit/data';
-import { policies } from '@/core/server/policies';
 import { openFreshIssueList } from './openIssueList';
+import { keptIssue, presentIssue } from './presentIssue';
 
 interface Params {
   data: IssueRecord;
@@ -57,32 +56,32 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     setLogEvent('IssueDetails', issue_reference || reference);
     // Whatever message led here is settled.
     removeData('PUSH_NOTIFICATION');
-    void this.showIssue();
+    this.whenInFront(this.showIssue);
   }
 
   /** With what waits for it: until the queue has been asked, nothing can be done with the issue. */
-  private async showIssue(): Promise<void> {
+  private showIssue = async (): Promise<void> => {
     const { data } = this.params;
     if (!data) return;
     const isNews = this.asks();
-    this.setState({ issue: await withWaiting(data) });
-    const issues = await this.requestPresent();
-    if (!issues || !isNews()) return;
-    const present = issues.find((each) => sameId(serverId(each), serverId(data)));
-    if (!present) {
+    // The dashboard's news of an issue hold little of it.
+    const known = { ...keptIssue(data), ...data };
+    const issue = await withWaiting(known);
+    this.setState({ issue });
+    // Messages wait for days, and the issue goes on.
+    const isOld = this.params.isNews || this.params.backPage === 'Inbox';
+    if (!Global.INTERNET || !(isOld || (known.plan_id === undefined && !waitsOnPhone(known)))) return;
+    const present = await presentIssue(known);
+    if (!present || !isNews()) return;
+    if (present === 'gone') {
+      // What waits for it can only be removed here.
+      if (waitsOnPhone(issue)) return;
       this.alertDialog(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
       return this.goBack();
     }
     this.props.navigation.setParams({ data: present });
     this.setState({ issue: await withWaiting(present) });
-  }
-
-  /** Messages wait for days, and the issues go on, or are deleted by a joint owner. */
-  private async requestPresent(): Promise<IssueRecord[] | undefined> {
-    if (!Global.INTERNET || !(this.params.isNews || this.params.backPage === 'Inbox')) return undefined;
-    const outcome = await fetchData('issues', this.unit.UNIT_ID, { screen: this, policy: policies.background });
-    return outcome.ok ? outcome.data : undefined;
-  }
+  };
 
   protected override onBack(): void {
     const { backPage } = this.params;
@@ -103,7 +102,6 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     this.open('PlanScreen', {
       action: 'edit_issue',
       type: issue.plan_type === 'unit' ? 'internal' : 'commonarea',
-      offline: false,
       unit_name: unitNameOf(issue),
       unit_id: issue.plan_id ?? '',
       location_name: issue.location_name ?? '',
@@ -227,9 +225,8 @@ function Photos({ photos, tag, tagColour, onPress }: PhotosProps) {
   const pictures = photos.map(({ image }) => image ?? '');
   return (
     <View style={styles.band}>
-      {/* Whole: the defect may be marked at the edge. */}
       {pictures.length ? (
-        <PicturePages name={`${tag} photo`} pictures={pictures} fit="contain" dots onPress={onPress} />
+        <PicturePages name={`${tag} photo`} pictures={pictures} dots onPress={onPress} />
       ) : (
         <>
           <Picture decorative placeholder="picture" style={styles.nothing} />

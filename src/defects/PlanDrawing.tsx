@@ -17,20 +17,20 @@ import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
 import { PinShape } from './PinShape';
 import { drillDownPlace, intIssueMarkerSize, intMargin, outline, roomsOf, type PlanFit, type Room } from './planGeometry';
 
-interface Props {
+export interface DrawingProps {
   plan: UnitPlan;
   fit: PlanFit;
   selected?: PlanLocation;
   /** Where the pin's tip stands. */
   pin?: Point;
-  drill?: DrillDownLink[];
+  drill?: (DrillDownLink & { name?: string })[];
   onDrillDown: (plan: Id) => void;
   /** A room was chosen by its name, with a screen reader or a keyboard. */
   onRoom: (room: Room) => void;
 }
 
 /** The content of the plan's frame: the picture, the outlines of its locations, and what stands on them. */
-export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown, onRoom }: Props) {
+export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown, onRoom }: DrawingProps) {
   const size = { width: fit.ImageLoadWidth, height: fit.ImageLoadHeight };
   return (
     <View style={size} testID="plan">
@@ -51,7 +51,11 @@ export function PlanDrawing({ plan, fit, selected, pin, drill = [], onDrillDown,
       ) : null}
       {drill.map((link, index) => (
         <Mark key={index} at={drillDownPlace(fit, link)} width={markSize} height={markSize}>
-          <Touchable label="Open linked plan" onPress={() => onDrillDown(link.link_plan_id ?? '')} style={styles.mark}>
+          <Touchable
+            label={`Open ${link.name || 'linked plan'}`}
+            onPress={() => onDrillDown(link.link_plan_id ?? '')}
+            style={styles.mark}
+          >
             <View style={[styles.disc, { backgroundColor: brandColours().accent }]}>
               <Icon name="layers" size={16} colour={colours.white} />
             </View>
@@ -101,7 +105,7 @@ const Outlines = memo(function Outlines({ fit, locations = [], selected }: Outli
 });
 
 /** Fingers tap the plan itself, which tells where the pin goes. */
-const Rooms = memo(function Rooms({ fit, locations = [], selected, onRoom }: OutlinesProps & Pick<Props, 'onRoom'>) {
+const Rooms = memo(function Rooms({ fit, locations = [], selected, onRoom }: OutlinesProps & Pick<DrawingProps, 'onRoom'>) {
   const heard = useScreenReader();
   const rooms = useMemo(() => roomsOf(fit, locations), [fit, locations]);
   return rooms.map((room) => (

@@ -1,8 +1,10 @@
 import React from 'react';
+import { untilLeft } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
 import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';
+import { showToast } from '@/kit/dialogs/Toast';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
   asList,
@@ -20,16 +22,16 @@ import { fetchData, keptData } from '@/core/unit/data';
 import { unitOfIssue } from './unitOfIssue';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
-import { isSetUp, planById, startingPlan } from './commonAreaPlans';
+import { isSetUp, keptPlan, planById, startingPlan } from './commonAreaPlans';
 import { giveUp, type Entered } from '@/outbox/draftStore';
 import type { IssueFormParams } from './AddIssueScreen';
 import { leaveLodging } from './openIssueList';
-import { askAhead, requestSettings_ByLocation, type Place, type Prepared } from './locationCategories';
+import { askAhead, requestSettings_ByLocation, type Place } from './locationCategories';
 import {
   fitPlan,
   locationAt,
   locationHolds,
-  looksOf,
+  shapeOf,
   getMarkerXY,
   planAreaHeight,
   type Pin,
@@ -51,7 +53,6 @@ interface Params {
   /** The pin of the issue that is edited. */
   issue_content: Pin & { id?: Id; join_id?: Id; issue_id?: Id };
   issue_full_data: IssueRecord;
-  offline: boolean;
   backPage: string;
 }
 
@@ -99,7 +100,7 @@ export class PlanScreen extends Screen<Params, State> {
   private plans = 0;
   private arrayCommon: CommonAreaPlans = {};
   /** What was asked ahead of "Next" for the selected location. */
-  private ahead?: { location: PlanLocation; settings: Promise<Prepared> };
+  private ahead?: { location: PlanLocation; settings: Promise<boolean> };
   /** What the form held when the owner came back for another location. */
   private entered?: Entered;
 
@@ -137,7 +138,7 @@ export class PlanScreen extends Screen<Params, State> {
     if (opening === this.opening) this.setState(({ objUnitPlan }) => ({ isMissing: !objUnitPlan }));
   };
 
-  /** The plan that the phone keeps is there at once. A newer one takes its place, unless a location was picked meanwhile. */
+  /** The plan that the phone keeps is there at once; a newer one takes its place. */
   private async openUnitPlan(): Promise<void> {
     const { opening } = this;
     const unit = opening.unit_id ?? '';
@@ -147,8 +148,20 @@ export class PlanScreen extends Screen<Params, State> {
     const rules = { versions: 'always', network: kept ? 'log' : 'speed' } as const;
     const outcome = await fetchData('plan', unit, { screen: this, rules, overlay: kept ? undefined : 'while reading' });
     if (!outcome.ok || opening !== this.opening) return;
-    const plan = outcome.data ?? {};
-    if (!kept || (!this.state.selected && looksOf(plan) !== looksOf(kept))) this.processData(plan);
+    if (!kept) this.processData(outcome.data ?? {});
+    else if (outcome.data) this.renewPlan(outcome.data);
+  }
+
+  /** With the same size and rooms it only has a new picture, and the pin stays. Otherwise it is drawn anew. */
+  private renewPlan(plan: UnitPlan): void {
+    const { objUnitPlan, bln_AddIssue } = this.state;
+    if (!objUnitPlan || shapeOf(plan) !== shapeOf(objUnitPlan)) {
+      if (bln_AddIssue) showToast('The plan has changed.\nPlease place the pin again.');
+      this.processData(plan);
+    } else if (plan.image !== objUnitPlan.image) {
+      this.setState({ objUnitPlan: { ...objUnitPlan, image: plan.image } });
+      if (plan.image) void keepPicture(plan.image);
+    }
   }
 
   private async openCommonAreas(): Promise<void> {
@@ -226,6 +239,8 @@ export class PlanScreen extends Screen<Params, State> {
 
   private reselectMarker = (entered = this.entered): void => {
     this.entered = entered;
+    const plan = keptPlan(this.placeOf({}));
+    if (plan) this.renewPlan(plan);
     this.setState(nothingSelected);
   };
 
@@ -239,46 +254,49 @@ export class PlanScreen extends Screen<Params, State> {
   }
 
   /** "Next": fetches what the form needs to know of the location and opens it. */
-  private confirmMarker = async (): Promise<void> => {
-    const { selected, pin, objUnitPlan, arrayBack } = this.state;
-    if (!selected) return;
-    const { unit_id = '', unit_name = '', action, issue_full_data, offline, backPage } = this.opening;
-    const shown = arrayBack.at(-1);
-    const { unit, ahead } = this;
-    const place = this.placeOf(selected);
-    const asked = ahead?.location === selected ? ahead.settings : undefined;
-    const defect_matrix = await this.underOverlay(() => requestSettings_ByLocation(place, this, asked));
-    // The owner may have left the location while the request ran.
-    if (!defect_matrix || this.state.selected !== selected) return;
+  private confirmMarker = () =>
+    this.oneAtATime(async () => {
+      const { selected } = this.state;
+      if (!selected) return;
+      const asked = this.ahead?.location === selected ? this.ahead.settings : undefined;
+      const mayGoOn = await this.readFirst((press) => requestSettings_ByLocation(this.placeOf(selected), press, asked));
+      // The plan may have been replaced while the request ran.
+      if (mayGoOn && this.state.selected === selected) this.openForm(selected);
+    });
+
+  private openForm(selected: PlanLocation): void {
+    const { pin, objUnitPlan, arrayBack } = this.state;
+    const { unit_name = '', action, issue_full_data, backPage } = this.opening;
+    const name = arrayBack.length ? (arrayBack.at(-1)?.name ?? '') : unit_name;
+    const { unit } = this;
     const params: IssueFormParams = {
       unit,
-      plan_id: place.plan_id,
-      unit_id,
-      unit_name: shown ? (shown.name ?? '') : unit_name,
+      plan_id: this.placeOf(selected).plan_id,
+      unit_name: Global.INTERNET || this.isEditing ? name : unit.UNIT_NAME,
       location_id: selected.id ?? '',
       location_name: selected.name ?? '',
       position_x: String(pin?.pos_x ?? 0),
       position_y: String(pin?.pos_y ?? 0),
       title: getLanguage(this.isEditing ? 'EDIT_DETAILS' : 'ADD_ISSUE_DETAILS'),
       action,
-      defect_matrix,
       full_issue_data: issue_full_data,
       plan_image: objUnitPlan?.image ?? '',
       plan: objUnitPlan,
-      offline: !!offline,
       reselectMarker: this.reselectMarker,
       entered: this.entered,
       backPage,
-      ...(defect_matrix === 'READ' &&
-        !this.isEditing && { unit_id: unit.UNIT_ID, unit_name: unit.UNIT_NAME, project_name: this.titles[0] }),
     };
     this.open('AddIssueScreen', params);
-  };
+  }
 
   /** A tapped location can be given up even while its settings are fetched. */
-  override back = (): void => void this.stepBack();
+  override back = (): void => {
+    const { bln_Loading } = this.state;
+    if (typeof bln_Loading === 'function') bln_Loading();
+    else untilLeft(this.stepBack);
+  };
 
-  private async stepBack(): Promise<void> {
+  private stepBack = async (): Promise<void> => {
     const { bln_AddIssue, bln_Loading, fit, arrayBack } = this.state;
     if (bln_AddIssue) {
       if (!(await this.askYesNo({ message: 'Cancel add issue?' }))) return;
@@ -291,7 +309,7 @@ export class PlanScreen extends Screen<Params, State> {
       this.goBack();
     } else if (arrayBack.length > 1) this.backDrillDown();
     else this.goBack();
-  }
+  };
 
   /** Nothing stays, neither here nor of a form that the owner came back from. */
   private forget(): void {
@@ -312,6 +330,7 @@ export class PlanScreen extends Screen<Params, State> {
   render() {
     const { isMissing, objUnitPlan, fit, selected, pin, bln_Loading, blnTutorial, intTutorialPage } = this.state;
     const { drill } = (objUnitPlan ?? {}) as Partial<CommonAreaPlan>;
+    const marks = asList(drill).map((link) => ({ ...link, name: planById(this.arrayCommon, link.link_plan_id)?.name }));
     return (
       <Page
         title={selected && this.isEditing ? 'Edit Issue' : 'Add Issue'}
@@ -331,7 +350,7 @@ export class PlanScreen extends Screen<Params, State> {
               fit={fit}
               selected={selected}
               pin={pin}
-              drill={this.isEditing ? undefined : asList(drill)}
+              drill={this.isEditing ? undefined : marks}
               maxZoom={this.isCommonArea ? 10 : 7}
               whole={!this.isCommonArea}
               onTap={this.onTouchEvent}

@@ -2,23 +2,16 @@ import React, { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Point } from '@/kit';
 import { PanZoom } from '@/kit/PanZoom';
-import type { DrillDownLink, Id, PlanLocation, UnitPlan } from '@/core/records';
-import { PlanDrawing } from './PlanDrawing';
-import { placeOfPin, type Pin, type PlanFit, type Room } from './planGeometry';
+import { PlanDrawing, type DrawingProps } from './PlanDrawing';
+import { placeOfPin, type Pin } from './planGeometry';
 
-interface Props {
-  plan: UnitPlan;
-  fit: PlanFit;
-  selected?: PlanLocation;
+interface Props extends Omit<DrawingProps, 'pin'> {
   pin?: Pin;
-  drill?: DrillDownLink[];
   maxZoom: number;
   /** The whole plan shows at first; otherwise it fills the width and goes on below. */
   whole: boolean;
   /** A tap, in points of the plan's frame. */
   onTap: (tap: Point) => void;
-  onDrillDown: (plan: Id) => void;
-  onRoom: (room: Room) => void;
 }
 
 /** The plan where it can be moved and enlarged. */

@@ -6,7 +6,7 @@ import { type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from './awaitsRating';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { hasSeveralUnits } from '@/core/unit/ownUnits';
-import { rowColour } from '@/issuelists/IssueRow';
+import { colourByStatus } from '@/issuelists/IssueRow';
 import { IssueSections } from '@/issuelists/IssueSections';
 import { loadUnitIssues } from '@/issuelists/loadUnitIssues';
 
@@ -68,7 +68,7 @@ export class RateIssueListScreen extends Screen<Params, State> {
         </AppText>
         <IssueSections
           groups={arrayIssues && (arrayIssues.length ? [{ key: '', data: arrayIssues }] : [])}
-          colourOf={rowColour}
+          colourOf={colourByStatus}
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data, backPage: 'RateIssuesList' })}
           renderAction={(data) => (

@@ -8,8 +8,8 @@ import { serverId, type IssueRecord } from '@/core/records';
 import { awaitsRating } from './awaitsRating';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { checkBandwidth } from '@/core/server/connectivity';
-import { changeHasArrived } from './changeHasArrived';
 import { noteChange } from './noteChange';
+import { presentIssue } from './presentIssue';
 import { getLanguage } from '@/core/getLanguage';
 
 interface Params {
@@ -70,26 +70,14 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
 
   private async requestSubmitRating(): Promise<void> {
     const data: Partial<IssueRecord> = this.params.data ?? {};
-    const isRated = (issue?: IssueRecord) => !!issue && !awaitsRating(issue);
     const issue = { id: serverId(data), plan_id: data.plan_id };
-    let wasRated: boolean | undefined;
-    const hasArrived = async () => (wasRated = await changeHasArrived(this, issue, isRated));
-    if (!(await this.sendOnce({ what: `rate issue ${issue.id}`, entry: {}, send: this.send, hasArrived }))) return;
-    noteChange(issue, { rating: { ...data.rating, question_submitted_date: now('YYYY-MM-DD') } });
-    // The server doesn't tell whose rating it has.
-    if (wasRated) await this.tell('Alert', 'This issue has been rated, by you or by a joint owner.', getLanguage('OK'));
-    else
-      await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
-    this.open('RateIssueListScreen', { refreshing: true });
-  }
-
-  private send = () =>
-    this.call({
+    const { answers } = this.state;
+    const outcome = await this.call({
       path: Global.RATEISSUE,
       fields: {
-        issue_id: this.params.data?.id,
-        ...Object.fromEntries(this.state.answers.map(({ stars = '' }, index) => [`question${index + 1}`, stars])),
-        ...Object.fromEntries(this.state.answers.map(({ remarks }, index) => [`remark_q${index + 1}`, remarks])),
+        issue_id: data.id,
+        ...Object.fromEntries(answers.map(({ stars = '' }, index) => [`question${index + 1}`, stars])),
+        ...Object.fromEntries(answers.map(({ remarks }, index) => [`remark_q${index + 1}`, remarks])),
       },
       os: false,
       information: false,
@@ -97,6 +85,16 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
       overlay: 'show',
     });
+    if (outcome.ok) {
+      noteChange(issue, { rating: { ...data.rating, question_submitted_date: now('YYYY-MM-DD') } });
+      await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
+    } else {
+      if (outcome.why !== 'refused') return;
+      const present = await this.firstAnswer([presentIssue(issue)]);
+      if (!present || (present !== 'gone' && awaitsRating(present))) return;
+    }
+    this.open('RateIssueListScreen', { refreshing: true });
+  }
 
   render() {
     const { answers, isChecked, bln_Loading } = this.state;

@@ -3,10 +3,9 @@ import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
-import { callRemoval } from '@/core/server/callRemoval';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { changeHasArrived } from './changeHasArrived';
 import { noteChange } from './noteChange';
+import { presentIssue } from './presentIssue';
 import { unitOfIssue } from './unitOfIssue';
 import { getLanguage } from '@/core/getLanguage';
 import { openFreshIssueList } from './openIssueList';
@@ -30,6 +29,8 @@ export class VoidIssueScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['VoidIssue', this.params.unit_name ?? ''];
   static sameFor = ({ issue_id }: Partial<Params>) => issue_id;
   state: State = { strMessage: '' };
+  /** After a refusal: the issue may have gone on meanwhile. */
+  private present?: IssueRecord;
   private unit = unitOfIssue({ id: this.params.issue_id, plan_id: this.params.plan_id });
 
   protected onFocus(): void {
@@ -45,23 +46,32 @@ export class VoidIssueScreen extends Screen<Params, State> {
 
   private async requestVoidIssue(): Promise<void> {
     const { issue_id = '', plan_id } = this.params;
-    const send = () =>
-      callRemoval({
-        screen: this,
-        path: Global.DELETEISSUE,
-        fields: { issue_id, remarks: this.state.strMessage },
-        information: false,
-        report: 'fields',
-        rules: { userNotFound: 'alert', versions: 'always' },
-        expired: getLanguage('SESSION_EXPIRED'),
-        overlay: 'show',
-      });
-    const isGone = (issue?: IssueRecord) => !issue || issue.status_external === 'VOID';
-    const isVoid = () => changeHasArrived(this, { id: issue_id, plan_id }, isGone);
-    if (!(await this.sendOnce({ what: `delete issue ${issue_id}`, entry: {}, send, hasArrived: isVoid }))) return;
-    noteChange({ id: issue_id, plan_id }, { status_external: 'VOID' });
-    await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
+    const outcome = await this.call({
+      path: Global.DELETEISSUE,
+      fields: { issue_id, remarks: this.state.strMessage },
+      information: false,
+      report: 'fields',
+      rules: { userNotFound: 'alert', versions: 'always' },
+      expired: getLanguage('SESSION_EXPIRED'),
+      overlay: 'show',
+    });
+    if (outcome.ok) {
+      noteChange({ id: issue_id, plan_id }, { status_external: 'VOID' });
+      await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
+    } else {
+      if (outcome.why !== 'refused') return;
+      const present = await this.firstAnswer([presentIssue({ id: issue_id, plan_id })]);
+      this.present = present === 'gone' ? undefined : present;
+      if (present !== 'gone' && present?.status_external !== 'VOID') return;
+    }
     openFreshIssueList(this, this.unit);
+  }
+
+  /** The details show what the server has just told of the issue. */
+  protected override async onBack(): Promise<void> {
+    if (!(await this.mayLeave())) return;
+    if (this.present) this.open('IssueDetailsScreen', { data: this.present });
+    else this.goBack();
   }
 
   override async mayLeave(): Promise<boolean> {

@@ -1,4 +1,5 @@
-import { asList, sameId, type CommonAreaPlan, type CommonAreaPlans, type Id } from '@/core/records';
+import { asList, sameId, type CommonAreaPlan, type CommonAreaPlans, type Id, type UnitPlan } from '@/core/records';
+import { keptData } from '@/core/unit/data';
 
 /** A project's common-area plans: those with marks that lead to other plans are looked through first. */
 const listsOf = (plans: CommonAreaPlans) => [asList(plans.common_area_with_drill), asList(plans.common_area_without_drill)];
@@ -15,3 +16,7 @@ export const planById = (plans: CommonAreaPlans, id: Id | undefined): CommonArea
   listsOf(plans)
     .flat()
     .find((plan) => sameId(plan.id, id));
+
+/** A plan as the phone has it now: that of a unit, or of a common area of the project. */
+export const keptPlan = ({ plan_id, project_id }: { plan_id: Id; project_id: Id }): UnitPlan | undefined =>
+  keptData('plan', plan_id) ?? planById(keptData('commonAreas', project_id) ?? {}, plan_id);

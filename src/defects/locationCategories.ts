@@ -5,7 +5,6 @@ import { getLocationSettings, saveLocationSettings } from '@/core/storage/locati
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
 import { fetchData, keptData, orKept } from '@/core/unit/data';
-import type { IssueFormParams } from './AddIssueScreen';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
 
@@ -28,43 +27,43 @@ function fetchSettings(
 const keepSettings = ({ project_id, plan_id, location_id }: Place, tree: DefectMatrix) =>
   saveLocationSettings(project_id, plan_id, [{ location_id, data: JSON.stringify(tree) }]);
 
-export type Prepared = IssueFormParams['defect_matrix'] | undefined;
-
 /**
- * Asks for the settings tree of a location while the owner still looks at the pin. What goes wrong is left to "Next",
- * which asks again and tells it.
+ * Asks for the settings tree of a location while the owner still looks at the pin: true when it is here. What goes wrong
+ * is left to "Next", which asks again and tells it.
  */
-export async function askAhead(place: Place): Promise<Prepared> {
+export async function askAhead(place: Place): Promise<boolean> {
   const outcome = await fetchSettings(place, undefined, { policy: policies.background });
-  return outcome.ok && outcome.data && (await keepSettings(place, outcome.data)) === 'OK' ? 'YES' : undefined;
+  return outcome.ok && !!outcome.data && (await keepSettings(place, outcome.data)) === 'OK';
 }
 
 /**
  * Makes sure that the form finds the newest settings tree of a location, unless the line is too slow for it.
- * The answer tells the form what became of it; there is none when the owner has to stay on the plan.
+ * False when the owner has to stay on the plan, and was told why.
  */
 export async function requestSettings_ByLocation(
   place: Place,
   screen: CallingScreen,
-  ahead?: Promise<Prepared>,
-): Promise<Prepared> {
+  ahead?: Promise<boolean>,
+): Promise<boolean> {
   // Even the project's tree will do where the location's takes long: in a new home every room is the first.
   const kept = await storedSettings(place);
   const renew = async () => (Global.INTERNET && (await ahead)) || renewSettings(place, screen);
-  return orKept(renew(), kept && 'NO');
+  return orKept(renew(), kept && true);
 }
 
-async function renewSettings(place: Place, screen: CallingScreen): Promise<Prepared> {
+async function renewSettings(place: Place, screen: CallingScreen): Promise<boolean> {
   const outcome = await fetchSettings(place, screen, {
     rules: { offline: 'silent', versions: 'always', refusal: 'silent', network: 'log, no speed' },
   });
-  if (outcome.ok) return outcome.data && (await keepSettings(place, outcome.data)) === 'OK' ? 'YES' : 'NO';
-  if (outcome.why === 'offline') return 'READ';
-  if (outcome.why === 'network') return 'NO';
-  if (outcome.why !== 'refused') return undefined;
-  if (/defect matrix not found|location not found/i.test(outcome.message)) return 'NO';
+  if (outcome.ok) {
+    if (outcome.data) await keepSettings(place, outcome.data);
+    return true;
+  }
+  if (outcome.why === 'offline' || outcome.why === 'network') return true;
+  if (outcome.why !== 'refused') return false;
+  if (/defect matrix not found|location not found/i.test(outcome.message)) return true;
   if (outcome.message) screen.alertDialog('Alert', outcome.message);
-  return undefined;
+  return false;
 }
 
 /** Fetches the tree again for the open form: the location's own or, where it has none, the project's. */

@@ -11,7 +11,7 @@ export function openIssueList(screen: Opener, unit: UnitFacts, more?: Partial<Is
   screen.open('IssueListScreen', { type: 'internal', ...chosenUnit(unit), ...more }, from);
 }
 
-/** The same, with the issues fetched anew. */
+/** Leads to the list of the issue's unit, with its issues fetched anew. */
 export const openFreshIssueList = (screen: Opener, unit: UnitFacts): void =>
   openIssueList(screen, unit, { backPage: 'Issue List', refreshing: true });
 

@@ -59,15 +59,18 @@ export function fitPlan(plan: UnitPlan, { width, height = Infinity }: Space): Pl
     : { ...size, followAction: 'WIDTH', ImageLoadWidth: width, ImageLoadHeight: fittedHeight };
 }
 
-/** What a plan shows, whatever issues it names: the same text for the same looks. */
-export function looksOf({ width, height, image, location }: UnitPlan): string {
-  const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => [id, name, pos_x, pos_y, points]);
-  return JSON.stringify([width, height, image, rooms]);
+/** The size and the rooms of a plan as one text: pins hold as long as it is the same. Its picture may have another address each time. */
+export function shapeOf({ width, height, location }: UnitPlan): string {
+  const rooms = asList(location).map(({ id, name, pos_x, pos_y, points }) => {
+    const corners = asList(points).map(({ x, y }) => [x, y]);
+    return [id, name, pos_x, pos_y, corners];
+  });
+  return JSON.stringify([width, height, rooms]);
 }
 
-/** The same with one location alone: pins in it hold as long as this text does. */
-export const looksOfLocation = (plan: UnitPlan, location_id?: Id): string =>
-  looksOf({ ...plan, location: asList(plan.location).filter(({ id }) => sameId(id, location_id)) });
+/** The size of a plan and one room as such a text. */
+export const shapeOfLocation = (plan: UnitPlan, location_id?: Id): string =>
+  shapeOf({ ...plan, location: asList(plan.location).filter(({ id }) => sameId(id, location_id)) });
 
 /** Where a point of the plan picture lies in the frame. */
 function inFrame(fit: PlanFit, x?: Id, y?: Id): Point {

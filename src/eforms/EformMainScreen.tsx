@@ -44,8 +44,10 @@ export class EformMainScreen extends Screen<Params, State> {
   /** A form may have been handed in since: it shows where the server puts it. */
   protected onFocus(): void {
     const isKnown = !this.takeParam('refreshing') && this.pages.flat().length > 0;
-    this.setState(({ pages }) => ({ pages: isKnown ? pages : undefined }));
-    void this.reload();
+    this.setState(
+      ({ pages }) => ({ pages: isKnown ? pages : undefined }),
+      () => void this.reload(),
+    );
   }
 
   private get pages(): EformSubmissionRecord[][] {
@@ -68,8 +70,9 @@ export class EformMainScreen extends Screen<Params, State> {
     this.setState(({ pages }) => {
       if (!page) return { pages: listAfter(outcome, undefined, pages) };
       const known = asList(pages);
-      // What lies behind the last page is no page: it is asked for again.
-      return { pages: page.length || index < known.length || !index ? Object.assign([...known], { [index]: page }) : pages };
+      // Only the next one joins them. What lies behind the last page is no page: it is asked for again.
+      const joins = index < known.length || (index === known.length && (page.length > 0 || !index));
+      return { pages: joins ? Object.assign([...known], { [index]: page }) : pages };
     });
   };
 

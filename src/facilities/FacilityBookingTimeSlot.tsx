@@ -49,12 +49,13 @@ export class FacilityBookingTimeSlot extends FacilityBookingStep<Params, State> 
   }
 
   private async requestFreeSlots(): Promise<void> {
+    const isNews = this.asks();
     const { new_facilities_id = '', faciliy_booking_date = '' } = this.params.facility_arry?.[0] ?? {};
     const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, {
       ...policies.background,
       refusal: 'empty',
     });
-    if (!outcome.ok) return;
+    if (!outcome.ok || !isNews()) return;
     const aryTimeSlot = asList(outcome.data?.timeslot?.bookingSlot);
     const stillFree = (slot: BookingTimeSlotEntry) => aryTimeSlot.some((each) => isSameSlot(each, slot) && isFree(each));
     this.setState(({ arr_selected }) => ({ aryTimeSlot, arr_selected: arr_selected.every(stillFree) ? arr_selected : [] }));

@@ -86,7 +86,7 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
       if (!(await this.askYesNo({ message, no: 'No', yes: 'Yes', mark: 'warning' }))) return;
       this.isBooked ||= await this.sendEntry(this.booking);
       if (!this.isBooked) return;
-      if (this.price.isCharged) return this.showPaymentPending();
+      if (this.price.isCharged) return this.tellPaymentPending();
       await this.tell('Success', 'You have successfully sent facility booking request.', 'OK', 'success');
       this.openBookings();
     });
@@ -129,21 +129,25 @@ export class FacilityBookingTnC extends FacilityBookingStep<Params, State> {
     );
   };
 
-  private showPaymentPending(): void {
-    this.showAlert(
-      'Payment Pending',
-      'Please check booking invoice to complete payment under Billing > Pending tab to finalize booking.',
-      [
-        { text: 'Check Now', onPress: this.openBills },
-        { text: 'OK', onPress: this.openBookings },
-      ],
-      { mark: 'pending', onClose: this.openBookings },
+  /** Done when it was read: a message that was tapped meanwhile opens after that. */
+  private async tellPaymentPending(): Promise<void> {
+    const next = await new Promise<() => void>((goTo) =>
+      this.showAlert(
+        'Payment Pending',
+        'Please check booking invoice to complete payment under Billing > Pending tab to finalize booking.',
+        [
+          { text: 'Check Now', onPress: () => goTo(this.openBills) },
+          { text: 'OK', onPress: () => goTo(this.openBookings) },
+        ],
+        { mark: 'pending', onClose: () => goTo(this.openBookings) },
+      ),
     );
+    next();
   }
 
   private openBookings = (): void => this.open('FacilityBookingScreen', { refreshing: true });
 
-  private openBills = (): void => this.open('BillingManagementScreen', unitOf(this.params));
+  private openBills = (): void => this.open('BillingManagementScreen', { ...unitOf(this.params), refreshing: true });
 
   private renderSlots() {
     const texts = this.slots.map(slotText);

@@ -75,9 +75,11 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       return this.setState(({ arrayAppointmentFull }) => ({ arrayAppointmentFull: this.kept ?? arrayAppointmentFull }));
     // An answer from before doesn't know what was booked since.
     this.hasChanged();
-    // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it.
+    // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it,
+    // and where there was none somebody may have made one.
     const { kept } = this;
-    if (kept) this.setState({ arrayAppointmentFull: booked ? undefined : kept });
+    const isOld = booked || (Global.INTERNET && !kept?.length);
+    if (kept) this.setState({ arrayAppointmentFull: isOld ? undefined : kept });
     if (!kept) this.load('while reading');
     else if (booked || Global.INTERNET) this.load();
   }

@@ -3,7 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { groupBy, type Group } from '@/core/helpers/groups';
 import { isWebAddress } from '@/core/helpers/webAddress';
-import { AppText, Card, colours, Icon, listAfter, Page, RecordList, space, StatusPill, Touchable, type Loaded } from '@/kit';
+import {
+  AppText,
+  Card,
+  colours,
+  Icon,
+  listAfter,
+  Page,
+  RecordList,
+  space,
+  StatusPill,
+  Touchable,
+  unlessEmpty,
+  type Loaded,
+} from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
@@ -35,7 +48,8 @@ export class OwnerAcceptanceScreen extends Screen<Params, State> {
 
   private drawing_plan_id = String(this.params.drawing_plan_id ?? '').trim();
   private entry = `POA_DATA_${this.drawing_plan_id}`;
-  state: State = { arraySubmittedPOA: readList(this.entry) };
+  // Something may have been signed off since there was nothing.
+  state: State = { arraySubmittedPOA: unlessEmpty(readList(this.entry)) };
 
   protected onMount(): void {
     if (Number(this.drawing_plan_id || 0) === 0) void this.tellMissing();

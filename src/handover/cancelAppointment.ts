@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
+import { asList, sameId, type AccessItemTransaction, type AppointmentRecord, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import type { UnitFacts } from '@/core/unit/chosen';
@@ -42,10 +42,12 @@ export async function requestCancelAppointment(
   return outcome.ok;
 }
 
-/** The unit's list begins with what the phone keeps. */
+/** The unit's lists begin with what the phone keeps. */
 function noteCancelled(unit: Id, id: Id, reason: string): void {
   const change = (each: AppointmentRecord) => (sameId(each.id, id) ? { ...each, status: 'Cancelled', reason } : each);
   changeKept('dashboard', unit, (info) => ({ ...info, appointment: asList(info.appointment).map(change) }));
+  const stays = ({ appointment_id }: AccessItemTransaction) => !sameId(appointment_id, id);
+  changeKept('accessItems', unit, (info) => ({ ...info, item_transaction: asList(info.item_transaction).filter(stays) }));
 }
 
 export async function tellCancelled(screen: Screen): Promise<void> {

@@ -37,7 +37,7 @@ export const among = (list: IssueRecord[], issues: PoaIssue[]): PoaIssue[] =>
   issues.filter(({ id }) => list.some((issue) => sameId(issue.id, id)));
 
 /** Whether the unit's issues have become what was decided of them: accepted ones are closed, and rejected ones aren't. */
-export const showsAnswers = (present: IssueRecord[], issues: PoaIssue[]): boolean =>
+const showsAnswers = (present: IssueRecord[], issues: PoaIssue[]): boolean =>
   issues.every(({ id, submit_action }) => {
     const status = present.find((issue) => sameId(issue.id, id))?.status_external;
     return !status || (getAuditIcon(status) === 'closed') === (submit_action === 'Accepted');

@@ -1,5 +1,6 @@
 import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
+import { fateOf } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
@@ -32,9 +33,9 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
     const answer = urgentRequest(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
     const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
     const again = () => {
-      if (!this.ended) void this.requestAnswerCall({ network: 'silent' });
+      if (!this.ended) void this.requestAnswerCall({ network: 'silent', statusCode: 'silent' });
     };
-    if (!outcome.ok && outcome.why === 'network') this.after(2000, again);
+    if (fateOf(outcome) === 'unanswered') this.after(2000, again);
     const grant = outcome.ok && given(outcome.data);
     if (!grant || this.ended) return;
     this.details = { ...this.details, session_id: grant.session_id };

@@ -83,7 +83,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
   private pressPicture = (): void => {
     const pause = Date.now() - this.pressed;
     this.pressed = Date.now();
-    if (pause > 1500) panicAlert.callOff();
+    if (pause > 1500) panicAlert.endCall();
   };
 
   private closePanicButton = async (): Promise<void> => {
@@ -131,12 +131,12 @@ export class PanicButtonScreen extends Screen<Params, State> {
   }
 
   private renderActions() {
-    const { stage, isExpired, underWay, callOff, requestPanicAlert } = panicAlert;
+    const { stage, isExpired, underWay, endCall, requestPanicAlert } = panicAlert;
     if (stage === 'idle') return null;
     if (stage === 'taken') return <Button title="Confirm Arrival" busy={this.state.isConfirming} onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
-        <Button title="End Call" kind="danger" icon="hangUp" onPress={callOff} />
+        <Button title="End Call" kind="danger" icon="hangUp" onPress={endCall} />
         {isExpired ? (
           <Button title="Sign In" onPress={this.signIn} />
         ) : stage === 'unsent' ? (

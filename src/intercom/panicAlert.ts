@@ -5,8 +5,9 @@ import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
 import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
-import { callServer, type CallingScreen, type Outcome } from '@/core/server/call';
+import { callServer, wasTaken, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
+import { makeWay } from '@/core/server/request';
 import { timeoutPromise } from '@/core/server/timeout';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
@@ -19,8 +20,13 @@ const seconds = 5;
 const pause = 5000;
 /** A line that has died keeps a request for long: after this time the alert goes out once more beside it. */
 const patience = 15_000;
-/** How long the look for an alert without an answer may hold the next one back. */
+/** How long an alert waits for what is looked up before it. */
 const lookingTime = 3000;
+/** For so long an alert that is new in the unit's list is this one. Later it may be another's, whom the guards have left again. */
+const freshness = 120_000;
+
+/** Guards have come by then. Who opens the app again may need them anew, and mustn't read that they are on their way. */
+const arrivalTime = 3_600_000;
 
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
@@ -38,9 +44,6 @@ const noScreen: CallingScreen = {
     if (!saysExpired(message)) urgentDialogs.alertDialog(title, message, button);
   },
 };
-
-/** What goes out beside the first alert is the app's own matter. */
-const inSilence = { policy: policies.background, rules: { offline: 'send' } } as const;
 
 /** The alerts of one emergency that stand with the server: one that went out again after a lost answer is there twice. */
 interface Noted {
@@ -75,8 +78,8 @@ class PanicAlert {
   private session = 0;
   private unit: Id = '';
   private noted = nothing();
-  /** The unit's alerts that the server had before this one, once it has told them. */
-  private known?: Id[];
+  /** The unit's alerts that the server had before this one, once it has told them, and when it did. */
+  private known?: { ids: Id[]; at: number };
   private endings: (() => void)[] = [];
   private redraw: () => void = () => undefined;
   /** Opens the panic screen, once the start-up road has led home. */
@@ -113,7 +116,7 @@ class PanicAlert {
     this.session = sessionMark();
     this.unit = Global.UNIT_ID;
     this.known = undefined;
-    if (this.unit) void this.findLost();
+    void this.findLost();
     this.change({ stage: 'counting' });
     const start = performance.now();
     const timer = setInterval(() => {
@@ -128,7 +131,14 @@ class PanicAlert {
     ];
   };
 
-  /** Nothing more is sent. An alert that the server takes all the same shows again: guards are on their way. */
+  /** The user ends the call. An alert that the server has all the same shows again: guards are on their way. */
+  endCall = (): void => {
+    const mayHaveArrived = this.goesOn;
+    this.callOff();
+    if (mayHaveArrived) void this.findLost();
+  };
+
+  /** Nothing more is sent. */
   callOff = (): void => {
     this.stopWaiting();
     this.press += 1;
@@ -149,15 +159,18 @@ class PanicAlert {
   /** Looks for alerts that the server has taken since the press, though no answer told so. */
   private async findLost(): Promise<void> {
     const { press, noted } = this;
+    this.unit ||= await findUnit();
     const outcome = await callServer<{ panics?: PanicRecord[] }>({
       ...urgentRequest(Global.PANICLIST, { drawing_plan_id: this.unit }),
       lists: ['panics'],
-      ...inSilence,
+      policy: policies.background,
+      rules: { offline: 'send' },
     });
-    const panics = outcome.ok ? outcome.data?.panics : undefined;
-    if (!panics || press !== this.press || noted !== this.noted) return;
-    const lost = this.known ? idsOf(cameSince([...this.known, ...noted.ids], panics)) : [];
-    this.known ??= idsOf(panics);
+    if (!outcome.ok || !outcome.data || press !== this.press || noted !== this.noted) return;
+    // A unit that never called for help may have an empty list in place of the record.
+    const panics = asList(outcome.data.panics);
+    if (!this.known || Math.abs(Date.now() - this.known.at) > freshness) this.known = { ids: idsOf(panics), at: Date.now() };
+    const lost = idsOf(cameSince([...this.known.ids, ...noted.ids], panics));
     if (!lost.length) return;
     noted.ids.push(...lost);
     this.take(press, undefined, noted);
@@ -173,17 +186,22 @@ class PanicAlert {
     this.change({ stage: isFirst ? 'sending' : 'unsent', intCountDown: 0, underWay: true });
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
-    this.unit ||= await findUnit();
-    // Without both lists it goes out: help twice is better than never.
-    if (!isFirst) await timeoutPromise(this.findLost(), lookingTime, new Error('Slow')).catch(() => undefined);
+    // Without a unit and without both lists it goes out, too: help twice is better than never.
+    this.unit ||= (await soon(findUnit())) ?? '';
+    if (!isFirst) await soon(this.findLost());
     if (press !== this.press || this.stage === 'taken') return;
+    makeWay(Global.PANICLIST);
     const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
-      ...(isFirst ? { rules: { network: 'log, no speed', userNotFound: 'message' } } : inSilence),
+      // What fails again and again is told once.
+      rules: {
+        userNotFound: 'message',
+        ...(isFirst ? { network: 'log, no speed' } : { network: 'silent', statusCode: 'silent' }),
+      },
     });
     // Without its id the server has noted no alert, whatever else it says.
-    const id = asList(reply.reply?.Data?.panic)[0]?.id;
+    const id = wasTaken(reply) ? asList(reply.reply?.Data?.panic)[0]?.id : undefined;
     if (id != null && !noted.ids.some((each) => sameId(each, id))) noted.ids.push(id);
     if (noted.isOver) void this.requestPanicHelp(noScreen, noted);
     this.take(press, reply, id == null ? undefined : noted);
@@ -200,6 +218,8 @@ class PanicAlert {
     if (noted) {
       this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
+      const since = Date.now();
+      this.endings = [onAppState((state) => state === 'active' && Date.now() - since > arrivalTime && this.close())];
     } else {
       const isExpired = !!outcome && !outcome.ok && saysExpired(outcome.message);
       this.change({ stage: 'unsent', isExpired, goesOn: !isExpired && (!outcome || mayGetThrough(outcome)) });
@@ -241,6 +261,10 @@ class PanicAlert {
 }
 
 export const panicAlert = new PanicAlert();
+
+/** What is known within some seconds: a call for help waits no longer. */
+const soon = <T>(answer: Promise<T>): Promise<T | undefined> =>
+  timeoutPromise(answer, lookingTime, new Error('Slow')).catch(() => undefined);
 
 /** Whether the same alert may be taken the next time: what failed was the way there, or the server itself. */
 function mayGetThrough(outcome: Outcome<unknown>): boolean {

@@ -1,14 +1,13 @@
 import React from 'react';
-import { Global } from '@/core/Global';
-import { getStatusColor } from '@/kit/issueStatuses';
 import { UnitLine } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { asList, waitsOnPhone, type IssueRecord, type ProjectEntry, type UnitEntry } from '@/core/records';
+import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';
 import { chooseUnit, displayName } from '@/core/unit/chosen';
 import { hasSeveralUnits, ownProjects } from '@/core/unit/ownUnits';
 import { PropertyPicker } from '@/kit/PropertyPicker';
 import { IssueListScreen } from './IssueListScreen';
 import type { GroupOptions } from './groupIssues';
+import { colourByStatus } from './IssueRow';
 
 /** The issues of one unit with all groups open. Another unit is chosen on the screen itself, and the side menu opens from it. */
 export class DefectListScreen extends IssueListScreen {
@@ -18,8 +17,7 @@ export class DefectListScreen extends IssueListScreen {
   protected override headerControl = { icon: 'menu', label: 'Menu', onPress: clickMenu } as const;
   protected override filterTexts = { title: 'Filter', subtitle: 'Filter issues by :' };
 
-  protected override colourOf = (issue: IssueRecord) =>
-    waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
+  protected override colourOf = colourByStatus;
 
   private clickUnit = async (): Promise<void> => {
     const choice = await this.askBy<{ unit: UnitEntry; project: ProjectEntry }>('Select Property', (answer) => (

@@ -156,9 +156,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
     const isNews = this.asks();
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
-    // Servers refuse a list that is empty.
-    const known = this.aryFullIssuesDate ?? (!result.ok && result.why === 'refused' ? [] : undefined);
-    if (isNews()) await this.processIssues(result.ok ? asList(result.data) : known);
+    // Servers refuse a list that is empty, or leave it out.
+    const known = this.aryFullIssuesDate ?? (result.ok || result.why === 'refused' ? [] : undefined);
+    if (isNews()) await this.processIssues((result.ok && result.data) || known);
   }
 
   private async processIssues(issues?: IssueRecord[]): Promise<void> {
@@ -171,7 +171,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const { aryFullIssuesDate } = this;
     const known = aryFullIssuesDate ?? [];
     const [arrayIssues, homeless, count_PendingItems] = await Promise.all([
-      checkOfflineData(known.slice(), this.strUnitID),
+      checkOfflineData(known, this.strUnitID),
       homelessIssues(),
       pendingRows().then(
         ({ length }) => length,
@@ -205,7 +205,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private clickSubmit = async (): Promise<void> => {
     if (!Global.INTERNET) return noInternet(this);
-    if (!mayAddIssues(this.unit)) return;
     if (this.state.count_PendingItems === 0) return this.alertDialog('Alert', 'Currently has empty pending issues.', 'OK');
     if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
@@ -329,7 +328,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         right={this.headerControl}
         loading={this.state.bln_Loading}
         footer={this.displayIssueButton()}
-        cover={<SyncProgressOverlay />}
+        cover={<SyncProgressOverlay of="IssueListScreen" />}
         layers={this.renderFilter()}
       >
         <ListHead>

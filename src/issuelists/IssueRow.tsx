@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, Picture, radius, space, Touchable } from '@/kit';
 import { Global } from '@/core/Global';
-import { asList, waitsOnPhone, type IssueRecord } from '@/core/records';
+import { asList, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { displayStatus, getAuditIcon, getStatusColor } from '@/kit/issueStatuses';
 import { lodgedDay } from './groupIssues';
 
@@ -29,16 +29,22 @@ export interface RowLook {
 export const rowColour = (issue: IssueRecord): string | undefined =>
   issue.status_ex_color || (waitsOnPhone(issue) ? Global.COLOR_OFFLINE : getStatusColor(issue.status_external));
 
+/** The colour by the name of the status alone, whatever colour the server gives it. What waits on the phone keeps its own. */
+export const colourByStatus = (issue: IssueRecord): string | undefined =>
+  waitsOnPhone(issue) ? issue.status_ex_color || Global.COLOR_OFFLINE : getStatusColor(issue.status_external);
+
 const usual: RowLook = {};
 
 /** One issue in a list. Lists hold thousands: nothing here does more than draw. */
 export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.inkSoft, onPress, action, look = usual }: Props) {
   const { category, type, issue: name, reference, location_name, status_external = '', created_at } = issue;
-  const [photo] = asList(issue.first);
+  const [{ image, thumb_image } = {}] = asList<PhotoRecord>(issue.first);
+  // Without a connection there is only the photo itself.
+  const [best, other] = Global.INTERNET ? [thumb_image, image] : [image, thumb_image];
   const row = (
     <Touchable hasText onPress={() => onPress(issue)} style={[styles.row, !action && styles.card]} testID="issue">
       <View style={styles.photo}>
-        <Picture decorative source={photo?.thumb_image || photo?.image} style={styles.picture} />
+        <Picture decorative source={best || other} style={styles.picture} />
         <View style={[styles.disc, { backgroundColor: colour }]}>
           <Icon name={(look.statusIcon && getAuditIcon(status_external)) || 'warning'} size={13} colour={colours.white} />
         </View>

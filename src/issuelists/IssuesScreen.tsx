@@ -7,7 +7,7 @@ import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { getLanguage } from '@/core/getLanguage';
 import { groupings, groupIssues } from './groupIssues';
-import { rowColour } from './IssueRow';
+import { colourByStatus } from './IssueRow';
 import { IssueSections } from './IssueSections';
 import { loadUnitIssues } from './loadUnitIssues';
 
@@ -60,7 +60,11 @@ export class IssuesScreen extends Screen<Params, State> {
     const has = searchFor(issues.length < manyIssues ? '' : this.state.strSearchResult);
     const found = issues.filter(({ reference, location_name, remarks }) => has(reference, location_name, remarks));
     if (strFilterAction !== 'All')
-      return groupIssues(found, strFilterAction, { colour: brandColours().accent, newestLocationFirst: true });
+      return groupIssues(found, strFilterAction, {
+        colour: brandColours().accent,
+        newestLocationFirst: true,
+        statusByName: true,
+      });
     return found.length ? [{ key: '', data: found }] : [];
   }
 
@@ -93,7 +97,7 @@ export class IssuesScreen extends Screen<Params, State> {
         <IssueSections
           key={strFilterAction}
           groups={arrayIssues && this.groupsOf(arrayIssues)}
-          colourOf={rowColour}
+          colourOf={colourByStatus}
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
           onRefresh={() => this.load()}

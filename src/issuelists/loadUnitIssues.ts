@@ -19,7 +19,7 @@ interface Options {
 export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true, show }: Options): Promise<void> {
   /** While the server's aren't known, those that wait on the phone show, if there are any. */
   const showAll = async (issues?: IssueRecord[]) => {
-    const all = newestFirst(await checkOfflineData(issues?.slice() ?? [], unit)).filter(only);
+    const all = newestFirst(await checkOfflineData(issues ?? [], unit)).filter(only);
     show(issues || all.length ? all : 'failed');
   };
   const kept = keptData('issues', unit);
@@ -32,7 +32,7 @@ export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true
   // The first issues of a unit may have come since it had none.
   if (kept?.length && !anew) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
-  if (outcome.ok) await showAll(outcome.data ?? []);
-  // Servers refuse a list that is empty.
-  else if (!kept) await showAll(outcome.why === 'refused' ? [] : undefined);
+  if (outcome.ok && outcome.data) await showAll(outcome.data);
+  // Servers refuse a list that is empty, or leave it out.
+  else if (!kept) await showAll(outcome.ok || outcome.why === 'refused' ? [] : undefined);
 }

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
-import { Grip, Layer, LayerContent, type LayerContentProps } from './Layer';
+import { Grip, Layer, LayerContent, type LayerContentProps, type LayerProps } from './Layer';
 import { brandColours, colours, radius, space } from './theme';
 import { useBottomRoom } from './useBottomRoom';
 
-interface Props extends LayerContentProps {
+interface Props extends LayerContentProps, Pick<LayerProps, 'onClose' | 'onBack'> {
   title: string;
   /** A line under the title. */
   subtitle?: React.ReactNode;
@@ -15,14 +15,13 @@ interface Props extends LayerContentProps {
   header?: React.ReactNode;
   /** One of its rows closes it, so that it needs no cross. */
   hasWayOut?: boolean;
-  onClose?: () => void;
 }
 
 /** A sheet that rises from the lower edge. Draw it only while it is open. */
-export function BottomSheet({ title, subtitle, header, hasWayOut, onClose, ...content }: Props) {
+export function BottomSheet({ title, subtitle, header, hasWayOut, onClose, onBack, ...content }: Props) {
   const bottom = useBottomRoom();
   return (
-    <Layer label={title} place="bottom" onClose={onClose}>
+    <Layer label={title} place="bottom" onClose={onClose} onBack={onBack}>
       <View style={[styles.sheet, { paddingBottom: bottom + space.l }]}>
         <Grip>
           <View style={[styles.grip, !onClose && styles.fixed]} />

@@ -11,6 +11,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { hideKeyboard } from '@/core/phone/phone';
 import { focusedPlace, outOfReach, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { Leaving } from '@/platform/Leaving';
@@ -25,7 +26,7 @@ export interface LayerProps {
   label: string;
   /** It asks something that has to be answered first. */
   alert?: boolean;
-  /** Called by a tap beside the content, the hardware back button and Escape; without it they do nothing. */
+  /** Called by a tap beside the content, the hardware back button and Escape. Without it a tap only hides the keyboard. */
   onClose?: () => void;
   /** What back and Escape do where a tap beside the content must not lose what was entered. */
   onBack?: () => void;
@@ -122,7 +123,7 @@ export class Layer extends React.Component<LayerProps> {
     return (
       <Leaving style={styles.layer}>
         <Animated.View style={[styles.shade, { opacity: this.shown }]}>
-          <TouchArea style={StyleSheet.absoluteFill} onPress={onClose} testID="layer-ground" />
+          <TouchArea style={StyleSheet.absoluteFill} onPress={onClose ?? hideKeyboard} testID="layer-ground" />
           <KeyboardAvoidingView pointerEvents="box-none" behavior="padding" style={[styles.room, styles[place]]}>
             <Animated.View
               pointerEvents="box-none"

@@ -9,14 +9,14 @@ interface Props {
   title: string;
   subtitle?: string;
   icon?: IconName;
-  /** Drawn at the right end; by default an arrow when the row can be pressed. */
+  /** A control of its own at the right end, in place of the arrow of a row that can be pressed. */
   right?: React.ReactNode;
   onPress?: () => void;
 }
 
 export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
-  return (
-    <Touchable hasText onPress={onPress} style={styles.row}>
+  const row = (
+    <Touchable hasText onPress={onPress} style={[styles.row, !!right && styles.beside]}>
       {icon ? <Icon name={icon} size={22} colour={brandColours().accent} /> : null}
       <View style={styles.texts}>
         <AppText>{title}</AppText>
@@ -26,12 +26,22 @@ export function ListRow({ title, subtitle, icon, right, onPress }: Props) {
           </AppText>
         ) : null}
       </View>
-      {right ?? (onPress ? <Icon name="right" size={18} colour={colours.inkFaint} /> : null)}
+      {onPress && !right ? <Icon name="right" size={18} colour={colours.inkFaint} /> : null}
     </Touchable>
+  );
+  if (!right) return row;
+  // Beside it: a screen reader reads the row as one text.
+  return (
+    <View style={styles.line}>
+      {row}
+      {right}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.m, minHeight: touchSize + 8, paddingVertical: space.s },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.m },
+  beside: { flex: 1 },
   texts: { flex: 1, gap: 2 },
 });

@@ -37,8 +37,6 @@ interface Props {
   dots?: boolean;
   /** How much of the lower edge something else covers. */
   covered?: number;
-  /** contain: a picture is shown as a whole, in place of filling its page. */
-  fit?: 'cover' | 'contain';
   /** Without it they fill the room that there is. */
   style?: StyleProp<ViewStyle>;
   pageStyle?: StyleProp<ViewStyle>;
@@ -61,7 +59,6 @@ export function PicturePages({
   turns,
   dots,
   covered = 0,
-  fit,
   style,
   pageStyle,
   testID,
@@ -158,7 +155,7 @@ export function PicturePages({
               <ZoomPicture source={source} label={label} maxZoom={zoom} pages={pages} inFront={at === index} />
             ) : (
               <Touchable label={label} disabled={!leads(at)} onPress={() => onPress?.(at)} style={[styles.page, pageStyle]}>
-                <Picture decorative early source={source} fit={fit} placeholder="picture" style={styles.page} />
+                <Picture decorative early source={source} placeholder="picture" style={styles.page} />
               </Touchable>
             )}
           </Place>

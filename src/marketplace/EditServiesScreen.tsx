@@ -55,8 +55,8 @@ export class EditServiesScreen extends Screen<Params, State> {
   state: State = { form: emptyForm, arr: [], blnActive: false, isModalReason: false };
   /** The form as the server has it. */
   private untouched = emptyForm;
-  /** The server has taken a change: the own list is out of date. */
-  private isChanged = false;
+  /** What the server has taken, and the own list doesn't know. */
+  private news: { changed?: true; removed?: Id } = {};
   /** The switch that was pressed last: what is pressed next goes out after it. */
   private switched?: Promise<void>;
 
@@ -70,7 +70,12 @@ export class EditServiesScreen extends Screen<Params, State> {
   }
 
   protected override onBack(): void {
-    this.open('ProfileScreen', { refreshing: true, changed: this.isChanged });
+    this.open('ProfileScreen', { refreshing: true, ...this.news });
+  }
+
+  private leaveRemoved(): void {
+    this.news = { removed: this.params.id };
+    this.onBack();
   }
 
   // --- What the server has ---
@@ -114,8 +119,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     const service = await this.look();
     if (!service || !isNews()) return;
     if (service !== 'gone') return this.show(service);
-    this.isChanged = true;
-    this.onBack();
+    this.leaveRemoved();
   }
 
   // --- What is sent ---
@@ -190,7 +194,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     };
     const adds = form.images.some(isNew) || !!lastTryOf(this.formKey);
     const isThere = adds ? await this.sendEntry({ entry, send, hasArrived }) : (await send()).ok;
-    this.isChanged ||= isThere;
+    if (isThere) this.news = { changed: true };
     if (fate === 'refused') void this.lookAnew();
     return isThere ? 'taken' : fate;
   }
@@ -219,9 +223,8 @@ export class EditServiesScreen extends Screen<Params, State> {
       });
       if (fateOf(outcome) === 'refused') void this.lookAnew();
       if (!outcome.ok) return;
-      this.isChanged = true;
       await this.tell('Success', 'Services has been deleted');
-      this.back();
+      this.leaveRemoved();
     });
 
   // --- Drawing ---

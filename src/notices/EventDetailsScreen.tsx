@@ -84,8 +84,8 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private async findRegistration(): Promise<void> {
     const event = this.state.eventDetails;
     if (!event.id || !Global.LOGINDETECTED) return;
-    const found = await requestRegistration(this, event.id, { rules: { offline: 'silent' } });
-    if (typeof found === 'object') keepRegistration(event, found);
+    const found = await requestRegistration(this, event.id);
+    if (found) keepRegistration(event, found);
     this.forceUpdate();
   }
 

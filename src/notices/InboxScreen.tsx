@@ -19,9 +19,8 @@ import {
   type Loaded,
 } from '@/kit';
 import { reloadMenuBadge } from '@/core/navigation/sideMenu';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { requestGeneralSettings } from '@/core/unit/keepForLodging';
@@ -82,37 +81,6 @@ export class InboxScreen extends Screen<object, State> {
       else await this.openIssue(record);
     });
 
-  /** What was read for the last tapped message, until a tap has got it. `press` hears of its failures. */
-  private reading?: { of?: Id; press: CallingScreen; answer?: Promise<unknown> };
-
-  protected override onBlur(): void {
-    this.reading = undefined;
-  }
-
-  /** Whoever has given up a slow message and taps it again gets the answer that was on its way. */
-  private async readFor<T>({ id }: InboxNotification, read: (press: CallingScreen) => Promise<T>): Promise<T> {
-    const found = await this.readFirst((press) => {
-      const earlier = id !== undefined && this.reading?.of === id ? this.reading : undefined;
-      const reading = (this.reading = earlier ?? { of: id, press });
-      reading.press = press;
-      reading.answer ??= read({
-        get gone() {
-          return reading.press.gone;
-        },
-        alertDialog: (...texts) => {
-          // Of what fails while nobody waits nobody hears: the next tap asks anew.
-          if (reading.press.gone) reading.of = undefined;
-          reading.press.alertDialog(...texts);
-        },
-        showOverlay: () => () => undefined,
-        askedBy: 'press',
-      });
-      return reading.answer as Promise<T>;
-    });
-    this.reading = undefined;
-    return found;
-  }
-
   /** Looks for something in what the phone keeps of a unit, then in what the server has. */
   private async search<Kind extends DataKind, Found>(
     kind: Kind,
@@ -125,7 +93,7 @@ export class InboxScreen extends Screen<object, State> {
     const known = kept && find(kept);
     if (known) return known;
     const how = { policy: policies.unlogged, rules: { userNotFound: 'logout' } } as const;
-    const outcome = await this.readFor(record, (press) => fetchData(kind, draw_plan_id, { screen: press, ...how }));
+    const outcome = await this.readFirst((press) => fetchData(kind, draw_plan_id, { screen: press, ...how }), { of: record.id });
     const found = outcome.ok && outcome.data ? find(outcome.data) : undefined;
     if (outcome.ok && !found) this.alertDialog(getLanguage('ALERT'), missing);
     return found;
@@ -158,7 +126,7 @@ export class InboxScreen extends Screen<object, State> {
   private async openUnit(record: InboxNotification): Promise<void> {
     if (record.id) viewNotificationID(record.id);
     const rules = { offline: 'silent', statusCode: 'log', refusal: 'silent', network: 'log, no speed' } as const;
-    const outcome = await this.readFor(record, (press) => fetchProjectList({ screen: press, rules }));
+    const outcome = await this.readFirst((press) => fetchProjectList({ screen: press, rules }), { of: record.id });
     if (!outcome.ok && ['expired', 'maintenance', 'superseded'].includes(outcome.why)) return;
     const projects = (outcome.ok && outcome.data) || ownProjects();
     const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
@@ -171,13 +139,13 @@ export class InboxScreen extends Screen<object, State> {
 
   private async requestViewInvoice(record: InboxNotification): Promise<void> {
     const number = record.invoice_number || record.reference_number;
-    const found = await this.readFor(record, (press) => fetchInvoice(number, unitOf(record), press));
+    const found = await this.readFirst((press) => fetchInvoice(number, unitOf(record), press), { of: record.id });
     if (found) this.open('InvoiceDetailsScreen', { ...found, title: 'History', prev_title: 'Inbox' });
   }
 
   private async requestViewPayment(record: InboxNotification): Promise<void> {
     const number = record.invoice_number || record.reference_number;
-    const found = await this.readFor(record, (press) => fetchPayment(number, unitOf(record), press));
+    const found = await this.readFirst((press) => fetchPayment(number, unitOf(record), press), { of: record.id });
     if (found) this.open('PaymentDetailsScreen', { ...found, prev_title: 'Inbox' });
   }
 

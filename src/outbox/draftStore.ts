@@ -1,7 +1,7 @@
 import { Global } from '@/core/Global';
 import type { Id, IssueRecord } from '@/core/records';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import type { SentIssue } from './lostAnswers';
+import type { Try } from './lostAnswers';
 import { deletePhotos, type Photo } from './issuePhotos';
 
 /**
@@ -38,7 +38,7 @@ export interface Entered extends Choices {
   /** The server's photos that were removed. */
   arrayImage_RemoveID: Id[];
   /** What went out of it without an answer: the server may have the issue all the same. */
-  unanswered?: SentIssue;
+  unanswered?: Try;
   /** The name of its draft, see below. It stays the same when the owner goes back for another location. */
   draft: string;
   /** When the form was begun. */

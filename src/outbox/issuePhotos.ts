@@ -34,7 +34,7 @@ export const newPhotos = ({ change, photos }: Pick<QueuedRow, 'change' | 'photos
   change ? (change.image_add ?? []) : photos;
 
 /**
- * The same where they lie now, to go out with their issue. Those whose files are gone are left out: what is left of a
+ * The photos that go out with an issue, where they lie now. Those whose files are gone are left out: what is left of a
  * defect is still worth sending.
  */
 export async function findNewPhotos(issue: Pick<QueuedRow, 'change' | 'photos'>): Promise<string[]> {

@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { asList, sameId, serverId, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { changeKeptIssue, keptData } from '@/core/unit/data';
 import { ownUnits } from '@/core/unit/ownUnits';
-import type { IssueToSend, SentIssue } from './lostAnswers';
+import type { IssueToSend, SentIssue, Try } from './lostAnswers';
 
 /**
  * What the lists on the phone tell of an issue that is edited: the photos that it had before. By them the phone tells what
@@ -38,7 +38,7 @@ export const photosSince = (there: PhotosThere | undefined, { first }: IssueReco
   asList(first).filter((photo) => !there?.ids.some((id) => sameId(id, nameOf(photo))));
 
 /** The server has an edit. The kept lists get the issue as it is there now or, where nobody knows, how many photos came. */
-export function noteEdited(sent: SentIssue, present?: IssueRecord): void {
+export function noteEdited(sent: Try, present?: IssueRecord): void {
   const { there, added = 0 } = sent;
   if (!there || !(present || added)) return;
   const edited = (issue: IssueRecord) => present ?? { ...issue, photos_added: (issue.photos_added ?? 0) + added };

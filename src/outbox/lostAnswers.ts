@@ -16,13 +16,17 @@ export type IssueToSend = Pick<QueuedRow, 'action' | 'project_id' | 'issue_id' |
 
 const told = ['plan_id', 'location_id', 'issue_setting_id', 'position_x', 'position_y', 'comment'] as const;
 
-/** What went out. An edit names its issue, and the photos that it takes away. */
+/** An issue as it went out. An edit names its issue, and the photos that it takes away. */
 export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> {
   project_id: Id;
   /** Their names: where they lie may change with each start of the app. */
   photos: string[];
   issue_id?: Id;
   image_remove?: Id[];
+}
+
+/** A try to send it that nobody has answered, with what the phone has learnt of it since. */
+export interface Try extends SentIssue {
   /** How many photos came with it. */
   added?: number;
   /** What an edit found there. */
@@ -34,7 +38,7 @@ export interface SentIssue extends Pick<QueuedIssueData, (typeof told)[number]> 
   /** How often nobody could say since whether it has arrived. */
   looks?: number;
   /** The tries before it that nobody has answered either, with what was entered then. */
-  earlier?: SentIssue[];
+  earlier?: Try[];
 }
 
 /** What goes out now, without its time. */
@@ -54,13 +58,13 @@ export function asSent({ action, project_id, issue_id, data, photos, change }: I
 }
 
 /** One more try: those before it are remembered until the server's issue is known. */
-export function nextTry(issue: IssueToSend, added: number, before?: SentIssue, present?: IssueRecord): SentIssue {
-  const sent = asSent(issue);
+export function nextTry(issue: IssueToSend, added: number, before?: Try, present?: IssueRecord): Try {
+  const sent: Try = asSent(issue);
   if (sent.issue_id)
     Object.assign(sent, { added, ours: before?.ours, there: (!present && before?.there) || photosThere(sent, issue, present) });
   const { earlier = [], ...last } = before ?? {};
-  const isOther = (one: SentIssue) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
-  const others = before ? [last as SentIssue, ...earlier].filter(isOther) : [];
+  const isOther = (one: Try) => !isSame(one, sent) && !one.issue_id === !sent.issue_id;
+  const others = before ? [last as Try, ...earlier].filter(isOther) : [];
   return { ...sent, at: Date.now(), ...(others.length && { earlier: others }) };
 }
 
@@ -110,7 +114,7 @@ export interface Arrival {
   /** The issue as the server has it. */
   issue?: IssueRecord;
   /** What is known now of what went out. */
-  sent: SentIssue;
+  sent: Try;
 }
 
 /**
@@ -118,16 +122,11 @@ export interface Arrival {
  * this one. Where it may be another that went out without an answer, nobody knows whose photos it has, and they
  * count as changed.
  */
-export async function lookFor(
-  sent: SentIssue,
-  now: SentIssue,
-  { ids, unanswered }: Traces,
-  issuesOf: IssuesOf,
-): Promise<Arrival> {
+export async function lookFor(sent: Try, now: SentIssue, { ids, unanswered }: Traces, issuesOf: IssuesOf): Promise<Arrival> {
   const isIt = (one: SentIssue) => (issue: IssueRecord) =>
     one.issue_id ? sameId(serverId(issue), one.issue_id) : isAlike(issue, one) && !ids.has(String(serverId(issue)));
   const tries = [sent, ...(sent.earlier ?? [])];
-  const looksLikeIt = (other: SentIssue) =>
+  const looksLikeIt = (other: Try) =>
     tellsTheSame(other, sent) && !isSame(other, sent) && other.there?.ids.join() === sent.there?.ids.join();
   const isSure = ![...tries, ...(sent.issue_id ? [] : unanswered)].some(looksLikeIt);
   let answered = true;
@@ -157,20 +156,20 @@ export async function lookFor(
 const tellsTheSame = (a: SentIssue, b: SentIssue): boolean => told.every((name) => String(a[name]) === String(b[name]));
 const isSame = (a: SentIssue, b: SentIssue): boolean => tellsTheSame(a, b) && a.photos.join() === b.photos.join();
 
-const addedBy = ({ added, photos }: SentIssue): number => added ?? photos.length;
+const addedBy = ({ added, photos }: Try): number => added ?? photos.length;
 
-function photosOfTries(tries: SentIssue[], issue: IssueRecord): Id[] {
-  const isWhole = (each: SentIssue) => !each.there?.added && photosSince(each.there, issue).length <= addedBy(each);
+function photosOfTries(tries: Try[], issue: IssueRecord): Id[] {
+  const isWhole = (each: Try) => !each.there?.added && photosSince(each.there, issue).length <= addedBy(each);
   const arrived = tries.find((each) => isAlike(issue, each) && isWhole(each));
   if (arrived) return photosSince(arrived.there, issue).flatMap(({ id }) => id ?? []);
   // No later try has arrived: the photos that were known as this phone's still are.
   return asList(tries[0]?.ours).filter((ours) => asList(issue.first).some(({ id }) => sameId(id, ours)));
 }
 
-const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 0.5;
+const near = (a: Id | undefined, b: Id) => Math.abs(Number(a) - Number(b)) <= 1;
 
-/** A pin is where a finger was, to a fraction of a pixel. */
-const isAlike = (issue: IssueRecord, sent: SentIssue): boolean =>
+/** A pin is where a finger was, to a fraction of a pixel. Some servers keep whole ones. */
+const isAlike = (issue: IssueRecord, sent: Try): boolean =>
   sameId(issue.issue_id, sent.issue_setting_id) &&
   near(issue.pos_x, sent.position_x) &&
   near(issue.pos_y, sent.position_y) &&
@@ -180,7 +179,7 @@ const isAlike = (issue: IssueRecord, sent: SentIssue): boolean =>
       !asList(issue.first).some(({ id }) => sent.image_remove?.some((removed) => sameId(removed, id)))));
 
 /**
- * The same as an edit of what the server has already. The photos that came there with a try whose answer was lost give
+ * A new issue as an edit of what the server has of it already. The photos that came there with a try whose answer was lost give
  * way to those that this phone has now. Somebody else's stay.
  */
 export function asEdit(issue: IssueToSend, issue_id: Id, ours: Id[] = []): IssueToSend {

@@ -2,7 +2,7 @@ import type { Database } from '@/platform/sqlite';
 import { Global } from '@/core/Global';
 import { getCreatedDate, getDateTimeForSyncData } from '@/core/helpers/dates';
 import { sameId, type Id, type UserProfile } from '@/core/records';
-import type { SentIssue } from './lostAnswers';
+import type { Try } from './lostAnswers';
 import { inDatabase, selectTable, write, type WriteResult } from '@/core/storage/database';
 import { insertRow } from '@/core/storage/insertRow';
 import type { OfflineQueueRow, QueueAction } from '@/core/storage/tables';
@@ -54,7 +54,7 @@ export interface QueuedImageChange {
 export interface QueuedRow extends Omit<OfflineQueueRow, 'data' | 'image' | 'unanswered'> {
   data: QueuedIssueData;
   /** The issue as it went out last, while nobody knows whether the server has it. */
-  unanswered?: SentIssue;
+  unanswered?: Try;
   /** The photos of a new issue; of an edit, all that the issue has after it. */
   photos: string[];
   /** How an edit changes the photos. */
@@ -89,7 +89,7 @@ function parseRow({ data, image, unanswered, ...row }: OfflineQueueRow): QueuedR
       data: JSON.parse(data) as QueuedIssueData,
       photos: photosOf(images),
       change: images.find((one) => typeof one === 'object'),
-      unanswered: unanswered ? (JSON.parse(unanswered) as SentIssue) : undefined,
+      unanswered: unanswered ? (JSON.parse(unanswered) as Try) : undefined,
     };
   } catch {
     return undefined;
@@ -142,7 +142,7 @@ interface Origin {
   /** Its draft, which ends with the queueing. */
   draft?: string;
   /** The issue as the form sent it without an answer. The upload looks first whether the server has it. */
-  unanswered?: SentIssue;
+  unanswered?: Try;
 }
 
 const insert = (db: Database, row: Partial<OfflineQueueRow>, { project_id, draft, unanswered }: Origin) =>
@@ -250,7 +250,7 @@ export async function isQueued(draft: string): Promise<boolean> {
  * What is known of a row that went out: until an answer is noted, nobody knows whether the server has it. A row may be
  * gone meanwhile: a list has shown that the server has it, or the user has removed it.
  */
-export async function noteSent(row: QueuedRow, sent?: SentIssue): Promise<WriteResult | 'GONE'> {
+export async function noteSent(row: QueuedRow, sent?: Try): Promise<WriteResult | 'GONE'> {
   let changes = 0;
   const written = await write(async (db) => {
     ({ changes } = await db.run(
@@ -292,7 +292,7 @@ export interface Traces {
   /** The server's ids of those that have become issues. */
   ids: Set<string>;
   /** Those that the server may have besides. */
-  unanswered: SentIssue[];
+  unanswered: Try[];
 }
 
 export async function readTraces(): Promise<Traces> {
@@ -304,7 +304,7 @@ export async function readTraces(): Promise<Traces> {
   return {
     ids: new Set(rows.flatMap(({ issue_id }) => (issue_id ? String(issue_id) : []))),
     unanswered: rows.flatMap(({ unanswered }) => {
-      const sent = unanswered ? (JSON.parse(unanswered) as SentIssue) : undefined;
+      const sent = unanswered ? (JSON.parse(unanswered) as Try) : undefined;
       return sent ? [sent, ...(sent.earlier ?? [])] : [];
     }),
   };

@@ -17,8 +17,7 @@ import { readRecord } from '@/core/storage/store';
 /**
  * Lays what waits for the server over a unit's issues: new ones follow the list, edits change their
  * issue. An edit whose issue the list lacks, because the server has deleted it, follows as an issue of
- * its own: nothing else would show it, and nobody could remove it. The list itself is changed, its
- * records are not: a copy of the list stays as it was.
+ * its own: nothing else would show it, and nobody could remove it.
  */
 export async function checkOfflineData(issues: IssueRecord[], unit_id: Id): Promise<IssueRecord[]> {
   const rows = await pendingRows().catch(() => []);
@@ -51,7 +50,7 @@ export async function homelessRows(): Promise<QueuedRow[]> {
   return rows.filter(isHomeless);
 }
 
-/** The same as issues: no unit's list shows them, and yet they have to be removed somewhere. */
+/** What waits for places where the user has no unit any more, as issues: no unit's list shows them, and yet they have to be removed somewhere. */
 export async function homelessIssues(): Promise<IssueRecord[]> {
   const issues = layOver([], await homelessRows(), () => true);
   return issues.map((issue) => ({ ...issue, location_name: [issue.plan_name, issue.location_name].filter(Boolean).join(', ') }));
@@ -63,7 +62,8 @@ function commonAreas(project_id?: Id): Set<string> {
   return new Set(all.map((area) => String(area.id)));
 }
 
-function layOver(issues: IssueRecord[], rows: QueuedRow[], isShown: (row: QueuedRow) => boolean): IssueRecord[] {
+function layOver(listed: IssueRecord[], rows: QueuedRow[], isShown: (row: QueuedRow) => boolean): IssueRecord[] {
+  const issues = [...listed];
   const places = new Map<string, number>();
   issues.forEach((issue, place) => {
     const id = String(serverId(issue));

@@ -10,7 +10,7 @@ import {
   type Arrival,
   type IssuesOf,
   type IssueToSend,
-  type SentIssue,
+  type Try,
 } from './lostAnswers';
 import { deleteUnlessQueued, findNewPhotos, mostPhotos, newPhotos } from './issuePhotos';
 import { noteSent, pendingRows, readTraces, updateServerID, updateServerID_Fail, wasRefused, type QueuedRow } from './queue';
@@ -33,10 +33,10 @@ import { mustSucceed } from './syncRun';
 export interface Entry {
   issue: IssueToSend;
   /** What went out of it without an answer. */
-  unanswered?: SentIssue;
+  unanswered?: Try;
   row?: QueuedRow;
   /** Keeps on the phone what goes out, or what is known of it. */
-  note(sent?: SentIssue): void | Promise<void | 'GONE'>;
+  note(sent?: Try): void | Promise<void | 'GONE'>;
   /** The server has it; it may even have it `twice`. */
   taken(issue_id?: Id, twice?: boolean): void | Promise<void>;
   refused?(): Promise<void>;
@@ -77,7 +77,7 @@ export interface Sending {
 const patience = 3;
 
 /** Whether the next look is the last one: whatever it tells, the issue goes out then. */
-export const isLastLook = (sent?: SentIssue): boolean => (sent?.looks ?? 0) >= patience;
+export const isLastLook = (sent?: Try): boolean => (sent?.looks ?? 0) >= patience;
 
 /** Edits of one issue go out one after another, whoever sends them. */
 export async function sendIssue(entry: Entry, sender: Sender): Promise<Sending> {
@@ -168,7 +168,7 @@ export async function settle(entry: Entry, issuesOf: IssuesOf): Promise<Arrival 
 }
 
 /** How it is noted while it waits; nothing when it may go out. */
-function stillInDoubt({ state, sent }: Arrival, hasTime: boolean): SentIssue | undefined {
+function stillInDoubt({ state, sent }: Arrival, hasTime: boolean): Try | undefined {
   const now = Date.now();
   const { at = now, looks = 0 } = sent;
   // A time that is missing or can't be counts from this look.

@@ -50,7 +50,7 @@ export class Upload implements Sender {
       if (!row) return;
       const sending = await sendIssue(entryOf(row), this).catch(keepWaiting);
       if (row.unanswered || sending.fate !== 'unanswered') this.handled.add(row.id);
-      if (sending.outcome) await this.judge(sending);
+      if (sending.outcome) await this.judge(row, sending);
     }
   }
 
@@ -60,12 +60,16 @@ export class Upload implements Sender {
   }
 
   /** What the end of the run tells of a row that went out, and whether it is worth going on. */
-  private async judge({ fate, outcome, incomplete }: Sending): Promise<void> {
+  private async judge({ data }: QueuedRow, { fate, outcome, incomplete }: Sending): Promise<void> {
     this.restsSince = performance.now();
     if (incomplete) this.run.notes.add('Photos that are no longer on this phone were left out.');
     this.silence = fate === 'unanswered' ? this.silence + 1 : 0;
     if (fate === 'taken' || !outcome || outcome.ok) return;
-    if (fate === 'refused' && outcome.message) this.run.notes.add(outcome.message);
+    if (fate === 'refused') {
+      const issue = [data.unit_name?.unit_name, data.location_name, data.issue_display].filter(Boolean).join(', ');
+      const note = [issue, outcome.message].filter(Boolean).join(':\n');
+      if (note) this.run.notes.add(note);
+    }
     endIfHopeless(outcome);
     await this.run.pause(intTimeoutForRequestErrorLog);
     this.restsSince = performance.now();

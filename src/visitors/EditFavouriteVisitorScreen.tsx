@@ -89,7 +89,7 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
   private closeIfGone(outcome: Outcome<unknown>): void {
     if (outcome.ok || outcome.why !== 'refused') return;
     void requestFavourites(this, unasked).then((list) => {
-      if (findAgain(this.arrData, [list]) === 'gone') this.close({ removed: this.arrData.id });
+      if (findAgain(this.arrData, outcome.message, [list]) === 'gone') this.close({ removed: this.arrData.id });
     });
   }
 

@@ -62,17 +62,17 @@ export class VisitorDetailsScreen extends Screen<Params, State> {
       rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
       overlay: 'show',
     });
-    if (!outcome.ok) return outcome.why === 'refused' ? void this.lookAgain() : undefined;
+    if (!outcome.ok) return outcome.why === 'refused' ? void this.lookAgain(outcome.message) : undefined;
     if (outcome.data?.pending_visitors) storeRecord('PENDINGVISITOR', outcome.data.pending_visitors);
     await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
     this.close();
   }
 
   /** A visit that the server doesn't cancel may have been cancelled by a joint owner: nobody comes in by its pass. */
-  private async lookAgain(): Promise<void> {
+  private async lookAgain(refusal: string): Promise<void> {
     const tabs = ['upcoming', 'history'] as const;
     const lists = await Promise.all(tabs.map((tab) => requestVisits(this, tab, this.unit.UNIT_ID, unasked)));
-    const visit = findAgain(this.state.visit, lists);
+    const visit = findAgain(this.state.visit, refusal, lists);
     if (visit === 'gone') this.close();
     else if (visit) this.setState({ visit });
   }

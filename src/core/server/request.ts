@@ -45,11 +45,22 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
   return { status: response.status, text, json: () => JSON.parse(text) as unknown };
 }
 
-const untilLineLost = <T>(answer: Promise<T>): Promise<T> =>
+/** What ends each request that only reads and has no answer yet, and its address. */
+const reads = new Map<() => void, string>();
+
+const untilLineLost = <T>(answer: Promise<T>, address: string): Promise<T> =>
   new Promise((resolve, reject) => {
-    const release = onReachability((online) => online || reject(new LineLost()));
-    answer.then(resolve, reject).finally(release);
+    const end = () => reject(new LineLost());
+    reads.set(end, address);
+    const release = onReachability((online) => online || end());
+    answer.then(resolve, reject).finally(() => {
+      release();
+      reads.delete(end);
+    });
   });
+
+/** Phones send only a few requests at a time: whatever reads something else gives up its place to a call for help. */
+export const makeWay = (path: string): void => reads.forEach((address, end) => address.includes(path) || end());
 
 /**
  * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s", later when it carries
@@ -62,7 +73,7 @@ export async function fetchTimeout(address: string, request: RequestOptions = {}
   const end = new AbortController();
   const answer = exchange(address, { ...options, body, signal: end.signal });
   const reply = timeoutPromise(
-    endsWithLine ? untilLineLost(answer) : answer,
+    endsWithLine ? untilLineLost(answer, address) : answer,
     patience,
     new Error(`Timeout:${Math.round(patience / 1000)}s`),
   ).catch((error: unknown) => {

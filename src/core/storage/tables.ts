@@ -44,7 +44,7 @@ export interface OfflineQueueRow {
   image: string | null;
   /** JSON: `QueuedIssueData` */
   data: string;
-  /** JSON: the issue as it went out when no answer came, so that the server may have it all the same (`SentIssue`). */
+  /** JSON: the issue as it went out when no answer came, so that the server may have it all the same (`Try`). */
   unanswered: string | null;
   /** The draft that it was queued from. */
   draft: string | null;

@@ -15,9 +15,9 @@ test('a poor line is asked for the settings of a location too, but nobody waits 
   let end!: (reply: Error) => void;
   const server = new FakeServer().answer(Global.LOCATION_SETTINGS, () => new Promise((resolve) => (end = resolve)));
   const prepare = () => requestSettings_ByLocation({ project_id: 1, plan_id: 5, location_id: 7 }, callingScreen());
-  expect(await prepare()).toBe('NO');
+  expect(await prepare()).toBe(true);
   end(new Error('Lost'));
   Global.INTERNET = false;
-  expect(await prepare()).toBe('READ');
+  expect(await prepare()).toBe(true);
   expect(server.to(Global.LOCATION_SETTINGS)).toHaveLength(1);
 });

@@ -19,6 +19,10 @@ test('issues that the phone keeps need no server; where it keeps none, the first
   keepData('issues', 2, [{ id: 2 }]);
   await loadUnitIssues(2, { screen, show });
   expect(show.mock.calls).toEqual([[[]], [[{ id: 7 }]], [[{ id: 2 }]]]);
+  // A success that holds nothing changes nothing.
+  new FakeServer().answer(Global.GET_ISSUES, success());
+  await loadUnitIssues(2, { screen, anew: true, show });
+  expect(show).toHaveBeenLastCalledWith([{ id: 2 }]);
   // Nobody knows those of a unit that was never looked at.
   Global.INTERNET = false;
   await loadUnitIssues(3, { screen, show });

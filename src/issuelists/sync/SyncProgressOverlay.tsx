@@ -2,19 +2,20 @@ import React, { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, covering, radius, space } from '@/kit';
 import { isTablet } from '@/core/phone/phone';
+import type { RouteName } from '@/core/navigation/routeTable';
 import { syncEngine } from './syncEngine';
 
 /** Shorter than the pause between two entries, so that the bar keeps up with the numbers. */
 const intAnimationProgressBar = 400;
 
 /**
- * Shows how far the synchronisation is while one runs, over whatever it lies in, and takes its touches:
+ * Shows how far the synchronisation of a screen is while it runs, over whatever it lies in, and takes its touches:
  * as the `cover` of a `Page` it leaves the header free, among its `layers` it lies over that too.
  */
-export function SyncProgressOverlay() {
+export function SyncProgressOverlay({ of }: { of: RouteName }) {
   const state = useSyncExternalStore(syncEngine().watch, () => syncEngine().state);
   const { intLoadingCurrentCount, intLoadingTotalCount, intLoadingCountPercent, loadingMessageStep } = state;
-  if (!state.blnLoading) return null;
+  if (!syncEngine().isFor(of)) return null;
   return (
     <View style={styles.layer} testID="sync progress">
       <View style={[StyleSheet.absoluteFill, styles.shade]} />

@@ -270,12 +270,14 @@ export class SyncProjectScreen extends Screen<Params, State> {
   render() {
     const { view } = this.state;
     const usual = { left: 'back', onLeft: this.back } as const;
+    // Each step is read from its title.
     if (view === 'selected')
       return (
         <Page
+          key="selected"
           {...usual}
           title="Offline Unit"
-          cover={<SyncProgressOverlay />}
+          cover={<SyncProgressOverlay of="SyncProjectScreen" />}
           footer={<Button icon="download" title="Download offline units" onPress={this.btn_Sync} />}
         >
           {this.renderSelected()}
@@ -283,12 +285,17 @@ export class SyncProjectScreen extends Screen<Params, State> {
       );
     if (view === 'projects')
       return (
-        <Page {...usual} title="Add Unit">
+        <Page key="projects" {...usual} title="Add Unit">
           {this.renderProjects()}
         </Page>
       );
     return (
-      <Page {...usual} title="Add Unit" footer={<Button title="Done" onPress={() => this.setState({ view: 'selected' })} />}>
+      <Page
+        key="units"
+        {...usual}
+        title="Add Unit"
+        footer={<Button title="Done" onPress={() => this.setState({ view: 'selected' })} />}
+      >
         {this.renderUnits(view)}
       </Page>
     );

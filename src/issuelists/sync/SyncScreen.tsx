@@ -89,6 +89,7 @@ export class SyncScreen extends Screen<object, State> {
       const chosen = await askForSync(this, ['upload', 'download']);
       if (!chosen) return;
       void syncEngine().startSyncData({
+        from: 'SyncScreen',
         upload: chosen.includes('upload'),
         units: chosen.includes('download') ? syncUnits(readSelection() ?? []) : [],
         done: getLanguage('SYNC_COMPLETED'),
@@ -105,7 +106,7 @@ export class SyncScreen extends Screen<object, State> {
         onLeft={this.back}
         headerMore={<OfflineBanner />}
         scroll
-        cover={<SyncProgressOverlay />}
+        cover={<SyncProgressOverlay of="SyncScreen" />}
         footer={
           <Button
             icon="refresh"

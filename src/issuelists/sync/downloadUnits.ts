@@ -7,6 +7,7 @@ import { whyNotKept } from '@/core/storage/storageFull';
 import { timeoutPromise } from '@/core/server/timeout';
 import { readList, storeRecord } from '@/core/storage/store';
 import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
+import { ownProjects } from '@/core/unit/ownUnits';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import {
@@ -108,6 +109,9 @@ function byProject(units: Group[]): Group[] {
   return projects;
 }
 
+/** Not every project and location has settings of its own: the form takes the others then. */
+const isUnset = (outcome: Outcome<unknown>) => !outcome.ok && /defect matrix not found/i.test(outcome.message);
+
 /** Whether the phone has now what was asked for. That its storage is full is told at the end. */
 async function isKept(asked: Promise<Outcome<unknown>>, { notes }: Run): Promise<boolean> {
   const outcome = await asked.catch((error: unknown) => {
@@ -116,7 +120,7 @@ async function isKept(asked: Promise<Outcome<unknown>>, { notes }: Run): Promise
     if (why) notes.add(why);
   });
   if (outcome) endIfHopeless(outcome);
-  return !!outcome?.ok;
+  return !!outcome && (outcome.ok || isUnset(outcome));
 }
 
 /** What the form may offer in each location, as the server sends it for many locations together. */
@@ -178,7 +182,15 @@ function planPictures(units: SyncUnit[]): Map<string, string[]> {
   return pictures;
 }
 
-/** Step 8: keeps the pictures of the units' plans and issues, and drops those that the new list no longer has. */
+/** The pictures of the plans that the phone keeps for the user's own units and their common areas, chosen here or not. */
+const ownPlanPictures = (): (string | undefined)[] =>
+  asList(ownProjects()).flatMap(({ id = '', unit }) => {
+    const { common_area_with_drill, common_area_without_drill } = keptData('commonAreas', id) ?? {};
+    const plans = asList(unit).flatMap(({ id: plan = '' }) => keptData('plan', plan) ?? []);
+    return [...plans, ...asList(common_area_with_drill), ...asList(common_area_without_drill)].map(({ image }) => image);
+  });
+
+/** Step 8: keeps the pictures of the units' plans and issues, and drops those that nobody needs any more. */
 async function requestArrayImage(run: Run, units: SyncUnit[], projects: Group[]): Promise<void> {
   const fields = projects.map(({ project_id, plan_id }) => ({ project_id, plan_id }));
   const outcome = await callServer<PictureLists>({ path: Global.SYNC_DATA_OFFLINE, fields, policy: requestPolicy });
@@ -190,8 +202,10 @@ async function requestArrayImage(run: Run, units: SyncUnit[], projects: Group[])
   const plans = planPictures(units);
   const links = [...asList(files.plan_image), ...asList(files.issue_image)].map(({ link }) => link ?? '').filter(Boolean);
   const pictures = new Set([...plans.keys(), ...links]);
-  const dropped = (readList<string>(keptPictures) ?? []).filter((link) => !pictures.has(link));
-  storeRecord(keptPictures, [...pictures]);
+  const needed = new Set([...pictures, ...ownPlanPictures()]);
+  const before = readList<string>(keptPictures) ?? [];
+  const dropped = before.filter((link) => !needed.has(link));
+  storeRecord(keptPictures, [...new Set([...before.filter((link) => needed.has(link)), ...pictures])]);
   for (const link of dropped) await forgetPicture(link).catch(() => undefined);
 
   run.begin(8, pictures.size);

@@ -12,16 +12,16 @@ import { requestPendingSyncData, Upload } from '@/outbox/uploadQueue';
 /**
  * The synchronisation: it uploads the offline queue and then downloads the units that the phone keeps
  * for work without a connection. There is one engine for the whole app, with one run at a time. It
- * knows no screen: screens start it, draw `<SyncProgressOverlay />` over what a run shall cover, and watch it.
+ * knows no screen: screens start it, draw `<SyncProgressOverlay of="…" />` over what their own run shall cover, and watch it.
  *
- *     void syncEngine.startSyncData({ upload: true, done: 'Pending Issues submitted.' });
- *     void syncEngine.startSyncData({ upload: false, units, done: getLanguage('SYNC_COMPLETED') });
+ *     void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
+ *     void syncEngine().startSyncData({ from: 'SyncScreen', upload: false, units, done: getLanguage('SYNC_COMPLETED') });
  *
  *     // The queue, SYNC_TIME and the stored lists have changed when a run ends: read them again then.
- *     this.until(syncEngine.watch(({ blnLoading }) => { if (!blnLoading) this.retrieveOfflineData(); }));
+ *     this.until(syncEngine().watch(({ blnLoading }) => { if (!blnLoading) this.retrieveOfflineData(); }));
  *
- * `startSyncData` resolves when the run has ended; it never fails, and while a run goes on it only waits
- * for that one. The engine tells the user how a run ended.
+ * `startSyncData` resolves when the run has ended; it never fails. What a screen orders during its own run only waits for
+ * that one; during another screen's it comes after it. The engine tells the user how a run ended.
  */
 
 export interface SyncState {
@@ -35,7 +35,7 @@ export interface SyncState {
 }
 
 export interface SyncOrder {
-  /** The screen with which the run ends when it is left; without one it goes on. */
+  /** The screen that shows how far it is. It may end the run with `leave`. */
   from?: RouteName;
   /** Uploads what the signed-in user has queued. */
   upload: boolean;
@@ -63,9 +63,14 @@ class SyncEngine {
   private watchers = new Set<(state: SyncState) => void>();
   private running?: Promise<void>;
 
-  /** The screen whose leaving ends the run. */
+  /** The screen that the run belongs to. */
   private from?: RouteName;
   private stopped = false;
+  /** The screens whose orders come after it. */
+  private waiting = new Set<RouteName | undefined>();
+
+  /** Whether a screen waits for the end of a run. */
+  isFor = (screen: RouteName): boolean => this.state.blnLoading && (this.from === screen || this.waiting.has(screen));
 
   /**
    * A screen was left: a run that began there ends without a word after the request that is under way,
@@ -73,6 +78,7 @@ class SyncEngine {
    */
   leave(screen: RouteName): void {
     if (this.from === screen) this.stopped = true;
+    this.waiting.delete(screen);
   }
 
   /** The screen opens again, before the run has ended: it goes on. */
@@ -86,11 +92,18 @@ class SyncEngine {
     return () => this.watchers.delete(watcher);
   };
 
-  startSyncData(order: SyncOrder): Promise<void> {
-    // A run that was left may wait for its last reply: what is ordered meanwhile comes after it.
-    if (this.running && this.stopped) return this.running.then(() => this.startSyncData(order));
+  async startSyncData(order: SyncOrder): Promise<void> {
+    const session = sessionMark();
+    // One that was left may wait for its last reply.
+    while (this.running && (this.stopped || this.from !== order.from)) {
+      this.waiting.add(order.from);
+      this.show({});
+      await this.running;
+      // Whoever ordered it has left.
+      if (!this.waiting.delete(order.from) || session !== sessionMark()) return;
+    }
     this.running ??= this.run(order).finally(() => (this.running = undefined));
-    return this.running;
+    await this.running;
   }
 
   private show(changes: Partial<SyncState>) {
@@ -146,20 +159,17 @@ class SyncEngine {
     };
   }
 
-  /** Whatever is left or missing is told, and the time of the last success stays. */
-  private tellEnd({ done }: SyncOrder, { notes, missingUnits }: Run, left: number, why?: string) {
+  /** Whatever is left or missing is told. Units that are on the phone count, though an issue may have been refused. */
+  private tellEnd({ done, units = [] }: SyncOrder, { notes, missingUnits }: Run, left: number, why?: string) {
     const missing = [...missingUnits].join(', ');
     const failures = [why, left && notSubmitted(left), missing && `These units could not be downloaded: ${missing}.`];
     const told = failures.filter(Boolean);
-    if (told.length) return appDialogs.alertDialog(getLanguage('ALERT'), [...told, ...notes].join('\n\n'), getLanguage('OK'));
-    successMsgPrompt([done, ...notes].join('\n\n'));
+    const isDone = why === undefined && !missing && (!left || !!units.length);
+    const title = told.length ? getLanguage('ALERT') : 'Success';
+    appDialogs.alertDialog(title, [isDone && done, ...told, ...notes].filter(Boolean).join('\n\n'), getLanguage('OK'));
+    if (isDone) storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
+    if (!told.length) void clearNotificationReminder();
   }
-}
-
-function successMsgPrompt(message: string) {
-  appDialogs.alertDialog('Success', message, getLanguage('OK'));
-  storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
-  void clearNotificationReminder();
 }
 
 const notSubmitted = (count: number) =>

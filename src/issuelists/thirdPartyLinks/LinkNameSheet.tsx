@@ -10,23 +10,25 @@ interface Props {
   name?: string;
   submit: string;
   onSubmit: (name: string) => void;
-  onClose: () => void;
+  onCancel: () => void;
+  /** The back button gets what was typed. */
+  onBack: (name: string) => void;
 }
 
 /** Asks for the name of a link. It stays open until its screen closes it, so that a failed request costs no typing. */
-export function LinkNameSheet({ title, name = '', submit, onSubmit, onClose }: Props) {
+export function LinkNameSheet({ title, name = '', submit, onSubmit, onCancel, onBack }: Props) {
   const [typed, setTyped] = React.useState(name);
   const send = () => (trimText(typed) ? onSubmit(typed) : dialogsHere().alertDialog('Alert', 'Please enter a link name.'));
   return (
     <BottomSheet
       title={title}
       subtitle="Enter name to allow temporary access via weblink to handle ongoing defects."
-      onClose={onClose}
+      onBack={() => onBack(typed)}
     >
       <View style={styles.content}>
         <Field placeholder="Enter Link Name" value={typed} onChangeText={setTyped} onSubmitEditing={send} returnKeyType="done" />
         <ButtonRow>
-          <Button kind="secondary" title="Cancel" onPress={onClose} />
+          <Button kind="secondary" title="Cancel" onPress={onCancel} />
           <Button title={submit} disabled={!typed} onPress={send} />
         </ButtonRow>
       </View>

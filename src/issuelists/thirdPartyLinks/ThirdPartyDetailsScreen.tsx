@@ -20,10 +20,8 @@ import {
 } from '@/kit';
 import { isIOS } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { callServer, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { callRemoval } from '@/core/server/callRemoval';
-import { sameId } from '@/core/records';
+import { sameId, type Id } from '@/core/records';
 import { showToast } from '@/kit/dialogs/Toast';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
@@ -57,13 +55,15 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
   state: State = { linkData: this.params.item, showShareModal: false, showChangeNameModal: false };
 
   private isChanged = false;
+  /** It was deleted elsewhere. */
+  private isGone = false;
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = '3rd Party Link Details';
   }
 
   protected onBack(): void {
-    if (this.isChanged) this.open('ThirdPartyScreen', { changed: true });
+    if (this.isChanged) this.openList();
     else this.goBack();
   }
 
@@ -90,15 +90,12 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   private handleToggleAccess = (on: boolean) =>
     this.oneAtATime(async () => {
-      const status = on ? 1 : 0;
-      if ((await this.requestUpdateThirdPartyLink({ status })).ok) this.change({ status });
+      await this.requestUpdateThirdPartyLink({ status: on ? 1 : 0 });
     });
 
   private handleUpdateLinkName = (name: string) =>
     this.oneAtATime(async () => {
-      const title = trimText(name);
-      if (!(await this.requestUpdateThirdPartyLink({ title })).ok) return;
-      this.change({ title });
+      if (!(await this.requestUpdateThirdPartyLink({ title: trimText(name) }))) return;
       this.setState({ showChangeNameModal: false });
       await this.tell('Success', '3rd party link name has been successfully updated.', 'OK', 'success');
     });
@@ -106,33 +103,21 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
   private handleDeleteLink = () =>
     this.oneAtATime(async () => {
       const message = 'Confirm to delete this 3rd party link?';
-      if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' }))) return;
-      const what = `delete link ${this.state.linkData?.id}`;
-      const send = () => this.requestUpdateThirdPartyLink({ status: deleted });
-      if (await this.sendOnce({ what, entry: {}, send, hasArrived: this.isDeleted }))
-        this.open('ThirdPartyScreen', { changed: true });
+      // After a failure the question is still there.
+      while (!this.isGone && (await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'Confirm', mark: 'warning' })))
+        if (await this.requestUpdateThirdPartyLink({ status: deleted })) return this.openList();
     });
 
-  /** By a list that came: a refused one tells nothing of a single link. */
-  private isDeleted = async (): Promise<boolean | undefined> => {
-    const outcome = await requestLinks({ screen: this, overlay: 'show', rules: { refusal: 'silent' } });
-    if (!outcome.ok) return outcome.why === 'refused' ? false : undefined;
-    return !!outcome.data && !outcome.data.some(({ id }) => sameId(id, this.state.linkData?.id));
-  };
+  private openList = (): void => this.open('ThirdPartyScreen', { changed: true });
 
-  private change(changes: ThirdPartyLink): void {
-    this.isChanged = true;
-    this.setState(({ linkData }) => ({ linkData: { ...linkData, ...changes } }));
-  }
-
-  private async requestUpdateThirdPartyLink(changes: Pick<ThirdPartyLink, 'status' | 'title'>): Promise<Outcome<unknown>> {
+  /** True when the server has the change, which then shows. */
+  private async requestUpdateThirdPartyLink(changes: Pick<ThirdPartyLink, 'status' | 'title'>): Promise<boolean> {
     const id = this.state.linkData?.id;
     if (id === undefined) {
       this.alertDialog('Alert', 'Invalid link data.');
-      return { ok: false, why: 'offline', message: '' };
+      return false;
     }
-    const send = changes.status === deleted ? callRemoval : callServer;
-    return send({
+    const outcome = await this.call({
       path: Global.UPDATE_THIRD_PARTY_ACCESS,
       form: 'bare',
       os: false,
@@ -141,9 +126,25 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
       policy: policies.unlogged,
       plainReply: true,
       overlay: 'show',
-      screen: this,
     });
+    if (outcome.ok) {
+      this.isChanged = true;
+      this.setState(({ linkData }) => ({ linkData: { ...linkData, ...changes } }));
+    } else if (outcome.why === 'refused') await this.showPresent(id);
+    return outcome.ok;
   }
+
+  /** What was refused may have been changed or deleted elsewhere. */
+  private async showPresent(id: Id): Promise<void> {
+    const outcome = await this.firstAnswer([requestLinks({ screen: this, policy: policies.background })]);
+    if (!outcome?.ok || !outcome.data) return;
+    const linkData = outcome.data.find((link) => sameId(link.id, id));
+    if (linkData) return this.setState({ linkData });
+    this.isGone = true;
+    this.openList();
+  }
+
+  private closeName = (): void => this.setState({ showChangeNameModal: false });
 
   private renderShareModal() {
     const close = () => this.setState({ showShareModal: false });
@@ -193,7 +194,8 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
                 name={linkData?.title}
                 submit="Update"
                 onSubmit={this.handleUpdateLinkName}
-                onClose={() => this.setState({ showChangeNameModal: false })}
+                onCancel={this.closeName}
+                onBack={this.closeName}
               />
             ) : null}
           </>

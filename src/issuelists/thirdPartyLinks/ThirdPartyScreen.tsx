@@ -2,13 +2,12 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
-import { trimText, words } from '@/core/helpers/text';
+import { trimText } from '@/core/helpers/text';
 import {
   AppText,
   Button,
   Card,
   colours,
-  filterLoaded,
   Icon,
   listAfter,
   ListHead,
@@ -20,9 +19,9 @@ import {
   unlessEmpty,
   type Loaded,
 } from '@/kit';
-import { asList, cameSince, idsOf, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
+import { forgetLastTry } from '@/core/server/sendEntry';
 import { readData } from '@/core/storage/store';
 import { LinkNameSheet } from './LinkNameSheet';
 import { isOpenLink, requestLinks, type ThirdPartyLink } from './requestLinks';
@@ -35,13 +34,18 @@ interface Params {
 interface State extends ScreenState {
   arryThirdPartLink?: Loaded<ThirdPartyLink>;
   searchText: string;
+  /** Made since the search was typed: they show, whatever they are called. */
+  made: ThirdPartyLink[];
   showAddModal: boolean;
 }
 
 /** The links that the user has given away, each to the issues of one unit. The default brand has them. */
 export class ThirdPartyScreen extends Screen<Params, State> {
   protected pageName = 'Notification';
-  state: State = { searchText: '', showAddModal: false };
+  state: State = { searchText: '', made: [], showAddModal: false };
+
+  /** What was typed in the sheet when the back button closed it. */
+  private newLinkName = '';
 
   /** The list comes while the user reads what it is good for. */
   private isExplained = isLumo() || readData('HAS_SEEN_3RD_PARTY_TUTORIAL') === '1';
@@ -77,31 +81,21 @@ export class ThirdPartyScreen extends Screen<Params, State> {
     }));
   };
 
+  private closeAddModal = (typed = ''): void => {
+    this.newLinkName = typed;
+    forgetLastTry(this.formKey);
+    this.setState({ showAddModal: false });
+  };
+
   private handleCreateThirdPartyLink = (title: string) =>
     this.oneAtATime(async () => {
       // The link belongs to the unit that was chosen at home.
       if (!Global.LOT_ID) return void this.tell('Alert', 'Invalid link data.');
       const send = () => this.requestCreateThirdPartyLink(title);
-      const what = `create link for lot ${Global.LOT_ID}`;
-      const known = () => {
-        const { arryThirdPartLink } = this.state;
-        return Array.isArray(arryThirdPartLink) ? idsOf(arryThirdPartLink) : undefined;
-      };
-      const link = { what, entry: title, known, changed: 'may follow' } as const;
-      if (!(await this.sendOnce({ ...link, send, hasArrived: this.hasArrived }))) return;
-      this.hasChanged();
-      this.setState({ showAddModal: false });
+      if (!(await this.sendEntry({ entry: title, send }))) return;
+      this.closeAddModal();
       await this.tell('Success', '3rd party link has been successfully created.', 'OK', 'success');
     });
-
-  /** Whether the server has made the link; nothing when that couldn't be asked, which was said. */
-  private hasArrived = async (title: string, known: Id[]): Promise<boolean | undefined> => {
-    const outcome = await requestLinks({ screen: this, overlay: 'show', rules: { refusal: 'empty' } });
-    if (!outcome.ok) return undefined;
-    const links = asList(outcome.data);
-    this.setState({ arryThirdPartLink: links });
-    return cameSince(known, links).some((link) => words(link.title) === words(title));
-  };
 
   private async requestCreateThirdPartyLink(title: string) {
     const outcome = await this.call<ThirdPartyLink>({
@@ -116,8 +110,17 @@ export class ThirdPartyScreen extends Screen<Params, State> {
       overlay: 'show',
     });
     const link = outcome.ok && outcome.data;
-    if (link) this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: [link, ...asList(arryThirdPartLink)] }));
+    if (link) this.addLink(link);
     return outcome;
+  }
+
+  /** The newest is the first. Beside others that aren't known it would look like the only one. */
+  private addLink(link: ThirdPartyLink): void {
+    const { arryThirdPartLink, made } = this.state;
+    this.hasChanged();
+    if (Array.isArray(arryThirdPartLink))
+      this.setState({ arryThirdPartLink: [link, ...arryThirdPartLink], made: [link, ...made] });
+    else void this.requestGetThirdPartyList();
   }
 
   private renderItemThirdPartList = (item: ThirdPartyLink) => {
@@ -140,14 +143,13 @@ export class ThirdPartyScreen extends Screen<Params, State> {
     );
   };
 
-  /** The links that match the search; all of them when none does. */
+  /** The links that match the search, and those made since; all of them when none matches. */
   private get shown(): Loaded<ThirdPartyLink> {
-    const { arryThirdPartLink, searchText } = this.state;
+    const { arryThirdPartLink, searchText, made } = this.state;
     const has = searchFor(trimText(searchText));
-    const found = filterLoaded(arryThirdPartLink, ({ title, drawing_plan_name, project_name }) =>
-      has(title, drawing_plan_name, project_name),
-    );
-    return found?.length ? found : arryThirdPartLink;
+    const matches = ({ title, drawing_plan_name, project_name }: ThirdPartyLink) => has(title, drawing_plan_name, project_name);
+    if (!Array.isArray(arryThirdPartLink) || !arryThirdPartLink.some(matches)) return arryThirdPartLink;
+    return arryThirdPartLink.filter((link) => made.includes(link) || matches(link));
   }
 
   render() {
@@ -166,8 +168,10 @@ export class ThirdPartyScreen extends Screen<Params, State> {
             <LinkNameSheet
               title="Add 3rd Party Link"
               submit="Create"
+              name={this.newLinkName}
               onSubmit={this.handleCreateThirdPartyLink}
-              onClose={() => this.setState({ showAddModal: false })}
+              onCancel={() => this.closeAddModal()}
+              onBack={this.closeAddModal}
             />
           ) : null
         }
@@ -176,7 +180,7 @@ export class ThirdPartyScreen extends Screen<Params, State> {
           <SearchField
             placeholder="Search name or unit number..."
             value={searchText}
-            onChange={(text) => this.setState({ searchText: text })}
+            onChange={(text) => this.setState({ searchText: text, made: [] })}
           />
         </ListHead>
         <RecordList

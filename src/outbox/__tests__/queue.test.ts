@@ -130,13 +130,11 @@ test('what the form leaves out is refused and nothing is written', async () => {
   expect(await waiting()).toBe(0);
 });
 
-test('queued edits lie over their issue, and a copy of the list stays as the server sent it', async () => {
+test('queued edits lie over their issue, and the list stays as the server sent it', async () => {
   await edit({ comment: 'first' });
   await edit({ comment: 'second', position_x: '', position_y: 9 });
   const list = [{ id: 1 }, lodged()];
-  const copy = [...list];
   const merged = await checkOfflineData(list, 7);
-  expect(merged).toBe(list);
   expect(merged[1]).toMatchObject({
     id: 77,
     reference: 'A-77 (Offline) (Offline)',
@@ -148,7 +146,7 @@ test('queued edits lie over their issue, and a copy of the list stays as the ser
     status_external: 'Lodged',
     offline_status: 'New *Offline',
   });
-  expect(copy).toEqual([{ id: 1 }, lodged()]);
+  expect(list).toEqual([{ id: 1 }, lodged()]);
 });
 
 test('a queued edit whose issue is gone from the server shows by itself, so that it can be removed', async () => {

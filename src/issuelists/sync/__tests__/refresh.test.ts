@@ -1,7 +1,7 @@
 import { Global, resetGlobal } from '@/core/Global';
 import * as navigation from '@/core/navigation/openRoute';
 import { getLocationSettings } from '@/core/storage/locationTrees';
-import { clearStore, readData, readList, readRecord } from '@/core/storage/store';
+import { clearStore, readData, readList, readRecord, storeRecord } from '@/core/storage/store';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
@@ -92,7 +92,9 @@ test('each unit and each project is asked for once, and kept for work without a 
   expect(readData('SYNC_TIME', true)).toBe('5th March 2024, 02:07 pm');
 });
 
-test('a picture is dropped only once a new list lacks it', async () => {
+test('a picture is dropped only once a new list lacks it, and no plan of the user’s own needs it', async () => {
+  storeRecord('PROJECT_LIST', [{ id: 12, unit: [{ id: 77 }] }]);
+  storeRecord('PLAN_UNIT_77', { image: 'https://x/plan.jpg' });
   await download();
   const kept = [...mockPictures.keys()];
   server.answer(Global.SYNC_DATA_OFFLINE, refusal('Busy'));
@@ -102,7 +104,7 @@ test('a picture is dropped only once a new list lacks it', async () => {
   expect([...mockPictures.keys()]).toEqual(kept);
   server.answer(Global.SYNC_DATA_OFFLINE, success({ file_image: { issue_image: links('one', 'two') } }));
   await download();
-  expect([...mockPictures.keys()]).toEqual(['https://x/one.jpg', 'https://x/two.jpg']);
+  expect([...mockPictures.keys()]).toEqual(['https://x/plan.jpg', 'https://x/one.jpg', 'https://x/two.jpg']);
 });
 
 test('units that could not be downloaded are named, and the time of the last success stays', async () => {
@@ -117,7 +119,8 @@ test('units that could not be downloaded are named, and the time of the last suc
   expect(readRecord('DASHBOARD_INFO_9')).toEqual({ pa_count: 2 });
 });
 
-test('a unit whose empty lists the server refuses is there all the same', async () => {
+test('a unit whose empty lists and unset settings the server refuses is there all the same', async () => {
+  server.answer(Global.GENERAL_SETTINGS, refusal('Defect matrix not found.'));
   server.answer(Global.GET_ISSUES, refusal('No record found.')).answer(Global.GET_COMMONAREA, refusal('No record found.'));
   server.answer(Global.SYNC_DATA_OFFLINE, success({ file_image: {} }));
   expect(await download()).toEqual(['Success: Data sync completed.']);

@@ -79,10 +79,10 @@ afterEach(() => {
 });
 
 /** Uploads the queue. Gives what the user is told. */
-async function submit(): Promise<string[]> {
+async function submit(from?: 'IssueListScreen'): Promise<string[]> {
   let running = true;
   void syncEngine()
-    .startSyncData({ upload: true, done: 'All sent.' })
+    .startSyncData({ from, upload: true, done: 'All sent.' })
     .finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
@@ -228,7 +228,8 @@ test('linked rows wait for the id of their issue, and edits for the earlier ones
 
 test('what arrived without an answer is not sent again', async () => {
   const lost = new Error('Network request failed');
-  const issue = { issue_id: 5, pos_x: '100.49', pos_y: 200 };
+  // This server keeps pins in whole pixels.
+  const issue = { issue_id: 5, pos_x: '101', pos_y: 200 };
   const edited = { ...issue, remarks: 'edited', first: [{ id: 9, image: 'https://x/9.jpg' }] };
   server
     .answer(
@@ -553,7 +554,7 @@ test('there is one run at a time; it shows its progress, and ends without a word
     return success({ issue_id: 501 });
   });
   void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Another run.' });
-  expect(await submit()).toEqual([]);
+  expect(await submit('IssueListScreen')).toEqual([]);
   unwatch();
   expect(seen).toEqual(['1 of 8 0/0 0%', '1 of 8 0/3 0%', '1 of 8 1/3 33%', '1 of 8 2/3 67%', 'idle 0/0 0%']);
   expect(await states()).toEqual([1, 1, 0]);
@@ -563,4 +564,14 @@ test('there is one run at a time; it shows its progress, and ends without a word
   syncEngine().leave('IssueListScreen');
   expect(await submit()).toEqual(['Success: All sent.']);
   expect(await states()).toEqual([1, 1, 1]);
+});
+
+test('a run shows in the screen that ordered it; what another one orders meanwhile comes after it', async () => {
+  await lodge('1');
+  void syncEngine().startSyncData({ from: 'SyncScreen', upload: true, done: 'The hub is done.' });
+  const shows = () => (['SyncScreen', 'IssueListScreen', 'SyncProjectScreen'] as const).filter(syncEngine().isFor);
+  expect(shows()).toEqual(['SyncScreen']);
+  const submitted = submit('IssueListScreen');
+  expect(shows()).toEqual(['SyncScreen', 'IssueListScreen']);
+  expect(await submitted).toEqual(['Success: The hub is done.', 'Success: All sent.']);
 });
