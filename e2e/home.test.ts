@@ -146,7 +146,7 @@ for (const brand of brands) {
       server,
     }) => {
       const path = '/owner/project/listProject';
-      server.faults.push({ path, kind: 'drop reply', times: 2 });
+      server.faults.push({ path, kind: 'drop reply', times: 2 }, { path: '/rewards', kind: 'slow', milliseconds: 30_000 });
       await app.startAtHome();
       await expect(page.getByText('Your units could not be loaded.')).toBeVisible();
       await app.shot('home-unknown');
@@ -325,9 +325,12 @@ for (const brand of brands) {
       server.faults.push({ path, kind: 'slow', milliseconds: 20_000, times: 10 });
       await app.startAtHome();
       await choose(app, 'A-15-08');
-      await tile(app, 'Make Appt.').click();
+      // A busy phone hears of two taps at once.
+      await tile(app, 'Make Appt.').evaluate((button) => [button, button].forEach((each) => (each as HTMLElement).click()));
       await expect(page.getByTestId('loading')).toBeVisible();
       await expect(page.getByRole('alertdialog')).toContainText('Confirm to make handover appointment?', { timeout: 5000 });
+      await app.answer('NO');
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
     });
 
     test('nothing leads past the first change of the password', async ({ app }) => {

@@ -1,6 +1,7 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import type { Brand } from '../server/frame';
 import { brands, expect, test, type App } from './app';
+import { press, reads } from './hand';
 
 /**
  * Pages on a line that comes and goes, as in basements and lifts. Nobody has to press anything: what is missing comes with
@@ -95,3 +96,13 @@ for (const brand of brands)
         await expect(page.getByRole('alertdialog')).toHaveCount(0);
       });
   });
+
+test('without a line "Try again" says so', async ({ app, page }) => {
+  await app.startAtHome();
+  await app.cutConnection();
+  await app.open('AccessItemScreen', unit);
+  await press(app, 'Try again');
+  await reads(app, 'No internet connection was detected.');
+  await app.cutConnection(false);
+  await expect(page.getByText('Main Door Key')).toBeVisible();
+});

@@ -94,6 +94,21 @@ for (const brand of brands) {
   });
 }
 
+test('its end is found when the line is back, and fills the page that it covered', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  server.world.maintenance = true;
+  await app.open('BillingManagementScreen', { unit_id: 1001 });
+  await app.sees('MaintenanceScreen');
+  await expect(page.getByText('We are improving the app')).toBeVisible();
+  await app.cutConnection();
+  server.world.maintenance = false;
+  await app.cutConnection(false);
+  await app.sees('BillingManagementScreen');
+  await expect(page.getByText(/INV-2051/).first()).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('it keeps nobody from calling for help, and a message that was tapped meanwhile is followed afterwards', async ({
   app,
   page,

@@ -114,13 +114,17 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
   });
 }
 
-test('a page that still loads lets everybody go back', async ({ app, page }) => {
+test('a page that still loads lets everybody go back: at once by what it shows, and under its overlay', async ({ app, page }) => {
   await app.startAtHome();
-  app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
-  await app.open('EusersMainScreen');
-  await expect(page.getByTestId('loading')).toBeAttached();
-  await page.goBack();
-  await app.sees('HomeScreen');
+  const wait = page.getByRole('progressbar', { name: 'Please Wait' });
+  const ways = [() => page.getByRole('button', { name: 'Back' }).click({ timeout: 700 }), () => page.goBack()];
+  for (const goBack of ways) {
+    app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
+    await app.open('EusersMainScreen');
+    if (goBack === ways[1]) await expect(wait).toBeFocused();
+    await goBack();
+    await app.sees('HomeScreen');
+  }
 });
 
 test('a slow message opens for whoever gives it up and taps it again', async ({ app, page, server }) => {

@@ -23,6 +23,7 @@ const forms: Record<string, { open: (app: App) => Promise<unknown>; field: strin
     field: 'Please fill in your remark(s)',
     button: 'Submit',
   },
+  'a reason': { open: opens('VoidIssueScreen'), field: 'Write reason', button: 'Submit' },
   'a visitor': { open: opens('RegisterNewVisitorScreen'), field: 'Fill in your remark(s)', button: 'Submit' },
   'a favourite visitor': { open: opens('AddFavouriteVisitorScreen'), field: 'Enter Vehicle Plate No.', button: 'Save' },
   'an enquiry': { open: opens('ContactUsScreen'), field: 'Please fill in your remark', button: 'Submit' },

@@ -49,7 +49,7 @@ export class ViewStatementScreen extends Screen<Params, State> {
   };
 
   private download = (period: Period, url: string) =>
-    this.oneAtATime(() => openOptions(this, { url, name: `Account_Statement_${period}_Month` }));
+    this.oneAtATime(() => openOptions(this, { url, name: `Account_Statement_${period}_Month` }), `download ${period}`);
 
   private renderStatement(period: Period) {
     const link = this.state.links[period];

@@ -1,11 +1,11 @@
 import React from 'react';
 import { onHardwareBack } from '@/platform/hardwareBack';
-import { onReachability } from '@/platform/reachability';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
 import { inTurn } from './helpers/turns';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
+import { onReach } from './server/onReach';
 import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
 import { sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
@@ -78,7 +78,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
   protected onFocus?(): void;
   protected onBlur?(): void;
   protected onUnmount?(): void;
-  /** The connection was lost or came back. */
+  /** The connection was lost or came back, as it does after a maintenance. */
   protected onConnection?(online: boolean): void;
 
   /** Asks before something is lost that was entered here. The way back waits for the answer, and so does a tapped message. */
@@ -124,7 +124,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *
    * What runs without the overlay leaves the rest of the page free: it says what it is, and only the same press waits.
    */
-  protected async oneAtATime(work: () => void | Promise<void>, what = 'the page'): Promise<void> {
+  async oneAtATime(work: () => void | Promise<void>, what = 'the page'): Promise<void> {
     if (this.work.has(what)) return;
     let end = () => undefined as void;
     this.work.set(what, new Promise((resolve) => (end = resolve)));
@@ -180,7 +180,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
         showOverlay: () => () => undefined,
         askedBy: 'press',
       };
-      reading.answer ??= read(press);
+      // Also what fails before it has begun ends the overlay.
+      reading.answer ??= (async () => read(press))();
       const arrive = () => {
         if (!isOver()) this.readings.delete(of);
         end();
@@ -217,7 +218,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.until(watchScreen(route.key, this));
     this.until(this.leaveForm);
     this.until(() => dropDialogs(this));
-    if (this.onConnection) this.until(onReachability((online) => this.byItself(() => this.onConnection?.(online))));
+    if (this.onConnection) this.until(onReach((online) => this.byItself(() => this.onConnection?.(online))));
     this.onMount?.();
   }
 

@@ -1,8 +1,8 @@
-type AppEvent = 'toggleDebugModal' | 'toggleQRCode';
+type AppEvent = 'toggleDebugModal' | 'toggleQRCode' | 'maintenanceOver';
 
 const listeners = new Map<AppEvent, Set<() => void>>();
 
-/** The channel on which screens reach the root component. */
+/** The channel on which screens reach the root component, and those that they don't know. */
 export const eventEmitter = {
   emit(event: AppEvent): void {
     listeners.get(event)?.forEach((listener) => listener());

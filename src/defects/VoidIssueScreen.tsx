@@ -1,9 +1,7 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
-import { Button, Field, Page, space, TouchArea } from '@/kit';
-import { hideKeyboard } from '@/core/phone/phone';
+import { Button, Field, Page } from '@/kit';
 import type { Id, IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { noteChange } from './noteChange';
@@ -88,23 +86,20 @@ export class VoidIssueScreen extends Screen<Params, State> {
         left="back"
         onLeft={this.back}
         loading={bln_Loading}
+        scroll
         footerYields
         footer={<Button title="Submit" onPress={this.submitInfo} />}
       >
-        <TouchArea style={styles.page} onPress={hideKeyboard}>
-          <Field
-            label="Reason"
-            required
-            multiline
-            placeholder="Write reason "
-            error={isMissing ? 'Please write a reason.' : undefined}
-            value={strMessage}
-            onChangeText={(text) => this.setState({ strMessage: text, isMissing: false })}
-          />
-        </TouchArea>
+        <Field
+          label="Reason"
+          required
+          multiline
+          placeholder="Write reason "
+          error={isMissing ? 'Please write a reason.' : undefined}
+          value={strMessage}
+          onChangeText={(text) => this.setState({ strMessage: text, isMissing: false })}
+        />
       </Page>
     );
   }
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, padding: space.l } });

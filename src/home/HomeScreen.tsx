@@ -5,6 +5,7 @@ import { now } from '@/core/helpers/dates';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
+import { readingLock } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -115,7 +116,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   }
 
   protected onConnection(online: boolean): void {
-    if (!online) return;
+    // After a maintenance it begins anew when it is in front again.
+    if (!online || this.isMaintained) return;
     if (this.lacksUnits || this.state.blnNoUnits) this.retry();
     else if (this.lacksContents || this.lacksFigures) this.refresh(false);
   }
@@ -159,7 +161,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     // Without a project, news of it would be out of date as soon as one is chosen.
     const first = Global.PROJECT_ID ? [requestDashboardInfo] : [requestPromo, requestBanner];
     await this.ask(requestConfigModule, requestProjectList, requestProfile, ...first);
-    await this.ask(...contents.filter((each) => !first.includes(each)));
+    const others = this.ask(...contents.filter((each) => !first.includes(each)));
+    // Whoever still waits for their units is offered another try, however long the rest takes.
+    if (Global.PROJECT_ID || this.state.blnNoUnits) await others;
   };
 
   private refresh(tellsOffline: boolean, isPulled = false): void {
@@ -192,8 +196,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   /** The overlay, which gives way to the page's own places of what comes: a dead line locks nobody in. */
   private showBriefly(): () => void {
-    const end = this.showOverlay();
-    this.after(4000, end);
+    const end = this.showOverlay('page');
+    this.after(readingLock, end);
     return end;
   }
 

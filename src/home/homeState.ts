@@ -16,7 +16,7 @@ export interface BannerRecord {
 }
 
 /** The home screen, as the files of its topics see it. */
-export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'firstAnswer'> {
+export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'firstAnswer' | 'oneAtATime'> {
   readonly state: Readonly<HomeState>;
   setState<Member extends keyof HomeState>(changes: Pick<HomeState, Member>): void;
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;

@@ -129,14 +129,16 @@ export function tapTile(home: Home, tile: HomeTile): void {
   if (tile.key === 'addIssue' && !mayAddIssues()) return;
   if (isDisabled(home, tile)) return home.alertDialog('Alert', home.state.disableMessage);
   const tap = taps[tile.key];
-  if (tap) void tap(home, tile);
+  if (tap) void home.oneAtATime(() => tap(home, tile));
   else open(home, tile);
 }
 
-type Tap = (home: Home, tile: HomeTile) => unknown;
+type Tap = (home: Home, tile: HomeTile) => void | Promise<void>;
 
 /** The medora module has no screen for its tile. */
-const open = (home: Home, { screen }: HomeTile, params?: object) => screen && home.open(screen, params);
+const open = (home: Home, { screen }: HomeTile, params?: object): void => {
+  if (screen) home.open(screen, params);
+};
 const withUnit: Tap = (home, tile) => open(home, tile, chosenUnit());
 
 /** The others open their screen without parameters. */

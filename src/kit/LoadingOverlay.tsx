@@ -1,6 +1,7 @@
 import React, { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Animated, Platform, StyleSheet, View } from 'react-native';
 import { isTablet } from '@/platform/device';
+import { useKeyboard } from '@/platform/keyboard';
 import { Leaving } from '@/platform/Leaving';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
@@ -18,29 +19,46 @@ interface Props {
   opacity?: number;
 }
 
-type Look = Omit<Props, 'isLoading'> & { waiting: Waiting };
+type Look = Omit<Props, 'isLoading'> & { waiting: Waiting; isFree: boolean };
 
 /** The layer over a whole screen while a request runs. It is said, and what lies under it is out of reach. */
 export function LoadingOverlay({ isLoading, ...look }: Props) {
+  const isFree = useFreeTime(isLoading);
   if (!isLoading) return null;
   // An alert that follows at once comes while it goes: without that the page would flash up between them.
   return (
-    <Leaving style={styles.place}>
-      <Wait waiting={isLoading} {...look} />
+    <Leaving style={[styles.place, isFree && styles.free]}>
+      <Wait waiting={isLoading} isFree={isFree} {...look} />
     </Leaving>
   );
 }
 
 /**
- * It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash, most of
- * all over a page that already keeps the place for what comes.
+ * A page that already keeps the place for what comes looks ready: until the wait lasts it can be used, and whoever types by
+ * then goes on.
  */
-function Wait({ waiting, Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Look) {
-  const [shown] = useState(() => new Animated.Value(0));
-  const delay = waiting === 'page' ? 1000 : 200;
+function useFreeTime(waiting?: Waiting): boolean {
+  const isPage = waiting === 'page';
+  const types = useKeyboard();
+  const [lasts, setLasts] = useState(false);
   useEffect(() => {
-    Animated.timing(shown, { toValue: 1, delay, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
-  }, [shown, delay]);
+    if (!isPage) return undefined;
+    const timer = setTimeout(() => setLasts(true), 800);
+    return () => {
+      clearTimeout(timer);
+      setLasts(false);
+    };
+  }, [isPage]);
+  return isPage && (types || !lasts);
+}
+
+/** It takes every touch from the first moment, but darkens the screen only when the wait lasts: else it would flash. */
+function Wait({ waiting, isFree, Message = 'Loading', backgroundColor = '#000000', opacity = 0.6 }: Look) {
+  const [shown] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const toValue = isFree ? 0 : 1;
+    Animated.timing(shown, { toValue, delay: 200, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [shown, isFree]);
   const start = useRef<View>(null);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
   const giveUp = typeof waiting === 'function' ? waiting : undefined;
@@ -64,7 +82,7 @@ function Wait({ waiting, Message = 'Loading', backgroundColor = '#000000', opaci
         </View>
         <View style={styles.half}>{giveUp ? <WayOut onPress={giveUp} /> : null}</View>
       </Animated.View>
-      <Presence start={start} onBack={giveUp} />
+      {isFree ? null : <Presence start={start} onBack={giveUp} />}
     </>
   );
 }
@@ -88,6 +106,7 @@ function WayOut({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   place: { ...covering, zIndex: 50 },
+  free: { pointerEvents: 'none' },
   layer: { ...covering, alignItems: 'center' },
   half: { flex: 1 },
   // The message can be read whatever text lies under it.

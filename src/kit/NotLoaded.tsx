@@ -1,6 +1,9 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { dialogsHere } from '@/core/dialogs';
+import { Global } from '@/core/Global';
 import { readingLock } from '@/core/server/call';
+import { noInternet } from '@/core/server/failures';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';
 import { space } from './theme';
@@ -23,10 +26,12 @@ export function NotLoaded({ text = "This list couldn't be loaded.", onRetry }: P
     void Promise.resolve(onRetry?.()).finally(end);
   };
   useLineReturn(retry);
+  // Not all pages say so when they load, and a press is always answered.
+  const press = () => (Global.INTERNET ? retry() : noInternet(dialogsHere()));
   return (
     <View style={styles.box}>
       <EmptyState text={text} icon="offline" />
-      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={!!running} onPress={retry} /> : null}
+      {onRetry ? <Button title="Try again" kind="secondary" icon="refresh" busy={!!running} onPress={press} /> : null}
     </View>
   );
 }

@@ -5,7 +5,6 @@ import Animated, {
   cancelAnimation,
   Easing,
   useAnimatedStyle,
-  useReducedMotion,
   useSharedValue,
   withTiming,
   type SharedValue,
@@ -32,7 +31,7 @@ interface Props {
   onPress?: (index: number) => void;
   /** Which of them can be pressed; without it those that aren't empty. */
   leads?: (index: number) => boolean;
-  /** They go round, and turn by themselves while this is true, unless the user wants little motion. */
+  /** They go round, and turn by themselves while this is true. */
   turns?: boolean;
   /** Dots tell how many there are and which is in front. */
   dots?: boolean;
@@ -128,8 +127,7 @@ export function PicturePages({
 
   // What a screen reader reads must not turn away.
   const isRead = useScreenReader();
-  const wantsRest = useReducedMotion();
-  const stays = isRead || wantsRest || !turns || !rounds;
+  const stays = isRead || !turns || !rounds;
   React.useEffect(() => {
     if (stays) return undefined;
     const timer = setInterval(() => grip.value === undefined && turnBy(1), rest);

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';
+import { eventEmitter } from '@/core/eventEmitter';
 import { getLanguage } from '@/core/getLanguage';
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
@@ -65,6 +66,11 @@ export class MaintenanceScreen extends Screen<object, State> {
     this.cancelCheck = this.after(pauseBeforeCheck(), () => void this.reloadMaintenance());
   }
 
+  /** The last look may have got lost with the line. */
+  protected onConnection(online: boolean) {
+    if (online && Global.MAINTENANCE_MODE) void this.check();
+  }
+
   protected onBack() {
     void this.processBack();
   }
@@ -88,7 +94,10 @@ export class MaintenanceScreen extends Screen<object, State> {
     this.isOver = mode === 'off';
     Global.MAINTENANCE_MODE = !this.isOver;
     storeData_Encrypt('APP_MODE', this.isOver ? '' : 'MaintenanceMode');
-    if (this.isOver) return void this.processBack('GOBACK');
+    if (this.isOver) {
+      eventEmitter.emit('maintenanceOver');
+      return void this.processBack('GOBACK');
+    }
     if (this.isInFront()) this.isHelped = false;
     if (title && message && !this.gone) this.setState({ strTitle: title, strDescription: message });
   }

@@ -133,7 +133,7 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;
   const superseded = () => token !== false && session !== sessionMark();
-  const isWanted = stillWaits(asked);
+  const isWanted = stillWaits(asked, askedBy);
   const address = (call.base ?? Global.LINK) + call.path;
   let reply: Reply<T> | undefined;
   try {
@@ -162,14 +162,14 @@ const lastReads = new WeakMap<CallingScreen, Map<string, object>>();
 
 /**
  * Whether a page still waits for what it reads: it is in front, and hasn't asked for the same again since. Else nobody needs
- * to hear that the request was lost.
+ * to hear that the request was lost, unless somebody has pressed something for it: they read it when they are back.
  */
-function stillWaits({ screen, path }: ServerCall): () => boolean {
+function stillWaits({ screen, path }: ServerCall, askedBy: CallingScreen['askedBy']): () => boolean {
   if (!screen || !onlyReads(path)) return () => true;
   const reads = lastReads.get(screen) ?? new Map<string, object>();
   const mark = {};
   lastReads.set(screen, reads.set(path, mark));
-  return () => reads.get(path) === mark && screen.isInFront?.() !== false;
+  return () => askedBy === 'press' || (reads.get(path) === mark && screen.isInFront?.() !== false);
 }
 
 const silently = ({ screen, rules, ...call }: ServerCall): ServerCall => ({

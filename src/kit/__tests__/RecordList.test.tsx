@@ -15,8 +15,11 @@ jest.mock('@/platform/reachability', () => ({
 /** The line is lost, and comes back. */
 const lineReturns = () => [false, true].forEach((online) => act(() => mockListeners.forEach((tell) => tell(online))));
 
-// The list measures itself a moment later.
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  Global.INTERNET = true;
+  // The list measures itself a moment later.
+  jest.useFakeTimers();
+});
 
 type Props = Partial<React.ComponentProps<typeof RecordList<{ id: number }>>>;
 

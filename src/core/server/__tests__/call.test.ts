@@ -221,6 +221,16 @@ test('a form gets more time for its files, as much as a slow line needs', async 
   expect(await running).toMatchObject({ ok: true });
 });
 
+test('a page that was left tells of nothing that it has lost, but of what was pressed', async () => {
+  const path = Global.GET_ISSUES;
+  server.answer(path, new TypeError('Network request failed'));
+  const behind = { ...callingScreen(), isInFront: () => false };
+  await callServer({ path, screen: behind, policy: policies.unlogged });
+  expect(takeAlerts()).toEqual([]);
+  await callServer({ path, screen: behind, policy: policies.unlogged, overlay: 'show' });
+  expect(takeAlerts()).toEqual([`Alert: ${sorry}`]);
+});
+
 test('a reply to an ended session changes nothing, yet tells that the server took what was sent', async () => {
   server.answer('/x', () => {
     requestLogout();
