@@ -607,7 +607,8 @@ test.describe('the second brand', () => {
     await page.getByRole('button', { name: /^1\s+To Rate/ }).click();
     await giveStars(app);
     await insists(app, '/owner/issue/submitRating', () => press(app, 'Submit'));
-    await reads(app, 'This issue has been rated, by you or by a joint owner.');
+    // It has arrived: the server takes no second one.
+    await reads(app, 'This issue cannot be rated.');
     expect(defect!.answers).toHaveLength(3);
   });
 
