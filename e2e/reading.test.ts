@@ -138,3 +138,27 @@ test('a slow message opens for whoever gives it up and taps it again', async ({ 
   await app.sees(leadsTo);
   expect(server.received.filter((each) => each.path === path)).toHaveLength(1);
 });
+
+test('a clearance letter that was given up doesn’t choose its unit any more, whatever is chosen by then', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { path, open, press } = presses['the clearance letter of another unit']!;
+  const chosen = () => app.phone(({ phone }) => String(phone.Global.UNIT_ID));
+  await app.startAtHome();
+  await open(app);
+  server.faults.push({ path, kind: 'slow', milliseconds: 9000 });
+  await press(app);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.sees('HomeScreen');
+  await page.getByTestId('chosen-unit').click();
+  const other = page.getByRole('radio', { checked: false }).last();
+  await other.click();
+  await expect.poll(chosen).not.toBe('1001');
+  const unit = await chosen();
+  await page.waitForTimeout(6000);
+  expect(await chosen()).toBe(unit);
+  expect(unit).not.toBe('1002');
+});

@@ -7,6 +7,8 @@ import type { UnitFacts } from '@/core/unit/chosen';
 import { changeKept } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 
+/** The cancellation of an appointment. Who may cancel, the server says; whoever sees one is offered to. */
+
 export const cancelTitle = 'Cancel Appointment';
 
 export const confirmCancellation = (screen: Screen): Promise<boolean> =>

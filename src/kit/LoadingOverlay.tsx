@@ -61,6 +61,7 @@ function Wait({ waiting, isFree, Message = 'Loading', backgroundColor = '#000000
   }, [shown, isFree]);
   const start = useRef<View>(null);
   const message = Message === 'Please Wait' && Global.LANGUAGE === 'BM' ? getLanguage('PLEASE_WAIT') : Message;
+  // What "Cancel" does stands in `readFirst` of core/Screen.tsx.
   const giveUp = typeof waiting === 'function' ? waiting : undefined;
   return (
     <>

@@ -47,7 +47,7 @@ export interface Entered extends Choices {
 
 /**
  * A form that was neither submitted nor given up: the app was closed, or the session ended. What was
- * entered outlives both, and is offered to its user when the form is opened again.
+ * entered outlives both, and is offered to its user when the form is opened again (`offerDraft` in defects/AddIssueScreen.tsx).
  */
 const draftsKey = 'ISSUE_DRAFTS';
 

@@ -37,7 +37,10 @@ function pauseBeforeCheck(): number {
 
 const looksFormatted = (text: string) => (text.includes('<') && text.includes('>')) || text.includes('style=');
 
-/** Stands in front of the app while the server is being worked on, and leaves as soon as it is back. */
+/**
+ * Stands in front of the app while the server is being worked on, and leaves as soon as it is back. `maintenanceMode` in
+ * core/server/failures.ts opens it.
+ */
 export class MaintenanceScreen extends Screen<object, State> {
   state: State = {
     strTitle: 'ALV Owner is currently undergoing maintenance.',

@@ -1,6 +1,9 @@
 import { asText } from './text';
 
-/** Phone numbers of guests who register for something, as the server takes them. */
+/** Phone numbers: those of guests who register for something, as the server takes them, and those that may be dialled. */
+
+/** An address such as `tel:*21*…#`, which has all calls of the phone go to somebody else. Nobody's listing may dial one. */
+export const isServiceCode = (address: string): boolean => /^tel:.*[*#%]/i.test(address);
 
 /** The second brand takes numbers of Malaysia and Singapore, however they begin; nothing comes of any other. */
 export function checkedNumber(text: string): string | undefined {

@@ -1,4 +1,5 @@
 import { openAddress } from '@/platform/links';
+import { isServiceCode } from './phoneNumbers';
 import { trimText } from './text';
 
 /** Whether an address leads to a web page or file, and not into another app or onto the phone itself. */
@@ -8,9 +9,6 @@ export const isWebAddress = (address?: string): address is string => /^https?:\/
 export function openWebAddress(address?: string): void {
   if (isWebAddress(address)) openIfServed(address.trim());
 }
-
-/** Such as `*21*…#`, which has all calls of the phone go to somebody else. Nobody's listing may dial one. */
-export const isServiceCode = (address: string): boolean => /^tel:.*[*#%]/i.test(address);
 
 /** Opens an address of any kind. What no app on the phone serves changes nothing. */
 export function openIfServed(address: string): void {

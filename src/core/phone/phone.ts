@@ -3,7 +3,7 @@ import { Dimensions, Keyboard, Platform } from 'react-native';
 import { isTablet, statusBarHeight, systemCode } from '@/platform/device';
 import { openAddress } from '@/platform/links';
 import { dialogsHere } from '../dialogs';
-import { isServiceCode } from '../helpers/webAddress';
+import { isServiceCode } from '../helpers/phoneNumbers';
 import { openRoute } from '../navigation/openRoute';
 
 /** The phone and its window, as screens ask for them. */

@@ -97,8 +97,8 @@ export function chooseUnit(project: ProjectEntry, unit: UnitEntry): void {
 }
 
 /**
- * Takes up the unit on which the app worked last. Usually a start begins with the first unit; but who calls
- * for help from the phone's launcher has no home screen to choose on, and is helped where they were last.
+ * Takes up the unit on which the app worked last. Usually a start begins with the first unit (home/unitSelection.ts);
+ * but who calls for help from the phone's launcher has no home screen to choose on, and is helped where they were last.
  */
 export function chooseLastUnit(): void {
   const last = readData('LAST_UNIT', true);
