@@ -59,9 +59,9 @@ export async function measure(): Promise<Figure[]> {
   };
   const merge = async () => {
     const start = performance.now();
-    await queue.checkOfflineData(issues, 7);
+    const merged = await queue.checkOfflineData(issues, 7);
     const time = performance.now() - start;
-    if (issues.length !== 5250) throw new Error('The queue was not merged');
+    if (merged.length !== 5250) throw new Error('The queue was not merged');
     return time;
   };
   parse();
