@@ -127,13 +127,12 @@ export class PlanScreen extends Screen<Params, State> {
     this.unit = issue_full_data ? unitOfIssue(issue_full_data) : factsOf(unit_id);
     this.entered = undefined;
     setLogEvent('PlanViewer', this.opening.type);
-    this.setState({ ...nothingSelected, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
+    this.setState({ ...nothingSelected, isMissing: false, objUnitPlan: undefined, fit: undefined, arrayBack: [] });
     await this.loadPlan();
   }
 
   private loadPlan = async (): Promise<void> => {
     const { opening } = this;
-    this.setState({ isMissing: false });
     await (this.isCommonArea ? this.openCommonAreas() : this.openUnitPlan());
     if (opening === this.opening) this.setState(({ objUnitPlan }) => ({ isMissing: !objUnitPlan }));
   };
