@@ -1,6 +1,6 @@
 /**
  * What a loading overlay is up for: something that is sent or looked up; the page's own content, for which it already
- * keeps the place; or what a press has to read first. Of the last it is what "Cancel" does.
+ * keeps the place; or what a press has to read first. Of the last it is what "Cancel" does (see `readFirst` in Screen.tsx).
  */
 export type Waiting = boolean | 'page' | (() => void);
 

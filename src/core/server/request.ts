@@ -13,7 +13,7 @@ export interface RequestOptions {
   body?: string | FormData;
   /** The size of the files in a form, in bytes. */
   fileBytes?: number;
-  /** It fails with `LineLost` as soon as the connection is lost: nobody waits for an answer that can't come. */
+  /** Set for what only reads. It fails with `LineLost` as soon as the connection is lost: nobody waits for an answer that can't come. */
   endsWithLine?: boolean;
 }
 
