@@ -98,7 +98,7 @@ export class ProfileScreen extends Screen<Params, State> {
       const message = 'Are you sure want to remove profile picutre?.';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
-      void this.sendPicture(undefined, { screen: this });
+      void this.requestUploadProfileImage(undefined, { screen: this });
     }
     this.open('HomeScreen', { refreshing: true });
   };
@@ -176,7 +176,7 @@ export class ProfileScreen extends Screen<Params, State> {
     if (choice === 0) viewImage(this.strAvatar);
     if (choice !== 1) return;
     this.isRemoved = true;
-    await this.sendPicture();
+    await this.requestUploadProfileImage();
   }
 
   private async addPicture(): Promise<void> {
@@ -185,14 +185,14 @@ export class ProfileScreen extends Screen<Params, State> {
     const photo = await takePhoto(choice ? 'library' : 'camera');
     if (!photo) return;
     this.isRemoved = false;
-    await this.sendPicture(photo, { overlay: 'show', screen: this });
+    await this.requestUploadProfileImage(photo, { overlay: 'show', screen: this });
   }
 
   /**
    * Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. Without a
    * screen the user goes on meanwhile, and the app itself tells what became of it.
    */
-  private async sendPicture(photo?: FilePart, call: Pick<ServerCall, 'overlay' | 'screen'> = {}): Promise<void> {
+  private async requestUploadProfileImage(photo?: FilePart, call: Pick<ServerCall, 'overlay' | 'screen'> = {}): Promise<void> {
     if (!Global.INTERNET) return noInternet(this);
     const sentAvatar = photo?.uri ?? '';
     this.setState({ sentAvatar });

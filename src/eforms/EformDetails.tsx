@@ -30,5 +30,5 @@ export class EformDetails extends SubmitEformScreen<Params> {
   };
   protected target = { path: Global.EFORM_SUBMIT, fields: this.form };
 
-  protected submit = (entry: Answers): Promise<boolean> => this.sendEntry({ entry, send: () => this.send(entry) });
+  protected submit = (entry: Answers): Promise<boolean> => this.sendEntry({ entry, send: () => this.requestSubmitForm(entry) });
 }

@@ -54,9 +54,9 @@ export class EformMainScreen extends Screen<Params, State> {
     return asList(this.state.pages);
   }
 
-  private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.loadPage(index)));
+  private reload = () => Promise.all((this.pages.length ? this.pages : [[]]).map((_, index) => this.requestSubmitionList(index)));
 
-  private loadPage = async (index: number): Promise<void> => {
+  private requestSubmitionList = async (index: number): Promise<void> => {
     const isNews = this.asks(`page ${index}`);
     const outcome = await this.call<EformSubmissionRecord[]>({
       path: Global.EFORM_SUBMITIONLISTV2,
@@ -139,7 +139,7 @@ export class EformMainScreen extends Screen<Params, State> {
           empty={all?.length ? undefined : 'There is no Submitted eForm\nat this moment.'}
           emptyIcon="form"
           onRefresh={this.reload}
-          onEnd={() => this.loadPage(this.pages.length)}
+          onEnd={() => this.requestSubmitionList(this.pages.length)}
         />
       </Page>
     );

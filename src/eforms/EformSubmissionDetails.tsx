@@ -52,7 +52,7 @@ export class EformSubmissionDetails extends SubmitEformScreen<Params> {
   }
 
   protected async submit(answers: Answers): Promise<boolean> {
-    const outcome = await this.send(answers);
+    const outcome = await this.requestSubmitForm(answers);
     if (outcome.ok || outcome.why !== 'refused') return outcome.ok;
     // The refusal was told. A submission that is gone takes its page with it.
     const { path, fields } = this.source;

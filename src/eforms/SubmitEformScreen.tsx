@@ -145,7 +145,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
       this.open('EformMainScreen', { refreshing: true });
     });
 
-  protected send(answers: Answers): Promise<Outcome<unknown>> {
+  protected requestSubmitForm(answers: Answers): Promise<Outcome<unknown>> {
     const { path, fields } = this.target;
     return this.call({
       path,

@@ -84,7 +84,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     const { appointment_type, start_date, start_time } = this.info;
     return {
       entry: { appointment_type, start_date, start_time, attendee: this.state.attendee },
-      send: this.send,
+      send: this.requestSubmitAppointment,
       hasArrived: this.hasArrived,
       nameOf: nameOfBooking,
       // A unit is handed over once.
@@ -105,7 +105,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     this.open('AppointmentViewMoreScreen', listing, 'HomeScreen');
   };
 
-  private send = async () => {
+  private requestSubmitAppointment = async () => {
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };

@@ -212,19 +212,22 @@ export class EditServiesScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       if (!(await this.askToRemove())) return;
       await this.afterSwitch();
-      const outcome = await this.call({
-        path: Global.DELETE_SERVIES,
-        os: false,
-        information: false,
-        fields: this.request,
-        policy: policies.measured,
-        rules: { empty: 'refusal' },
-        overlay: 'show',
-      });
+      const outcome = await this.requestServiceDelete();
       if (fateOf(outcome) === 'refused') void this.lookAnew();
       if (!outcome.ok) return;
       await this.tell('Success', 'Services has been deleted');
       this.leaveRemoved();
+    });
+
+  private requestServiceDelete = () =>
+    this.call({
+      path: Global.DELETE_SERVIES,
+      os: false,
+      information: false,
+      fields: this.request,
+      policy: policies.measured,
+      rules: { empty: 'refusal' },
+      overlay: 'show',
     });
 
   // --- Drawing ---

@@ -165,11 +165,16 @@ class SyncEngine {
     const failures = [why, left && notSubmitted(left), missing && `These units could not be downloaded: ${missing}.`];
     const told = failures.filter(Boolean);
     const isDone = why === undefined && !missing && (!left || !!units.length);
-    const title = told.length ? getLanguage('ALERT') : 'Success';
-    appDialogs.alertDialog(title, [isDone && done, ...told, ...notes].filter(Boolean).join('\n\n'), getLanguage('OK'));
+    const message = [isDone && done, ...told, ...notes].filter(Boolean).join('\n\n');
+    if (told.length) appDialogs.alertDialog(getLanguage('ALERT'), message, getLanguage('OK'));
+    else successMsgPrompt(message);
     if (isDone) storeData_Encrypt('SYNC_TIME', now('Do MMMM YYYY, hh:mm a'));
-    if (!told.length) void clearNotificationReminder();
   }
+}
+
+function successMsgPrompt(message: string) {
+  appDialogs.alertDialog('Success', message, getLanguage('OK'));
+  void clearNotificationReminder();
 }
 
 const notSubmitted = (count: number) =>
