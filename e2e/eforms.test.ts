@@ -259,7 +259,7 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   expect(submission.answers).toMatchObject({ 31: 'Another one', 40: 'R-17' });
 });
 
-test('an amendment of what is gone closes its page', async ({ app, page, server }) => {
+test('an amendment that the server refuses stays as it was entered, even of what is gone', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('EformMainScreen');
   await page.getByText('#EF-7003').click();
@@ -267,7 +267,7 @@ test('an amendment of what is gone closes its page', async ({ app, page, server 
   server.world.submissions = [];
   await page.getByRole('button', { name: 'Submit' }).click();
   await reads(app, 'The submission was not found.');
-  await app.sees('EformMainScreen');
+  await expect(page.getByLabel('Contractor Company:')).toHaveValue('Another one');
 });
 
 test('a new form shows in a list that was read to its end', async ({ app, page, server }) => {

@@ -130,7 +130,6 @@ export abstract class AddUserScreen extends Screen<Params, State> {
         policy: policies.sessionData,
         rules: {
           versions: 'never',
-          empty: 'refusal',
           ...(this.isTenant ? { refusal: 'alert and log' } : { userNotFound: 'message' }),
         },
         overlay: 'show',

@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
 import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, Card, colours, Field, Page, PhoneField, SwitchRow } from '@/kit';
-import { sameId, type Id } from '@/core/records';
+import { findAgain, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
@@ -85,7 +85,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
       fields: { user_id: this.user.user_id, drawing_plan_id: this.unit.UNIT_ID, ...changes },
       os: false,
       policy: policies.sessionData,
-      rules: { userNotFound: 'message', empty: 'refusal' },
+      rules: { userNotFound: 'message' },
       overlay: 'show',
     });
     if (fateOf(outcome) === 'refused') void this.look();
@@ -96,8 +96,8 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
 
   /** A joint owner may have removed the user: whoever is gone has no page. */
   private async look(): Promise<void> {
-    const users = await this.byItself(() => requestEusers(this, this.unit.UNIT_ID));
-    if (users?.every(({ user_id }) => !sameId(user_id, this.user.user_id))) this.leaveRemoved();
+    const { users } = await this.byItself(() => requestEusers(this, this.unit.UNIT_ID));
+    if (findAgain(({ user_id }) => sameId(user_id, this.user.user_id), users) === 'gone') this.leaveRemoved();
   }
 
   render() {

@@ -13,6 +13,7 @@ import {
   radius,
   RecordList,
   space,
+  tellsList,
   Touchable,
   unlessEmpty,
   type Loaded,
@@ -83,8 +84,9 @@ export class EusersMainScreen extends Screen<Params, State> {
 
   private async requestListEusers(overlay?: 'while reading'): Promise<void> {
     const isNews = this.asks('users');
-    const users = await requestEusers(this, this.unit_id, overlay);
-    if (!users) this.setState(({ arrayEusers = 'failed' }) => ({ arrayEusers }));
+    // A list that the server refuses shows as empty.
+    const { outcome, users = [] } = await requestEusers(this, this.unit_id, overlay);
+    if (!tellsList(outcome)) this.setState(({ arrayEusers = 'failed' }) => ({ arrayEusers }));
     else if (isNews()) this.setState({ arrayEusers: users });
   }
 

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
-import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, unlessEmpty, type Loaded } from '@/kit';
+import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
@@ -211,13 +211,12 @@ export class ProfileScreen extends Screen<Params, State> {
         information: false,
         fields: { name: ownDetails().name, ...fields },
         rules: { statusCode: 'alert', versions: 'always' },
+        refusalText: (message) => message || 'ERROR !',
         expired: getLanguage('SESSION_EXPIRED'),
         ...call,
         screen,
       });
       this.takeAnswer(outcome, screen ?? appDialogs);
-      if (!outcome.ok && outcome.why === 'refused' && !outcome.message)
-        (screen ?? appDialogs).alertDialog(getLanguage('ALERT'), 'ERROR !');
     });
     // Another one may be on its way by now.
     this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));
@@ -238,10 +237,10 @@ export class ProfileScreen extends Screen<Params, State> {
       path: Global.SERVIES_LISTING,
       fields: { client_id: Global.CLIENT_ID },
       lists: 'Data',
-      rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'empty', network: 'silent' },
+      rules: { offline: 'silent', statusCode: 'alert', versions: 'never', refusal: 'silent', network: 'silent' },
       overlay,
     });
-    if (outcome.ok && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const found = outcome.ok ? outcome.data : undefined;
     this.setState(({ listings }) => ({ listings: listAfter(outcome, found, listings) }));
   };

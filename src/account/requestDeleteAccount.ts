@@ -12,7 +12,7 @@ export async function requestDeleteAccount(): Promise<void> {
   const session = sessionMark();
   const outcome = await callServer<unknown>({
     path: Global.DELETION_ACCOUNT_REQUEST,
-    rules: { statusCode: 'alert', versions: 'always', network: 'speed, no log' },
+    rules: { statusCode: 'alert', versions: 'always', empty: 'refusal', network: 'speed, no log' },
   });
   if (session !== sessionMark()) return;
   // If it has arrived, whatever is asked next finds the session at its end.

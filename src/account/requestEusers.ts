@@ -33,20 +33,17 @@ export interface EUserCheckRecord {
 
 export type UserType = 'Tenant' | 'Resident';
 
-/** The household users of a unit; nothing when they couldn't be had, which was told. A list that the server refuses is empty. */
-export async function requestEusers(
-  screen: Screen,
-  unit: Id,
-  overlay?: ServerCall['overlay'],
-): Promise<EUserRecord[] | undefined> {
+/** The household users of a unit; without `users` when they couldn't be had. */
+export async function requestEusers(screen: Screen, unit: Id, overlay?: ServerCall['overlay']) {
   const outcome = await screen.call<{ tenant?: EUserRecord[]; resident?: EUserRecord[] }>({
     path: Global.EUSERLIST,
     fields: { drawing_plan_id: unit },
     os: false,
     lists: ['tenant', 'resident'],
     policy: policies.sessionData,
-    rules: { versions: 'never', userNotFound: 'message', refusal: 'empty' },
+    rules: { versions: 'never', userNotFound: 'message', refusal: 'silent' },
     overlay,
   });
-  return outcome.ok ? [...asList(outcome.data?.tenant), ...asList(outcome.data?.resident)] : undefined;
+  const users = outcome.ok ? [...asList(outcome.data?.tenant), ...asList(outcome.data?.resident)] : undefined;
+  return { outcome, users };
 }

@@ -10,6 +10,7 @@ import type { Fields } from '@/core/server/request';
 import { serverError } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { lastTryOf } from '@/core/server/sendEntry';
+import { saysExpired } from '@/core/session/expiry';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
 import { masked, newCodeText } from './codeDestinations';
@@ -190,7 +191,7 @@ export class ClaimAccount extends Screen<object, State> {
     const own = await this.call<UserProfile>({ path: Global.PROFILE, rules: policies.background });
     if (own.ok) return own.data?.roles?.[0]?.display_name === 'Owner';
     // The account that asks may have gone into the other one.
-    return own.why === 'refused';
+    return saysExpired(own.message);
   };
 
   private toFirstStep = () => this.setState({ SIGNUP_STEP: 'KEYIN_ID', strID: '' });

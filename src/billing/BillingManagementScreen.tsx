@@ -1,12 +1,12 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, type Loaded } from '@/kit';
+import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, tellsList, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { changeKept, keptData } from '@/core/unit/data';
 import { amountDue, isPayable, totalOf } from './amounts';
-import { fetchBills, fetchPayments, eachOnce, type BilledUnit } from './fetchBills';
+import { besides, fetchBills, fetchPayments, eachOnce, refusedInSilence, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
@@ -112,24 +112,23 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private async requestBills(kind: BillKind): Promise<void> {
     const isNews = this.asks(kind);
     const ticked = this.ticked[kind];
-    const reply = await fetchBills(kind, this.unit, this, { shown: this.state[kind] });
-    if (reply && !isNews()) return;
-    const bills = reply?.bills;
+    const rules = kind === 'invoices' ? besides(this.state.invoices) : refusedInSilence;
+    const { outcome, bills, ...reply } = await fetchBills(kind, this.unit, this, rules);
+    if (tellsList(outcome) && !isNews()) return;
     const pending = bills && pendingBills(kind, bills);
-    const answer = { ok: !!reply };
     if (pending && kind === 'invoices') this.noteDue(pending.filter(isChosenByItself).length);
     // Whoever has changed the ticks since then keeps them.
     if (pending)
       this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
     this.setState((state) => {
-      const loaded = { ...state, [kind]: listAfter(answer, bills, state[kind]) };
+      const loaded = { ...state, [kind]: listAfter(outcome, bills, state[kind]) };
       return {
         ...loaded,
         arrInvoices: together(loaded),
-        arrPending: { ...state.arrPending, [kind]: listAfter(answer, pending, state.arrPending[kind]) },
-        account_balance: reply?.account_balance ?? state.account_balance,
-        deposit_total: reply?.floating_deposit ?? state.deposit_total,
-        configBilling: reply?.configuration ?? state.configBilling,
+        arrPending: { ...state.arrPending, [kind]: listAfter(outcome, pending, state.arrPending[kind]) },
+        account_balance: reply.account_balance ?? state.account_balance,
+        deposit_total: reply.floating_deposit ?? state.deposit_total,
+        configBilling: reply.configuration ?? state.configBilling,
       };
     });
   }
@@ -143,9 +142,9 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   private async requestGetPayment(): Promise<void> {
     const isNews = this.asks('payments');
-    const reply = await fetchPayments(this.unit, this, this.state.arrPayment);
-    if (reply && !isNews()) return;
-    this.setState(({ arrPayment }) => ({ arrPayment: listAfter({ ok: !!reply }, reply?.payments, arrPayment) }));
+    const { outcome, payments } = await fetchPayments(this.unit, this, besides(this.state.arrPayment));
+    if (tellsList(outcome) && !isNews()) return;
+    this.setState(({ arrPayment }) => ({ arrPayment: listAfter(outcome, payments, arrPayment) }));
   }
 
   // --- One bill or payment ---

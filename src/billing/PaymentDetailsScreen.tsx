@@ -2,7 +2,7 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';
-import { asList, type Id } from '@/core/records';
+import { asList, findAgain, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { words } from '@/core/helpers/text';
@@ -82,9 +82,9 @@ export class PaymentDetailsScreen extends Screen<Params, State> {
 
   /** Somebody else may have cancelled it, or the office has looked at it: the page shows how it stands, or closes if it is gone. */
   private renew = async (): Promise<void> => {
-    const reply = await fetchPayments(this.unit, this);
+    const { payments } = await fetchPayments(this.unit, this);
     const isThis = ({ reference_number }: PaymentTransactionRecord) => reference_number === this.payment.reference_number;
-    if (reply?.payments && !reply.payments.some(isThis)) this.onBack();
+    if (findAgain(isThis, payments) === 'gone') this.onBack();
     else await this.byItself(this.requestViewPayment);
   };
 

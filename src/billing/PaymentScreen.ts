@@ -3,12 +3,15 @@ import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { CallingScreen } from '@/core/server/call';
+import { tellRefusal } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import { readAmount, totalOf } from './amounts';
 import { leaveBill, openFreshBills } from './leaveBill';
 import { onePaymentAtATime } from './onePaymentAtATime';
 import { numberOf, type Amount, type BillingConfiguration, type InvoiceRecord } from './records';
-import { billing, fetchBills } from './fetchBills';
+import { billing, fetchBills, refusedInSilence } from './fetchBills';
+import { holds } from './tickedBills';
 import { unchanged } from './unchangedBills';
 
 export interface PaymentParams {
@@ -104,14 +107,20 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   private async lookAtBills(screen: CallingScreen, quiet?: true): Promise<Standing | undefined> {
     const found: InvoiceRecord[] = [];
     let balance = this.params.account_balance;
+    let refusal: string | undefined;
     for (const kind of ['invoices', 'deposits'] as const) {
-      const reply = await fetchBills(kind, this.unit, screen, { quiet });
-      if (!reply) return undefined;
-      found.push(...(reply.bills ?? []));
-      balance = reply.account_balance ?? balance;
+      const rules = { ...(quiet && policies.background), ...refusedInSilence };
+      const { outcome, bills, account_balance } = await fetchBills(kind, this.unit, screen, rules);
+      if (!outcome.ok && outcome.why !== 'refused') return undefined;
+      if (!outcome.ok) refusal = outcome.message;
+      found.push(...asList(bills));
+      balance = account_balance ?? balance;
       if (unchanged(this.bills, found).length === this.bills.length) return { areUnchanged: true, balance };
     }
-    return { areUnchanged: false, balance };
+    // What no list holds may stand in the one that was refused.
+    if (refusal === undefined || this.bills.every((bill) => holds(found, bill))) return { areUnchanged: false, balance };
+    if (!quiet) tellRefusal(screen, refusal);
+    return undefined;
   }
 }
 

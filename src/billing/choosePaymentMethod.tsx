@@ -9,8 +9,8 @@ type PaymentRoute = 'BillingPaymentScreen' | 'ManualPaymentScreen';
 
 /** For a press that doesn't know yet how the unit pays: the server tells with its bills. Nothing when it couldn't be asked. */
 export async function findConfiguration(screen: Screen, unit: BilledUnit): Promise<BillingConfiguration | undefined> {
-  const reply = await screen.readFirst((press) => fetchBills('invoices', unit, press));
-  return reply && (reply.configuration ?? {});
+  const { outcome, configuration = {} } = await screen.readFirst((press) => fetchBills('invoices', unit, press));
+  return outcome.ok ? configuration : undefined;
 }
 
 /** How bills are paid: the screen for it, which the owner chooses where there are two. Nothing when there is none, which is said. */

@@ -43,36 +43,29 @@ interface ListReply {
 async function ask<T>(screen: CallingScreen, { project_id, unit_id }: BilledUnit, call: Partial<ServerCall> & { path: string }) {
   const fields = { project_id, drawing_plan_id: unit_id, ...(call.fields as object) };
   const outcome = await callServer<T>({ ...billing, ...call, fields, rules: { ...billing.rules, ...call.rules }, screen });
-  return outcome.ok ? (outcome.data ?? ({} as T)) : undefined;
+  return { outcome, reply: outcome.ok ? (outcome.data ?? ({} as T)) : undefined };
 }
 
-interface More {
-  /** What shows by now. */
-  shown?: unknown;
-  /** Nobody has asked for it: a failure is no news. */
-  quiet?: true;
-}
+/** For lists that may be empty: servers refuse those. */
+export const refusedInSilence = { refusal: 'silent' } satisfies Partial<Policy>;
 
-/** Servers refuse what is empty. Where records show already, a refusal says something else, which is told. */
-const refusalBeside = (shown: unknown): Partial<Policy> => ({
-  refusal: Array.isArray(shown) && shown.length ? 'alert' : 'empty',
-});
+/** Where records show already, a refusal says something else, which is told. */
+export const besides = (shown: unknown): Partial<Policy> => (asList(shown as []).length ? {} : refusedInSilence);
 
-/** The bills of one kind and, with the invoices, how the unit stands and pays. Nothing comes back when the request failed. */
-export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: CallingScreen, { shown, quiet }: More = {}) {
+/** The bills of one kind and, with the invoices, how the unit stands and pays. */
+export async function fetchBills(kind: BillKind, unit: BilledUnit, screen: CallingScreen, rules?: Partial<Policy>) {
   const [path, member] =
     kind === 'invoices'
       ? ([Global.BILLINGS_GETINVOICE, 'invoices'] as const)
       : ([Global.BILLINGS_GETDEPOSIT, 'desposit'] as const);
-  const rules = { ...(quiet && policies.background), ...refusalBeside(kind === 'invoices' && shown) };
-  const reply = await ask<ListReply>(screen, unit, { path, lists: [member], rules });
-  return reply && { ...reply, bills: readRecords(reply[member], numberOf) };
+  const { outcome, reply } = await ask<ListReply>(screen, unit, { path, lists: [member], rules });
+  return { outcome, ...reply, bills: readRecords(reply?.[member], numberOf) };
 }
 
-export async function fetchPayments(unit: BilledUnit, screen: CallingScreen, shown?: unknown) {
-  const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules: refusalBeside(shown) };
-  const reply = await ask<ListReply>(screen, unit, call);
-  return reply && { payments: readRecords(reply.transaction, ({ reference_number }) => reference_number ?? '') };
+export async function fetchPayments(unit: BilledUnit, screen: CallingScreen, rules?: Partial<Policy>) {
+  const call = { path: Global.BILLINGS_GETPAYMENT, lists: ['transaction'], rules };
+  const { outcome, reply } = await ask<ListReply>(screen, unit, call);
+  return { outcome, payments: readRecords(reply?.transaction, ({ reference_number }) => reference_number ?? '') };
 }
 
 interface InvoiceReply {
@@ -85,7 +78,7 @@ interface InvoiceReply {
 export async function fetchInvoice(invoice_number: string | undefined, unit: BilledUnit, screen: CallingScreen) {
   if (!invoice_number) return undefined;
   const fields = { invoice_number };
-  const reply = await ask<InvoiceReply>(screen, unit, {
+  const { reply } = await ask<InvoiceReply>(screen, unit, {
     path: Global.BILLINGS_VIEWINVOICE,
     lists: ['invoice'],
     fields,
@@ -104,7 +97,7 @@ interface PaymentReply {
 export async function fetchPayment(reference_number: string | undefined, unit: BilledUnit, screen: CallingScreen) {
   if (!reference_number) return undefined;
   const fields = { reference_number };
-  const reply = await ask<PaymentReply>(screen, unit, {
+  const { reply } = await ask<PaymentReply>(screen, unit, {
     path: Global.BILLINGS_VIEWTRANSACTION,
     lists: ['transaction'],
     fields,

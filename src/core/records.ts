@@ -17,6 +17,15 @@ export function sameId(a: Id | null | undefined, b: Id | null | undefined): bool
 /** A list of a reply; whatever else stands in its place, such as a text, counts as an empty one. */
 export const asList = <T>(value: T[] | string | null | undefined): T[] => (Array.isArray(value) ? value : []);
 
+/**
+ * What the server's lists have now of a record that it refused to change or to end: somebody else may have done so. 'gone'
+ * when all of them have come without it, and nothing when one is missing: whoever is refused everything has lost nothing.
+ */
+export function findAgain<T>(isIt: (record: T) => boolean, ...lists: (T[] | undefined)[]): T | 'gone' | undefined {
+  const found = lists.flatMap(asList).find(isIt);
+  return found ?? (lists.every(Array.isArray) ? 'gone' : undefined);
+}
+
 /** What came to a list since it held these ids: something new whose answer was lost is among it, if it has arrived. */
 export const cameSince = <T extends { id?: Id }>(known: Id[], now: T[]): T[] =>
   now.filter((one) => !known.some((id) => sameId(id, one.id)));

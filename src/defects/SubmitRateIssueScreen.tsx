@@ -82,7 +82,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       os: false,
       information: false,
       report: 'fields',
-      rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
+      rules: { versions: 'always', refusal: 'alert and log' },
       overlay: 'show',
     });
     if (outcome.ok) {

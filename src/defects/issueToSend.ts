@@ -68,5 +68,9 @@ export function draftForm(entered: Entered, issue?: IssueRecord): IssueForm {
 /** How the form sends. A look in passing tells the user of no failure. */
 export const formSender = (screen: CallingScreen, isEdit: boolean, inPassing: boolean): Sender => ({
   issuesOf: askForIssues({ policy: inPassing ? policies.background : policies.standard, screen }),
-  call: { report: 'fields', rules: { versions: 'always', refusal: isEdit ? 'alert' : 'alert and log' }, screen },
+  call: {
+    report: 'fields',
+    rules: { versions: 'always', empty: 'refusal', refusal: isEdit ? 'alert' : 'alert and log' },
+    screen,
+  },
 });

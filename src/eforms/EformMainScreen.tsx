@@ -63,7 +63,6 @@ export class EformMainScreen extends Screen<Params, State> {
       lists: 'Data',
       fields: { project_id: Global.PROJECT_ID, drawing_plan_id: Global.UNIT_ID, page_number: index + 1 },
       ...loading,
-      rules: { ...loading.rules, refusal: 'empty' },
     });
     const page = outcome.ok && outcome.data ? asList(outcome.data) : undefined;
     if (page && !isNews()) return;

@@ -27,7 +27,6 @@ export class EformSelectForm extends Screen<object, State> {
       fields,
       lists: ['eforms'],
       ...loading,
-      rules: { ...loading.rules, refusal: 'empty' },
     });
     const forms = outcome.ok ? asList(outcome.data?.eforms) : [];
     // An empty list takes none away.

@@ -3,7 +3,6 @@ import { asList, type Id } from '@/core/records';
 import { SubmitEformScreen, type LoadedForm } from './SubmitEformScreen';
 import type { Answers } from './answers';
 import type { EformAnswer, EformField } from './records';
-import { silently } from './requestRules';
 import { isAmendable } from './submissionStatus';
 
 interface Params {
@@ -52,12 +51,6 @@ export class EformSubmissionDetails extends SubmitEformScreen<Params> {
   }
 
   protected async submit(answers: Answers): Promise<boolean> {
-    const outcome = await this.requestSubmitForm(answers);
-    if (outcome.ok || outcome.why !== 'refused') return outcome.ok;
-    // The refusal was told. A submission that is gone takes its page with it.
-    const { path, fields } = this.source;
-    const present = await this.call({ path, fields: fields(), ...silently });
-    if (!present.ok && present.why === 'refused') this.goBack();
-    return false;
+    return (await this.requestSubmitForm(answers)).ok;
   }
 }

@@ -19,6 +19,6 @@ export const silently = { os: false, information: false, policy: policies.backgr
 export const sendingForm = {
   os: false,
   information: false,
-  rules: { ...common, empty: 'refusal' },
+  rules: common,
   overlay: 'show',
 } satisfies Partial<ServerCall>;

@@ -18,6 +18,7 @@ import {
   StatusPill,
 } from '@/kit';
 import { viewImage } from '@/core/phone/phone';
+import { findAgain, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -25,7 +26,7 @@ import { addToCalendar } from '@/platform/calendar';
 import { ReasonBox } from './BookingCard';
 import { calendarEntry, isEnded, isWaiting, bookedPlace, slotTexts, bookingColour } from './shownBooking';
 import type { BookingUnit, FacilityBookingRecord } from './records';
-import { requestBooking, requestBookingDetails } from './fetchBookings';
+import { requestBooking, requestBookingDetails, requestBookingList } from './fetchBookings';
 
 interface Params extends BookingUnit {
   booking_Details_Data: FacilityBookingRecord;
@@ -51,13 +52,12 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
     if (this.params.booking_Details_Data?.batch_number) void this.renew();
   }
 
-  private async renew() {
+  private async renew(): Promise<void> {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
     const isNews = this.asks();
     const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', { rules: policies.background });
     const present = outcome.ok && outcome.data?.BookingDetail;
     if (present && isNews()) this.props.navigation.setParams({ booking_Details_Data: present });
-    return outcome;
   }
 
   private requestCancelBooking = (remarks: string) =>
@@ -71,7 +71,14 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
 
   /** Somebody else may have cancelled it: then the page shows how it stands, and closes where there is no such booking. */
   private async lookAgain(): Promise<void> {
-    if (fateOf(await this.renew()) === 'refused') this.leaveCancelled();
+    const { unit_id = '', booking_Details_Data: booking } = this.params;
+    const isNews = this.asks();
+    const outcome = await requestBookingList(this, unit_id, { rules: policies.background });
+    const { upcoming_bookings, history_bookings } = (outcome.ok && outcome.data) || {};
+    const isThis = ({ batch_number }: FacilityBookingRecord) => sameId(batch_number, booking?.batch_number);
+    const present = findAgain(isThis, upcoming_bookings, history_bookings);
+    if (present === 'gone') this.leaveCancelled();
+    else if (present && isNews()) this.props.navigation.setParams({ booking_Details_Data: present });
   }
 
   private leaveCancelled = (): void =>

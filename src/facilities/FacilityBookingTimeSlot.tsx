@@ -51,10 +51,7 @@ export class FacilityBookingTimeSlot extends FacilityBookingStep<Params, State> 
   private async requestFreeSlots(): Promise<void> {
     const isNews = this.asks();
     const { new_facilities_id = '', faciliy_booking_date = '' } = this.params.facility_arry?.[0] ?? {};
-    const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, {
-      ...policies.background,
-      refusal: 'empty',
-    });
+    const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, policies.background);
     if (!outcome.ok || !isNews()) return;
     const aryTimeSlot = asList(outcome.data?.timeslot?.bookingSlot);
     const stillFree = (slot: BookingTimeSlotEntry) => aryTimeSlot.some((each) => isSameSlot(each, slot) && isFree(each));

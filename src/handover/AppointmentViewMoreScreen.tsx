@@ -11,6 +11,7 @@ import {
   Page,
   RecordList,
   space,
+  tellsList,
   unlessEmpty,
   type Loaded,
 } from '@/kit';
@@ -95,8 +96,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
 
   private requestDashboardInfo = async (overlay?: 'while reading'): Promise<void> => {
     const isNews = this.asks();
-    const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'empty' } });
-    if (outcome.ok && !isNews()) return;
+    const outcome = await fetchData('dashboard', this.strUnitID, { screen: this, overlay, rules: { refusal: 'silent' } });
+    if (tellsList(outcome) && !isNews()) return;
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
     const kept = outcome.ok ? undefined : unlessEmpty(this.kept);

@@ -11,6 +11,7 @@ import {
   Page,
   RecordList,
   StepLine,
+  tellsList,
   tellWrong,
   type Loaded,
   type Signature,
@@ -70,7 +71,7 @@ export class POAScreen extends Screen<Params, State> {
   private requestOwnerAcceptance = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await fetchWaiting(this, this.drawing_plan_id, { overlay: 'while reading' });
-    if (outcome.ok && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const issues = outcome.ok ? asList(outcome.data).map(undecided) : undefined;
     this.setState(({ arrayPOAIssues }) => ({ arrayPOAIssues: listAfter(outcome, issues, arrayPOAIssues) }));
   };

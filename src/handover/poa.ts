@@ -74,7 +74,7 @@ export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: 
 }
 
 /** Whoever is signed out hasn't an empty list. */
-const rules = { refusal: 'empty', userNotFound: 'logout' } as const;
+const rules = { refusal: 'silent', userNotFound: 'logout' } as const;
 
 /** The issues of a unit that wait for their owner. */
 export const fetchWaiting = (screen: Screen, drawing_plan_id: Id, call: Partial<ServerCall>) =>

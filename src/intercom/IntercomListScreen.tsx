@@ -15,6 +15,7 @@ import {
   RecordList,
   SearchField,
   space,
+  tellsList,
   Touchable,
   type Loaded,
 } from '@/kit';
@@ -51,9 +52,9 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
     const outcome = await this.call<{ intercom_user_groups?: IntercomGroupRecord[] }>({
       ...urgentRequest(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
       lists: ['intercom_user_groups'],
-      rules: { offline: 'alert', refusal: 'empty' },
+      rules: { offline: 'alert', refusal: 'silent' },
     });
-    if (outcome.ok && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
     // Without a name nobody could tell whom its buttons call.
     const named = groups?.map((group) => ({ ...group, name: group.name || 'Management' }));

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { groupByDay, newestBy } from '@/core/helpers/groups';
-import { AppText, Card, colours, Icon, LabelValue, listAfter, Page, RecordList, space, type Loaded } from '@/kit';
+import { AppText, Card, colours, Icon, LabelValue, listAfter, Page, RecordList, space, tellsList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { urgentRequest } from './urgentRequest';
@@ -44,9 +44,9 @@ export class PanicHistoryScreen extends Screen<object, State> {
     const outcome = await this.call<{ panics?: PanicAlertRecord[] }>({
       ...urgentRequest(Global.PANICLIST, { drawing_plan_id: Global.UNIT_ID }),
       lists: ['panics'],
-      rules: { refusal: 'empty' },
+      rules: { refusal: 'silent' },
     });
-    if (outcome.ok && !isNews()) return;
+    if (tellsList(outcome) && !isNews()) return;
     const panics = outcome.ok ? outcome.data?.panics : undefined;
     const newest = panics && newestBy(panics, dateOf);
     this.setState(({ arrPanicHistory }) => ({ arrPanicHistory: listAfter(outcome, newest, arrPanicHistory) }));

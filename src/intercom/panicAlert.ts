@@ -242,7 +242,8 @@ class PanicAlert {
   async requestPanicHelp(screen: CallingScreen, noted = this.noted): Promise<boolean> {
     for (const panicId of noted.ids) {
       if (noted.closed.includes(panicId)) continue;
-      const outcome = await callServer({ ...urgentRequest(Global.PANICHELP, { panic_id: String(panicId) }), screen });
+      const request = urgentRequest(Global.PANICHELP, { panic_id: String(panicId) });
+      const outcome = await callServer({ ...request, rules: { empty: 'refusal' }, screen });
       if (!outcome.ok || !outcome.data) return false;
       noted.closed.push(panicId);
     }

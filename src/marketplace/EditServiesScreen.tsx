@@ -20,7 +20,7 @@ import {
   StatusPill,
   SwitchRow,
 } from '@/kit';
-import { asList, idsOf, sameId, type Id } from '@/core/records';
+import { findAgain, idsOf, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { ServiceCategory, ServiceListing } from './records';
 import { askToSend, ServiceForm, tellReview } from './ServiceForm';
@@ -110,7 +110,7 @@ export class EditServiesScreen extends Screen<Params, State> {
   /** The service in the user's own list; 'gone' when it isn't there any more, and nothing when nobody can tell. */
   private async look(): Promise<ServiceListing | 'gone' | undefined> {
     const own = await requestOwnServices(this);
-    return own.ok ? (asList(own.data).find(({ id }) => sameId(id, this.params.id)) ?? 'gone') : undefined;
+    return findAgain(({ id }) => sameId(id, this.params.id), own.ok ? own.data : undefined);
   }
 
   /** The server has refused a change: it may have another status by now, or be gone. */
@@ -226,7 +226,6 @@ export class EditServiesScreen extends Screen<Params, State> {
       information: false,
       fields: this.request,
       policy: policies.measured,
-      rules: { empty: 'refusal' },
       overlay: 'show',
     });
 

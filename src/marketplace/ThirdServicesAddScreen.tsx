@@ -45,7 +45,6 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
       form: withFiles ? 'multipart' : 'json',
       fields: { ...textsOf(form), ...phone(), ...(withFiles && filesOf(form)) },
       policy: policies.measured,
-      rules: { empty: 'refusal' },
       overlay: 'show',
     });
   }

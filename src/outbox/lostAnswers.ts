@@ -3,6 +3,7 @@ import { Global } from '@/core/Global';
 import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
+import { keptData } from '@/core/unit/data';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { photosSince, photosThere, unitsWith, type PhotosThere } from './keptIssues';
 
@@ -92,17 +93,20 @@ export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcom
       ...call,
     });
     judge?.(outcome);
-    const issues = issuesIn(outcome);
+    const issues = issuesIn(outcome, unit);
     lists.set(key, { issues, asked });
     failed ||= !issues;
     return issues;
   };
 }
 
-/** What a request for a unit's issues tells of them. Servers refuse a list that is empty, or leave it out. */
-function issuesIn(outcome: Outcome<IssueRecord[]>): IssueRecord[] | undefined {
+/**
+ * What a request for a unit's issues tells of them. Servers refuse a list that is empty, or leave it out. With issues on the
+ * phone it is another refusal.
+ */
+function issuesIn(outcome: Outcome<IssueRecord[]>, unit: Id): IssueRecord[] | undefined {
   if (outcome.ok) return asList(outcome.data);
-  return outcome.why === 'refused' ? [] : undefined;
+  return outcome.why === 'refused' && !keptData('issues', unit)?.length ? [] : undefined;
 }
 
 export interface Arrival {

@@ -2,12 +2,12 @@ import React from 'react';
 import { Global } from '@/core/Global';
 import { isMissing, sameWords } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';
-import type { Id } from '@/core/records';
+import { findAgain, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome } from '@/core/server/call';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { getLanguage } from '@/core/getLanguage';
-import { findAgain, requestFavourites, unasked } from './visitorLists';
+import { requestFavourites, unasked } from './visitorLists';
 import type { FavouriteVisitorRecord } from './records';
 import { typedVisitor, VisitorFields, visitorToSend, sendingVisitor, type TypedVisitor } from './VisitorFields';
 
@@ -81,15 +81,15 @@ export class EditFavouriteVisitorScreen extends Screen<Params, State> {
       path: Global.DELETE_FAVOURITE_VISITOR,
       fields: { favourite_visitor_id: this.arrData.id },
       os: false,
-      rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
+      rules: { versions: 'never', userNotFound: 'alert' },
       overlay: 'show',
     });
 
   /** What the server refuses to change may have been removed on another phone. Nobody has to wait for that answer. */
   private closeIfGone(outcome: Outcome<unknown>): void {
     if (outcome.ok || outcome.why !== 'refused') return;
-    void requestFavourites(this, unasked).then((list) => {
-      if (findAgain(this.arrData, outcome.message, [list]) === 'gone') this.close({ removed: this.arrData.id });
+    void requestFavourites(this, unasked).then(({ records }) => {
+      if (findAgain(({ id }) => sameId(id, this.arrData.id), records) === 'gone') this.close({ removed: this.arrData.id });
     });
   }
 

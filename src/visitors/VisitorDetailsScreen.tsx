@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Fact, Facts, Heading, Page, radius, space, StatusBand } from '@/kit';
 import { showDate } from '@/core/helpers/dates';
-import { asList, type Id } from '@/core/records';
+import { asList, findAgain, sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { storeRecord } from '@/core/storage/store';
 import { chosenUnit, factsOf } from '@/core/unit/chosen';
-import { findAgain, requestVisits, unasked } from './visitorLists';
+import { requestVisits, unasked } from './visitorLists';
 import type { VisitorEntry, VisitRecord } from './records';
 import { knownTransport } from './transport';
 
@@ -59,20 +59,21 @@ export class VisitorDetailsScreen extends Screen<Params, State> {
       path: Global.CANCEL_VISITOR,
       fields: { client_id: Global.CLIENT_ID, visitor_id: this.state.visit.id },
       os: false,
-      rules: { versions: 'never', userNotFound: 'alert', empty: 'refusal' },
+      rules: { versions: 'never', userNotFound: 'alert' },
       overlay: 'show',
     });
-    if (!outcome.ok) return outcome.why === 'refused' ? void this.lookAgain(outcome.message) : undefined;
+    if (!outcome.ok) return outcome.why === 'refused' ? void this.lookAgain() : undefined;
     if (outcome.data?.pending_visitors) storeRecord('PENDINGVISITOR', outcome.data.pending_visitors);
     await this.tell('Visit Cancelled', 'You have successfully cancel this visit session.');
     this.close();
   }
 
   /** A visit that the server doesn't cancel may have been cancelled by a joint owner: nobody comes in by its pass. */
-  private async lookAgain(refusal: string): Promise<void> {
+  private async lookAgain(): Promise<void> {
     const tabs = ['upcoming', 'history'] as const;
     const lists = await Promise.all(tabs.map((tab) => requestVisits(this, tab, this.unit.UNIT_ID, unasked)));
-    const visit = findAgain(this.state.visit, refusal, lists);
+    const isThis = ({ id }: VisitRecord) => sameId(id, this.state.visit.id);
+    const visit = findAgain(isThis, ...lists.map(({ records }) => records));
     if (visit === 'gone') this.close();
     else if (visit) this.setState({ visit });
   }

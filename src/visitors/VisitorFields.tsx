@@ -121,7 +121,7 @@ function Way({ label, icon, chosen, onChoose }: WayProps) {
 export const sendingVisitor = {
   os: false,
   information: false,
-  rules: { versions: 'always', refusal: 'alert and log', empty: 'refusal' },
+  rules: { versions: 'always', refusal: 'alert and log' },
   report: 'fields',
   overlay: 'show',
 } satisfies Partial<ServerCall>;

@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, type Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -50,15 +50,3 @@ export async function requestFavourites(screen: Screen, call?: Partial<ServerCal
 
 /** For a look that nobody has asked for. */
 export const unasked = { rules: policies.background } satisfies Partial<ServerCall>;
-
-/**
- * What the server has now of a record that it refused to change or to end: somebody else may have done so. 'gone' when it
- * stands in no list any more; servers refuse lists that are empty. Nothing when the answers don't tell, as where the
- * server refuses whatever it is asked, in the same words.
- */
-export function findAgain<T extends { id?: Id | null }>(record: T, refusal: string, lists: Told<T>[]): T | 'gone' | undefined {
-  const found = lists.flatMap(({ records }) => records ?? []).find(({ id }) => sameId(id, record.id));
-  const isTold = ({ outcome, records }: Told<T>) =>
-    !!records || (!outcome.ok && outcome.why === 'refused' && outcome.message !== refusal);
-  return found ?? (lists.every(isTold) ? 'gone' : undefined);
-}

@@ -85,7 +85,8 @@ export interface Refused<T> {
   ok: false;
   /**
    * offline: nothing was sent; failed: a `status_code`; expired: the session is over; refused: the
-   * server said no; network: no readable reply; stopped: the gate ended the call; superseded: the
+   * server said no, which tells nothing of what it has: a list may be empty or withheld, and pages show it
+   * by `listAfter`; network: no readable reply; stopped: the gate ended the call; superseded: the
    * session of the request has ended since, so its reply must change nothing.
    */
   why: 'offline' | 'failed' | 'maintenance' | 'expired' | 'refused' | 'network' | 'stopped' | 'superseded';
@@ -120,7 +121,11 @@ export const readingLock = 4000;
 export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcome<T>> {
   const askedBy = asked.overlay === 'show' ? 'press' : asked.screen?.askedBy;
   const call = askedBy === 'page' ? silently(asked) : asked;
-  const policy = { ...(call.policy ?? policies.standard), ...call.rules };
+  const policy: Policy = {
+    ...(askedBy === 'press' && { empty: 'refusal' }),
+    ...(call.policy ?? policies.standard),
+    ...call.rules,
+  };
   const { screen } = call;
   if (!Global.INTERNET && policy.offline !== 'send') {
     if (policy.offline === 'alert') noInternet(screen ?? appDialogs);

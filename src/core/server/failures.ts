@@ -100,7 +100,8 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
 
   const data = reply.Data ?? undefined;
-  if (success && (data !== undefined || ['silent', 'refusal'].includes(policy.empty))) return { ok: true, data, appData, reply };
+  const needsData = policy.empty === 'alert' || policy.empty === 'ERROR!';
+  if (success && (data !== undefined || !needsData)) return { ok: true, data, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     const expired = expiredText(call.expired);
@@ -108,18 +109,21 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
     else tellExpired(teller, expired);
     return refuse('expired', message);
   }
-  if (policy.refusal === 'empty') return { ok: true, data: undefined, appData, reply };
   const text = success ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
-  if (!text) tellEmpty(teller, policy);
+  if (success || !(text || message)) tellEmpty(teller, policy);
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
 }
 
+/** Tells a refusal in the server's words, if it has any. */
+export const tellRefusal = (teller: Teller, message: string): void =>
+  teller.alertDialog('Alert', message || 'The server has refused this without giving a reason.');
+
 /** A refusal that says nothing, or a success without what was asked for. */
-function tellEmpty(teller: Teller, { empty }: Policy): void {
+function tellEmpty(teller: Teller, { empty, refusal }: Policy): void {
   if (empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
-  if (empty === 'refusal') teller.alertDialog('Alert', 'The server has refused this without giving a reason.');
+  if (empty === 'refusal' && refusal !== 'silent') tellRefusal(teller, '');
   if (empty === 'alert') serverError(teller);
 }
 

@@ -14,13 +14,14 @@ export interface Policy {
   versions: 'always' | 'success' | 'never';
   /** "user_not_found": alert and logout, the alert alone, or a message like any other. */
   userNotFound: 'logout' | 'alert' | 'message';
-  /** Any other message of a refusal. 'empty': servers refuse lists that are empty, so it is a success without `Data`. */
-  refusal: 'alert and log' | 'alert' | 'log' | 'silent' | 'empty';
+  /** Any other message of a refusal. */
+  refusal: 'alert and log' | 'alert' | 'log' | 'silent';
   /**
    * What says nothing gets an alert. 'refusal': a refusal without a message, in words that say so; 'alert': a success
-   * without `Data` too, both as if the server couldn't be reached; 'ERROR!': the same with that text.
+   * without `Data` too, both as if the server couldn't be reached; 'ERROR!': the same with that text. When not given, a
+   * press hears of a refusal.
    */
-  empty: 'silent' | 'refusal' | 'alert' | 'ERROR!';
+  empty?: 'silent' | 'refusal' | 'alert' | 'ERROR!';
   /**
    * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
    * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert
@@ -39,7 +40,6 @@ const standard: Policy = {
   versions: 'success',
   userNotFound: 'logout',
   refusal: 'alert',
-  empty: 'silent',
   network: 'speed',
 };
 

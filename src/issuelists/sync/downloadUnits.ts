@@ -38,7 +38,7 @@ interface Group {
 /** Each kind of thing is asked for once for each unit, or once for each project. */
 interface Download {
   whole?: true;
-  fetch: (group: Group) => Promise<Outcome<unknown>>;
+  fetch: (group: Group) => Promise<Outcome<unknown> | 'empty'>;
 }
 
 const lostLine: Partial<Policy> = { network: 'log, no speed' };
@@ -57,9 +57,9 @@ const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
 const mayBeEmpty = (kind: DataKind, id: Id): boolean => (kind === 'issues' || kind === 'commonAreas') && !keptData(kind, id);
 
 /** Fails when the phone has no room for what came. */
-async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown>> {
-  const rules: Partial<Policy> = { ...call?.rules, ...(mayBeEmpty(kind, id) && { refusal: 'empty' }) };
-  const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call, rules });
+async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown> | 'empty'> {
+  const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call });
+  if (!outcome.ok && outcome.why === 'refused' && mayBeEmpty(kind, id)) return 'empty';
   // Without a connection "no plan" is something else than "not known".
   const data = outcome.ok && (outcome.data ?? (kind === 'plan' && outcome.reply.Data ? {} : undefined));
   if (data && !keepData(kind, id, data)) throw new Error('The store is full');
@@ -113,12 +113,13 @@ function byProject(units: Group[]): Group[] {
 const isUnset = (outcome: Outcome<unknown>) => !outcome.ok && /defect matrix not found/i.test(outcome.message);
 
 /** Whether the phone has now what was asked for. That its storage is full is told at the end. */
-async function isKept(asked: Promise<Outcome<unknown>>, { notes }: Run): Promise<boolean> {
+async function isKept(asked: Promise<Outcome<unknown> | 'empty'>, { notes }: Run): Promise<boolean> {
   const outcome = await asked.catch((error: unknown) => {
     console.warn('What the server sent could not be kept', error);
     const why = whyNotKept(error, '');
     if (why) notes.add(why);
   });
+  if (outcome === 'empty') return true;
   if (outcome) endIfHopeless(outcome);
   return !!outcome && (outcome.ok || isUnset(outcome));
 }

@@ -108,7 +108,7 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     {},
     { why: 'refused', alerts: ['Alert: ["a","b"]'] },
   ],
-  ['a refusal of an empty list', refusal('No record found.'), { rules: { refusal: 'empty' } }, {}],
+  ['a refused list', refusal('No record found.'), { rules: { refusal: 'silent' } }, { why: 'refused' }],
   ['a refusal without a message', refusal(), {}, { why: 'refused' }],
   [
     'the same where somebody waits for its reason',
