@@ -68,7 +68,7 @@ export class ClaimAccount extends Screen<object, State> {
         if (outcome.why !== 'stopped') return;
         // A purchase that has an owner can't be claimed. The last try may have made the user its owner.
         const last = lastTryOf(this.formKey)?.entry as Claim | undefined;
-        if (last?.number === this.number && (await this.firstAnswer([this.hasArrived(last)]))) return this.finish({});
+        if (last?.number === this.number && (await this.answerSoon(this.hasArrived(last)))) return this.finish({});
         this.setState({ SIGNUP_STEP: 'NO_RECORD' });
         return;
       }

@@ -106,7 +106,7 @@ export class SignUpScreen extends Screen<object, State> {
         if (!['stopped', 'refused'].includes(outcome.why)) return;
         // Who has an account can't get another one. The last try may have brought it, though no answer told so.
         const last = this.lastTry;
-        const isTheirs = last?.owner === this.account.owner && (await this.firstAnswer([this.hasArrived(last)]));
+        const isTheirs = last?.owner === this.account.owner && (await this.answerSoon(this.hasArrived(last)));
         if (isTheirs) {
           await this.tell('Success', `The username ${last.username} is registered. Please log in with it.`, 'OK', 'success');
           return this.openSignIn(last);

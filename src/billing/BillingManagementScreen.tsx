@@ -96,7 +96,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     this.hasLoaded = true;
     // Answers from before the payment would show what was owed then.
     [...kinds, 'payments'].forEach((list) => this.hasChanged(list));
-    void this.firstAnswer(this.load(), 'page');
+    void this.underOverlay(() => Promise.race(this.load()), 'page');
   }
 
   protected override onBack(): void {

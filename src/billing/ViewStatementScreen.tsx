@@ -34,7 +34,7 @@ export class ViewStatementScreen extends Screen<Params, State> {
 
   private init = async (): Promise<void> => {
     if (this.params.unit_id === undefined) return;
-    await this.firstAnswer(periods.map(this.requestStatement), 'page');
+    await this.underOverlay(() => Promise.race(periods.map(this.requestStatement)), 'page');
   };
 
   private requestStatement = async (period: Period): Promise<void> => {

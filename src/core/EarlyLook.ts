@@ -15,7 +15,7 @@ export class EarlyLook<T> {
   private last?: { at: number; found: Promise<T | undefined> };
 
   constructor(
-    private readonly screen: Pick<Screen, 'firstAnswer'>,
+    private readonly screen: Pick<Screen, 'answerSoon'>,
     private readonly look: () => Promise<T | undefined>,
     /** How long an answer holds, in milliseconds. */
     private readonly freshness: number,
@@ -42,6 +42,6 @@ export class EarlyLook<T> {
   async take(): Promise<T | undefined> {
     const { fresh } = this;
     this.forget();
-    return fresh && this.screen.firstAnswer([fresh.found]);
+    return fresh && this.screen.answerSoon(fresh.found);
   }
 }

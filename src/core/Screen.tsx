@@ -4,10 +4,10 @@ import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
 import { inTurn } from './helpers/turns';
 import { setLogEvent } from './phone/usageReports';
-import { callServer, readingLock, type CallingScreen, type Outcome, type ServerCall } from './server/call';
+import { callServer, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { onReach } from './server/onReach';
 import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
-import { sharedOverlay, type Waiting } from './sharedOverlay';
+import { readingLock, sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
 export interface ScreenProps {
@@ -148,46 +148,41 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * Where it says what it is `of`, such as a message, whoever presses the same again gets the answer that is on its way.
    * A 'free' one has no overlay: everything else can be pressed, and what replaces it begins with `giveUpReading`.
    */
-  readFirst<T>(read: (press: CallingScreen) => Promise<T>, how: 'free' | { of?: unknown } = {}): Promise<T> {
+  async readFirst<T>(read: (press: CallingScreen) => Promise<T>, how: 'free' | { of?: unknown } = {}): Promise<T> {
     const isFree = how === 'free';
     const { of = {} }: { of?: unknown } = isFree ? {} : how;
-    return new Promise<T>((resolve, reject) => {
-      const reading: Reading = this.readings.get(of) ?? {};
-      const isOver = () => reading.giveUp !== giveUp;
-      let endOverlay = isFree ? () => undefined : this.showOverlay();
-      const end = () => {
-        if (!isOver()) reading.giveUp = undefined;
-        endOverlay();
-      };
-      const giveUp = () => {
-        end();
+    const reading: Reading = this.readings.get(of) ?? {};
+    this.readings.set(of, reading);
+    const givenUp = new Promise<never>((_, reject) => {
+      reading.giveUp = () => {
+        reading.giveUp = undefined;
         reject(new Left());
       };
-      reading.giveUp = giveUp;
-      this.readings.set(of, reading);
-      this.after(readingLock, () => {
-        if (isOver() || isFree) return;
-        const before = endOverlay;
-        endOverlay = this.showOverlay(giveUp);
-        before();
-      });
-      const press: CallingScreen = {
-        get gone() {
-          return !reading.giveUp;
-        },
-        // Of what fails while nobody waits nobody hears: the next press asks anew.
-        alertDialog: (...texts) => (reading.giveUp ? this.alertDialog(...texts) : void this.readings.delete(of)),
-        showOverlay: () => () => undefined,
-        askedBy: 'press',
-      };
-      // Also what fails before it has begun ends the overlay.
-      reading.answer ??= (async () => read(press))();
-      const arrive = () => {
-        if (!isOver()) this.readings.delete(of);
-        end();
-      };
-      (reading.answer as Promise<T>).finally(arrive).then(resolve, reject);
     });
+    const press: CallingScreen = {
+      get gone() {
+        return !reading.giveUp;
+      },
+      // Of what fails while nobody waits nobody hears: the next press asks anew.
+      alertDialog: (...texts) => (reading.giveUp ? this.alertDialog(...texts) : void this.readings.delete(of)),
+      showOverlay: () => () => undefined,
+      askedBy: 'press',
+    };
+    let endOverlay = isFree ? () => undefined : this.showOverlay();
+    const cancelOffer = this.after(readingLock, () => {
+      if (isFree) return;
+      const endLock = endOverlay;
+      endOverlay = this.showOverlay(reading.giveUp);
+      endLock();
+    });
+    try {
+      return await Promise.race([(reading.answer ??= read(press)) as Promise<T>, givenUp]);
+    } finally {
+      if (reading.giveUp) this.readings.delete(of);
+      reading.giveUp = undefined;
+      cancelOffer();
+      endOverlay();
+    }
   }
 
   giveUpReading = (): void => this.readings.forEach(({ giveUp }) => giveUp?.());
@@ -353,12 +348,12 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   /**
-   * The first of several answers that are only read. The loading overlay goes with it, or after some seconds, without
-   * one: nobody is locked in by a line that gives no answer.
+   * An answer that is only read. The loading overlay goes with it, or after some seconds, without one: nobody is locked
+   * in by a line that gives no answer.
    */
-  firstAnswer<T>(answers: Promise<T>[], waiting?: Waiting): Promise<T | undefined> {
+  answerSoon<T>(answer: Promise<T>): Promise<T | undefined> {
     const patience = new Promise<undefined>((resolve) => this.after(readingLock, () => resolve(undefined)));
-    return this.underOverlay(() => Promise.race([...answers, patience]), waiting);
+    return this.underOverlay(() => Promise.race([answer, patience]));
   }
 
   /** For `callServer`, which ends it before it tells of a failure. */

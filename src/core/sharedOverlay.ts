@@ -4,9 +4,13 @@
  */
 export type Waiting = boolean | 'page' | (() => void);
 
+/** How long what is only read may lock a page, in milliseconds. */
+export const readingLock = 4000;
+
 /**
  * A loading overlay that several things may need at the same time: it is up until each of them has ended
- * its own. Whoever puts it up gets the function that ends it.
+ * its own. Whoever puts it up gets the function that ends it. One for the page's own content gives way by itself to the
+ * places that the page keeps: a dead line locks nobody in.
  */
 export function sharedOverlay(draw: (waiting: Waiting) => void): (waiting?: Waiting) => () => void {
   const waits = new Set<{ waiting: Waiting }>();
@@ -21,8 +25,10 @@ export function sharedOverlay(draw: (waiting: Waiting) => void): (waiting?: Wait
     const wait = { waiting };
     waits.add(wait);
     look();
-    return () => {
+    const end = () => {
       if (waits.delete(wait)) look();
     };
+    if (waiting === 'page') setTimeout(end, readingLock);
+    return end;
   };
 }

@@ -5,7 +5,6 @@ import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
 import type { IssuesOf, Try } from '@/outbox/lostAnswers';
-import { timeoutPromise } from '@/core/server/timeout';
 import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
@@ -125,7 +124,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
     const { issuesOf } = this.sender(true);
     // On a line that gives no answer the draft is offered all the same: submitting it looks again.
-    const soon: IssuesOf = (unit) => timeoutPromise(issuesOf(unit), 4000, new Error('Slow')).catch(() => undefined);
+    const soon: IssuesOf = (unit) => this.answerSoon(issuesOf(unit));
     const [arrival, photo] = await this.underOverlay(() => Promise.all([settle(entry, soon), recoverPhoto(draftId(draft))]));
     if (arrival?.state === 'arrived') return showToast('The issue that you sent last has arrived.');
     if (this.gone) return;
@@ -185,7 +184,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** Offers the list of a field, and then that of the next one which is still open. */
   private pick = async (at: number): Promise<void> => {
     // A list that opens empty stays so.
-    if (this.coming && !this.state.CategoryData.length) await this.firstAnswer([this.coming]);
+    if (this.coming && !this.state.CategoryData.length) await this.answerSoon(this.coming);
     const { CategoryData, entered } = this.state;
     const { id, label, placeholder, hint, items, choose } = levels[at]!;
     if (hint && !entered[levels[at - 1]!.id]) return this.alertDialog('Alert', getLanguage(hint));

@@ -90,7 +90,7 @@ export class SubmitRateIssueScreen extends Screen<Params, State> {
       await this.tell('Success', 'You have successfully submitted your rating. Thank you for the feedback.', getLanguage('OK'));
     } else {
       if (outcome.why !== 'refused') return;
-      const present = await this.firstAnswer([presentIssue(issue)]);
+      const present = await this.answerSoon(presentIssue(issue));
       if (!present || (present !== 'gone' && awaitsRating(present))) return;
     }
     this.open('RateIssueListScreen', { refreshing: true });

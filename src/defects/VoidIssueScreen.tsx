@@ -60,7 +60,7 @@ export class VoidIssueScreen extends Screen<Params, State> {
       await this.tell(getLanguage('ALERT'), getLanguage('VOID_ISSUE_SUCCESS_LABEL'), getLanguage('OK'));
     } else {
       if (outcome.why !== 'refused') return;
-      const present = await this.firstAnswer([presentIssue({ id: issue_id, plan_id })]);
+      const present = await this.answerSoon(presentIssue({ id: issue_id, plan_id }));
       this.present = present === 'gone' ? undefined : present;
       if (present !== 'gone' && present?.status_external !== 'VOID') return;
     }

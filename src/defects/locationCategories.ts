@@ -4,7 +4,7 @@ import { Global } from '@/core/Global';
 import { getLocationSettings, saveLocationSettings } from '@/core/storage/locationTrees';
 import type { DefectMatrix, Id } from '@/core/records';
 import { getDeviceInfo } from '@/core/server/request';
-import { fetchData, keptData, orKept } from '@/core/unit/data';
+import { fetchData, keptData } from '@/core/unit/data';
 
 /** The settings trees: which categories, types and issues a location offers. The phone keeps those that it has seen. */
 
@@ -45,10 +45,13 @@ export async function requestSettings_ByLocation(
   screen: CallingScreen,
   ahead?: Promise<boolean>,
 ): Promise<boolean> {
-  // Even the project's tree will do where the location's takes long: in a new home every room is the first.
   const kept = await storedSettings(place);
   const renew = async () => (Global.INTERNET && (await ahead)) || renewSettings(place, screen);
-  return orKept(renew(), kept && true);
+  if (!kept) return renew();
+  // Even the project's tree will do where the location's takes long: in a new home every room is the first. The request
+  // goes on, and its answer is there for the next time.
+  const patience = Global.OFFLINE_MODE ? 0 : 3000;
+  return Promise.race([renew(), new Promise<true>((resolve) => setTimeout(() => resolve(true), patience))]);
 }
 
 async function renewSettings(place: Place, screen: CallingScreen): Promise<boolean> {
@@ -77,18 +80,13 @@ export async function refreshSettings(
     await keepSettings(place, outcome.data);
     return { tree: outcome.data, ofLocation: true };
   }
-  const tree = await requestGeneralSettings(place.project_id, screen);
-  return tree && { tree, ofLocation: false };
-}
-
-async function requestGeneralSettings(project_id: Id, screen: CallingScreen): Promise<DefectMatrix | undefined> {
-  if (!Global.TOKEN || !Number(project_id)) return undefined;
-  const outcome = await fetchData('settings', project_id, {
+  if (!Global.TOKEN || !Number(place.project_id)) return undefined;
+  const ofProject = await fetchData('settings', place.project_id, {
     policy: policies.sessionData,
     rules: { statusCode: 'silent', refusal: 'silent', network: 'log, no speed' },
     screen,
   });
-  return outcome.ok ? outcome.data : undefined;
+  return ofProject.ok && ofProject.data ? { tree: ofProject.data, ofLocation: false } : undefined;
 }
 
 /** What the phone has kept of a location. */

@@ -4,7 +4,7 @@ import { showToast } from '@/kit/dialogs/Toast';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { readingLock } from '@/core/server/call';
+import { readingLock } from '@/core/sharedOverlay';
 import { policies } from '@/core/server/policies';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import type { BookingTimeSlotEntry, BookingWizardParams } from './records';

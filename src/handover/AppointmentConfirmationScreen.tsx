@@ -135,7 +135,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     this.oneAtATime(async () => {
       const { attendee } = this.state;
       const newcomer = attendee && isNewcomer(attendee) ? attendee : undefined;
-      const slots = this.slots && (await this.firstAnswer([this.slots]));
+      const slots = this.slots && (await this.answerSoon(this.slots));
       if (!slots) return this.open('AppointmentTimeSlotScreen', { newcomer });
       const { appointment_type, start_date = '' } = this.info;
       const time_slot = freeSlots(offerOf(slots, appointment_type).slots, start_date);

@@ -59,11 +59,7 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
     this.setState({ slots });
   }
 
-  private init = async (): Promise<void> => {
-    const loaded = this.load();
-    await this.firstAnswer([loaded], 'page');
-    await loaded;
-  };
+  private init = (): Promise<void> => this.underOverlay(this.load, 'page');
 
   /** Which of the slots count, the unit's information says: both are asked for at once. */
   private load = async (): Promise<void> => {

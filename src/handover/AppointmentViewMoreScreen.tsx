@@ -115,7 +115,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       // Not every unit says why it isn't ready.
       if (!unit.CLEARANCE_LETTER) return refuse(unit.UNIT_NOT_READY_HANDOVER_MESSAGE || getLanguage('APPOINTMENT_DISABLE'));
       if (isHandedOver(this.params.handover_status ?? '')) return open();
-      if (this.fresh) await this.firstAnswer([this.fresh]);
+      if (this.fresh) await this.answerSoon(this.fresh);
       // The state may still wait to be drawn: what has just come is kept already.
       const { appointment = this.state.arrayAppointmentFull } = keptData('dashboard', this.strUnitID) ?? {};
       if (hasHandoverAppointment(asList(appointment))) return refuse(getLanguage('EXISTING_APPT'));

@@ -164,7 +164,7 @@ export class POAScreen extends Screen<Params, State> {
   /** What doesn't wait any more leaves the sign-off. Everything entered for the others stays: they are returned. */
   private async takeOutSigned(): Promise<PoaIssue[]> {
     const decided = this.arraySubmitingIssues;
-    const outcome = await this.firstAnswer([fetchWaiting(this, this.drawing_plan_id, { policy: policies.background })]);
+    const outcome = await this.answerSoon(fetchWaiting(this, this.drawing_plan_id, { policy: policies.background }));
     if (!outcome?.ok) return decided;
     const waiting = asList(outcome.data);
     const left = among(waiting, decided);

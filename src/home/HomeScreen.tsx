@@ -5,7 +5,6 @@ import { now } from '@/core/helpers/dates';
 import { closeSideMenu } from '@/core/navigation/openRoute';
 import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
-import { readingLock } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
@@ -143,14 +142,12 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     else Global.LINK_TO_SYNC = false;
     if (!Global.INTERNET) return this.tellOffline();
     if (Global.LOGINDETECTED) return this.load(this.askAll, 0);
-    // Guests have nothing to look at until the first reply is there.
-    const endOverlay = this.showBriefly();
-    const run = async () => {
+    this.load(async () => {
       const replies = [requestConfigModule, ...contents].map((request) => this.ask(request));
-      await Promise.race(replies).finally(endOverlay);
+      // Guests have nothing to look at until the first reply is there.
+      await this.underOverlay(() => Promise.race(replies), 'page');
       await Promise.all(replies);
-    };
-    this.load(run, 0, endOverlay);
+    }, 0);
   }
 
   /**
@@ -188,17 +185,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private init(): void {
     if (!Global.LOGINDETECTED) return;
     const shown = this.showStored();
-    if (Global.INTERNET) {
-      const endOverlay = shown ? undefined : this.showBriefly();
-      this.load(() => this.ask(requestProjectList).finally(endOverlay), undefined, endOverlay);
-    } else if (!shown) this.tellOffline();
-  }
-
-  /** The overlay, which gives way to the page's own places of what comes: a dead line locks nobody in. */
-  private showBriefly(): () => void {
-    const end = this.showOverlay('page');
-    this.after(readingLock, end);
-    return end;
+    const ask = () => this.ask(requestProjectList);
+    if (Global.INTERNET) this.load(shown ? ask : () => this.underOverlay(ask, 'page'));
+    else if (!shown) this.tellOffline();
   }
 
   /** Works from the configuration and the project list that the phone keeps; false when it keeps no list. */
@@ -292,9 +281,9 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
 
   /**
    * Runs a load after a pause in which the indicator comes up; it shows until the requests have ended.
-   * A load that is asked for meanwhile takes the place of this one, and ends the overlay that it had put up.
+   * A load that is asked for meanwhile takes the place of this one.
    */
-  load(run: () => Promise<unknown>, pause = 300, endOverlay = (): void => undefined): void {
+  load(run: () => Promise<unknown>, pause = 300): void {
     this.cancelLoad?.();
     const asked = (this.asked = new Map());
     this.day = today();
@@ -305,11 +294,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
       this.setState({ refreshing: false, blnFirstLoad: false, blnPulled: false }, () => this.retryLater());
     };
     const session = sessionMark();
-    const cancel = this.after(pause, () => (session === sessionMark() ? void run().finally(end) : end()));
-    this.cancelLoad = () => {
-      cancel();
-      endOverlay();
-    };
+    this.cancelLoad = this.after(pause, () => (session === sessionMark() ? void run().finally(end) : end()));
   }
 
   render() {

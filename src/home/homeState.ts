@@ -16,14 +16,14 @@ export interface BannerRecord {
 }
 
 /** The home screen, as the files of its topics see it. */
-export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'firstAnswer' | 'oneAtATime'> {
+export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 'open' | 'answerSoon' | 'oneAtATime'> {
   readonly state: Readonly<HomeState>;
   setState<Member extends keyof HomeState>(changes: Pick<HomeState, Member>): void;
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;
   /** Sends requests of the running load, each once for each project and unit. */
   ask(...requests: Request[]): Promise<void>;
   /** Runs a load while the indicator shows. It takes the place of one that is under way. */
-  load(run: () => Promise<unknown>, pause?: number, endOverlay?: () => void): void;
+  load(run: () => Promise<unknown>): void;
   /** Runs something later, unless the screen is left before. */
   after(milliseconds: number, run: () => void): () => void;
   /** Runs something now or, while another screen is in front, on the next return: nothing here interrupts the others. */

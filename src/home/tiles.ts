@@ -196,7 +196,7 @@ function clickSmartHome(): void {
  * slow line nobody waits for that: the server refuses a second one.
  */
 const knowAppointments = (home: Home): Promise<unknown> =>
-  home.firstAnswer([home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home)]);
+  home.answerSoon(home.state.refreshing ? home.ask(requestDashboardInfo) : requestDashboardInfo(home));
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {

@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dialogsHere } from '@/core/dialogs';
 import { Global } from '@/core/Global';
-import { readingLock } from '@/core/server/call';
+import { readingLock } from '@/core/sharedOverlay';
 import { noInternet } from '@/core/server/failures';
 import { Button } from './Button';
 import { EmptyState } from './EmptyState';

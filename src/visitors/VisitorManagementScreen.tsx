@@ -64,7 +64,7 @@ export class VisitorManagementScreen extends Screen<Params, State> {
     (['upcoming', 'history'] as const).forEach((tab) => this.hasChanged(tab));
     const lists = this.init();
     // Whoever has only looked at a visit comes back to the lists that show.
-    if (this.takeParam('refreshing')) void this.firstAnswer(lists, 'page');
+    if (this.takeParam('refreshing')) void this.underOverlay(() => Promise.race(lists), 'page');
   }
 
   private init = () => [this.requestVisits('upcoming'), this.requestVisits('history')];

@@ -4,7 +4,7 @@ test('an early answer serves one press, as long as it is fresh, and is asked for
   jest.useFakeTimers();
   let asked = 0;
   const look = () => Promise.resolve(++asked === 5 ? undefined : asked);
-  const early = new EarlyLook({ firstAnswer: ([answer]) => answer! }, look, 10_000);
+  const early = new EarlyLook({ answerSoon: (answer) => answer }, look, 10_000);
   expect(await early.take()).toBeUndefined();
   early.begin();
   early.begin();

@@ -115,9 +115,6 @@ export function fateOf(outcome: Outcome<unknown>): Fate {
   return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
 }
 
-/** How long what is only read may lock a page, in milliseconds. */
-export const readingLock = 4000;
-
 export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcome<T>> {
   const askedBy = asked.overlay === 'show' ? 'press' : asked.screen?.askedBy;
   const call = askedBy === 'page' ? silently(asked) : asked;
@@ -133,7 +130,6 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
   }
   const waiting = call.overlay === 'while reading' ? 'page' : true;
   const endOverlay = (call.overlay && screen?.showOverlay(waiting)) ?? (() => undefined);
-  if (call.overlay === 'while reading') setTimeout(endOverlay, readingLock);
 
   const session = sessionMark();
   const token = call.token ?? Global.TOKEN;

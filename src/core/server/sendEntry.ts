@@ -28,7 +28,7 @@ const unanswered = new Map<string, { entry: unknown }>();
 export const lastTryOf = (form: string): { entry: unknown } | undefined => unanswered.get(form);
 export const forgetLastTry = (form: string): boolean => unanswered.delete(form);
 
-type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'firstAnswer'>;
+type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'answerSoon'>;
 
 /** True when the server has what the page shows. */
 export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): Promise<boolean> {
@@ -51,7 +51,7 @@ async function lookFor<Entry>(
   sent: Entry,
   { entry, hasArrived, nameOf, onlyOne }: Entered<Entry>,
 ): Promise<boolean | 'send'> {
-  if (!hasArrived || !(await screen.firstAnswer([hasArrived(sent)]))) {
+  if (!hasArrived || !(await screen.answerSoon(hasArrived(sent)))) {
     const message = 'We got no answer to your last try. It may have arrived all the same.\n\nSend it again?';
     return (await screen.askYesNo({ message })) && 'send';
   }

@@ -84,17 +84,6 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
 export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
   (kind === 'issues' ? readList : readRecord)(sources[kind].entry + id) as UnitData[Kind] | undefined;
 
-/**
- * What comes first: the server's answer, or the end of the patience with a slow line, when what the phone
- * keeps serves as well. Nobody waits on a line that is known to be poor. The request goes on, and its answer is
- * there for the next time.
- */
-export function orKept<T>(answer: Promise<T>, kept: T | undefined): Promise<T> {
-  if (kept === undefined) return answer;
-  const patience = Global.OFFLINE_MODE ? 0 : 3000;
-  return Promise.race([answer, new Promise<T>((resolve) => setTimeout(() => resolve(kept), patience))]);
-}
-
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
 /** Keeps what a reply holds. False when there is no room for it. */

@@ -176,7 +176,7 @@ export class DashboardScreen extends Screen<Params, State> {
   private clickOn_MakeAppointment = () =>
     this.oneAtATime(async () => {
       // Somebody else may have made one since the phone was told.
-      if (this.isKept) await this.firstAnswer([this.requestDashboardInfo()]);
+      if (this.isKept) await this.answerSoon(this.requestDashboardInfo());
       const handedOver = isHandedOver(this.state.strHandedOverStatus);
       const type = handedOver ? 'joint inspection' : 'handover';
       // The state may still wait to be drawn: what has just come is kept already.

@@ -136,7 +136,7 @@ export class ThirdPartyDetailsScreen extends Screen<Params, State> {
 
   /** What was refused may have been changed or deleted elsewhere. */
   private async showPresent(id: Id): Promise<void> {
-    const outcome = await this.firstAnswer([requestLinks({ screen: this, policy: policies.background })]);
+    const outcome = await this.answerSoon(requestLinks({ screen: this, policy: policies.background }));
     if (!outcome?.ok || !outcome.data) return;
     const linkData = outcome.data.find((link) => sameId(link.id, id));
     if (linkData) return this.setState({ linkData });

@@ -20,7 +20,7 @@ const answers = {
   offline: refused('offline'),
 };
 
-const form = { formKey: 'booking', ...dialogsOf(), firstAnswer: <T>([answer]: Promise<T>[]) => answer! };
+const form = { formKey: 'booking', ...dialogsOf(), answerSoon: <T>(answer: Promise<T>) => answer };
 let sent: string[];
 const press = (entry: string, answer: keyof typeof answers = 'taken', more?: Partial<Entered<string>>) =>
   sendEntry(form, { entry, send: async () => (sent.push(entry), answers[answer]), ...more });
