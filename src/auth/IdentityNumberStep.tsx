@@ -30,6 +30,7 @@ export function IdentityNumberStep({
         value={value}
         onChangeText={onChange}
         multiline={multiline}
+        blurOnSubmit
         returnKeyType="go"
         onSubmitEditing={onSubmit}
         autoCapitalize="characters"

@@ -116,7 +116,10 @@ export class LoginOTPScreen extends Screen<Params, State> {
     this.setState({ sentAt: outcome.ok ? Date.now() : 0 });
     if (!outcome.ok) return;
     void checkNotificationPermission();
-    if (again) this.alertDialog('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
+    if (!again) return;
+    this.setState({ strOTPCode: '' });
+    await this.tell('Alert', newCodeText(byEmail ? 'email address.' : 'phone number.'));
+    this.codeField.current?.focus();
   }
 
   private clickResendButton = async () => {

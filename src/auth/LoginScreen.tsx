@@ -80,6 +80,8 @@ export class LoginScreen extends Screen<object, State> {
   };
 
   private changeUsername = (strUsername: string) => {
+    // "Submit" was for the former one.
+    this.giveUpReading();
     this.setState({ strUsername });
     if (Global.INTERNET && !this.company) void this.oneAtATime(this.askAhead, 'company');
   };

@@ -153,12 +153,14 @@ export abstract class Screen<Params extends object = object, State extends Scree
     const { of = {} }: { of?: unknown } = isFree ? {} : how;
     const reading: Reading = this.readings.get(of) ?? {};
     this.readings.set(of, reading);
+    let giveUp = () => undefined as void;
     const givenUp = new Promise<never>((_, reject) => {
-      reading.giveUp = () => {
+      giveUp = () => {
         reading.giveUp = undefined;
         reject(new Left());
       };
     });
+    reading.giveUp = giveUp;
     const press: CallingScreen = {
       get gone() {
         return !reading.giveUp;
@@ -172,14 +174,17 @@ export abstract class Screen<Params extends object = object, State extends Scree
     const cancelOffer = this.after(readingLock, () => {
       if (isFree) return;
       const endLock = endOverlay;
-      endOverlay = this.showOverlay(reading.giveUp);
+      endOverlay = this.showOverlay(giveUp);
       endLock();
     });
     try {
       return await Promise.race([(reading.answer ??= read(press)) as Promise<T>, givenUp]);
     } finally {
-      if (reading.giveUp) this.readings.delete(of);
-      reading.giveUp = undefined;
+      // Whoever pressed the same again waits for it now.
+      if (reading.giveUp === giveUp) {
+        reading.giveUp = undefined;
+        this.readings.delete(of);
+      }
       cancelOffer();
       endOverlay();
     }

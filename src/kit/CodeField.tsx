@@ -35,7 +35,12 @@ export function CodeField({ length, value, onChange, onSubmit, keyboard, autoFoc
         accessibilityLabel="One-time code"
         value={value}
         // Without `maxLength`, which would cut a pasted code before its blanks are gone.
-        onChangeText={(text) => onChange(plainDigits(text).replace(/\s/g, '').slice(0, length))}
+        onChangeText={(text) => {
+          const typed = plainDigits(text).replace(/\s/g, '');
+          // Full boxes begin anew with whatever is typed or pasted next.
+          const isAgain = value.length === length && typed.length > length;
+          onChange((isAgain ? typed.slice(length) : typed).slice(0, length));
+        }}
         onSubmitEditing={onSubmit}
         returnKeyType="go"
         keyboardType={keyboard}
@@ -68,6 +73,8 @@ const styles = StyleSheet.create({
   },
   input: {
     ...covering,
+    // Its unseen text lies beside the boxes: a tap on any of them puts the cursor behind it.
+    left: -80,
     opacity: 0.01,
     color: 'transparent',
     backgroundColor: 'transparent',

@@ -17,11 +17,17 @@ interface Props {
 /** The field above a list that narrows it with each letter. What matches is found with `searchFor`. */
 export function SearchField({ placeholder, value, onChange, onFilter, isFiltered }: Props) {
   const { accent, accentSoft } = brandColours();
+  const field = React.useRef<TextInput>(null);
+  const clear = () => {
+    onChange('');
+    field.current?.focus();
+  };
   return (
     <View style={styles.row}>
       <View style={styles.field}>
         <Icon name="search" size={20} colour={colours.inkSoft} />
         <TextInput
+          ref={field}
           accessibilityLabel={placeholder}
           placeholder={placeholder}
           placeholderTextColor={colours.inkHint}
@@ -33,7 +39,7 @@ export function SearchField({ placeholder, value, onChange, onFilter, isFiltered
           returnKeyType="search"
           style={[styles.input, { fontSize: type.body.fontSize * textScale() }]}
         />
-        {value ? <IconButton icon="close" label="Clear" size={18} colour={colours.inkSoft} onPress={() => onChange('')} /> : null}
+        {value ? <IconButton icon="close" label="Clear" size={18} colour={colours.inkSoft} onPress={clear} /> : null}
       </View>
       {onFilter ? (
         <IconButton
