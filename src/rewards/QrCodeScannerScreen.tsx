@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, EmptyState, Page, space } from '@/kit';
 import { checkPermissionsForCamera } from '@/core/phone/askPermissions';
+import { asText } from '@/core/helpers/text';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { CodeScanner } from '@/platform/CodeScanner';
@@ -37,7 +38,7 @@ export class QrCodeScannerScreen extends Screen<Params, State> {
   private onBarCodeRead = (text: string) =>
     void this.oneAtATime(async () => {
       const { rewardsDetails, reward_id = '', current_step = 1 } = this.params;
-      if (text !== rewardsDetails?.task_url) return this.tell('Invalid QR Code!');
+      if (text !== asText(rewardsDetails?.task_url)) return this.tell('Invalid QR Code!');
       await this.tell('Task Complete!', 'You have successfully completed the task.');
       if (passStep(reward_id, current_step)) this.open('RewardsMainScreen');
     });

@@ -89,7 +89,7 @@ export function readDate(text: string | null | undefined, form?: string): Date |
   if (!text) return undefined;
   if (!form && moment.test(text)) return new Date(text.replace(moment, '$1$2$3'));
   // Some write the fractions of the second, too.
-  const whole = text.replace(/(:\d{2})\.\d+$/, '$1');
+  const whole = asText(text).replace(/(:\d{2})\.\d+$/, '$1');
   for (const one of form ? [form] : usual) {
     const date = readForm(whole, one);
     if (date) return date;
