@@ -16,14 +16,14 @@ interface Props extends Omit<DrawingProps, 'pin'> {
 
 /** The plan where it can be moved and enlarged. */
 export function PlanView({ fit, pin, selected, maxZoom, whole, onTap, ...drawing }: Props) {
-  const [height, setHeight] = useState(0);
+  const [{ width, height }, setRoom] = useState({ width: 0, height: 0 });
   const { ImageLoadWidth, ImageLoadHeight } = fit;
   // The frame's size is a matter of the stored pins. A phone may have a little less room than that.
-  const scale = whole && height ? Math.min(1, height / ImageLoadHeight) : 1;
+  const scale = whole && height ? Math.min(1, height / ImageLoadHeight, width / ImageLoadWidth) : 1;
   const hasAnchor = !!Number(selected?.pos_x) && !!Number(selected?.pos_y);
   const place = pin && selected && hasAnchor ? placeOfPin(fit, pin, selected) : undefined;
   return (
-    <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}>
+    <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setRoom({ width: layout.width, height: layout.height })}>
       {height ? (
         <PanZoom
           size={{ width: ImageLoadWidth * scale, height: ImageLoadHeight * scale }}

@@ -99,6 +99,13 @@ const reading: ViewProps = {
 
 const text = (value: number): string => value.toFixed(1);
 
+/** A stroke on a pad that is so many times as large as it was. */
+export const resized = ({ path, colour, width }: Stroke, by: number): Stroke => ({
+  path: path.replace(/[\d.]+/g, (place) => (Number(place) * by).toFixed(2)),
+  colour,
+  width: width * by,
+});
+
 interface StrokesProps {
   strokes: Stroke[];
   /** The size of the pad, where they are drawn in another one. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DrawnPhoto } from './DrawnPhoto';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
-import { DrawingPad, type Stroke } from './DrawingPad';
+import { DrawingPad, resized, type Stroke } from './DrawingPad';
 import type { Size } from '@/core/helpers/geometry';
 import { colours, covering, radius } from './theme';
 
@@ -52,9 +52,16 @@ export class SignaturePad extends React.Component<object, State> {
     this.setState(({ strokes }) => ({ strokes: [...strokes, stroke] }));
   };
 
+  /** A foldable may be opened or shut meanwhile. */
+  private measure(size: Size) {
+    const by = this.size.width ? size.width / this.size.width : 1;
+    this.size = size;
+    if (by !== 1) this.setState(({ strokes }) => ({ strokes: strokes.map((stroke) => resized(stroke, by)) }));
+  }
+
   render() {
     return (
-      <View style={styles.field} onLayout={({ nativeEvent: { layout } }) => (this.size = layout)}>
+      <View style={styles.field} onLayout={({ nativeEvent: { layout } }) => this.measure(layout)}>
         <DrawnPhoto ref={this.drawn} />
         <DrawingPad
           label="Signature"

@@ -2,6 +2,7 @@ import React from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { saveToAlbum } from '@/platform/album';
+import { resized } from '../DrawingPad';
 import { DrawnPhoto } from '../DrawnPhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import { getLanguage } from '@/core/getLanguage';
@@ -120,6 +121,15 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
   private clear = () => this.setState({ strokes: [] });
   private add = (stroke: Stroke) => this.setState(({ strokes }) => ({ strokes: [...strokes, stroke] }));
 
+  /** Tablets turn: what was drawn stays where it is on the photo. */
+  private measure(room: Size) {
+    const before = this.pad;
+    this.setState({ room }, () => {
+      const by = before && this.pad ? this.pad.width / before.width : 1;
+      if (by !== 1) this.setState(({ strokes }) => ({ strokes: strokes.map((stroke) => resized(stroke, by)) }));
+    });
+  }
+
   /** The size in which the photo is drawn on. */
   private get pad(): Size | undefined {
     const { photo, room } = this.state;
@@ -139,7 +149,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
         </Bar>
         <View
           style={styles.room}
-          onLayout={({ nativeEvent: { layout } }) => this.setState({ room: { width: layout.width, height: layout.height } })}
+          onLayout={({ nativeEvent: { layout } }) => this.measure({ width: layout.width, height: layout.height })}
         >
           {pad ? (
             <DrawingPad

@@ -1,6 +1,6 @@
 import { createDrawerNavigator, getDrawerStatusFromState, useDrawerStatus } from '@react-navigation/drawer';
 import React from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { EmptyState } from '@/kit';
 import { FaultBoundary } from '@/kit/FaultBoundary';
@@ -20,12 +20,10 @@ const Support = stackOf(stacks.Support);
 const Announcement = stackOf(stacks.Announcement);
 const Sync = stackOf(stacks.Sync);
 
-const { width, height } = Dimensions.get('window');
 const drawerOptions = {
   ...screenOptions,
   drawerPosition: 'right',
   drawerType: 'front',
-  drawerStyle: { width: 0.8 * Math.min(width, height) },
   overlayColor: 'rgba(0,0,0,0.65)',
 } as const;
 
@@ -57,9 +55,10 @@ const BehindMenu = ({ children }: { children: React.ReactNode }) => (
 const behindMenu = ({ children }: { children: React.ReactElement }) => <BehindMenu>{children}</BehindMenu>;
 
 export function DisplayContent() {
+  const { width, height } = useWindowDimensions();
   return (
     <Drawer.Navigator
-      screenOptions={drawerOptions}
+      screenOptions={{ ...drawerOptions, drawerStyle: { width: 0.8 * Math.min(width, height) } }}
       screenListeners={followDrawer}
       screenLayout={behindMenu}
       drawerContent={() => <Menu />}
