@@ -108,6 +108,8 @@ export function Picture({
       blurRadius={blurred ? 24 : undefined}
       style={zoomable ? roomToEnlarge() : placeholder ? covering : style}
       cachePolicy="disk"
+      // Else iPhones read it in its full size first. One that fills its place would be blurred.
+      enforceEarlyResizing={fit !== 'cover'}
       loading={early ? 'eager' : undefined}
       transition={fade}
       accessible={!!label}

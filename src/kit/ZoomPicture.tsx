@@ -40,7 +40,8 @@ export function ZoomPicture({ source, label = 'Picture', maxZoom = 3, pages, inF
           fit="contain"
           zoomable
           placeholder={isMissing ? 'picture' : undefined}
-          style={styles.fill}
+          // Signatures and plans are often black on nothing.
+          style={[styles.fill, picture && { backgroundColor: colours.white }]}
           onLoad={setPicture}
           onError={() => {
             setFailed(true);

@@ -19,7 +19,13 @@ export function Article({ notice: { cover, title, name, description }, enlarges,
   return (
     <View>
       <View>
-        <Picture decorative source={cover ?? ''} placeholder="picture" style={styles.cover} />
+        <Picture
+          decorative
+          source={cover ?? ''}
+          fit={enlarges ? 'cover' : 'contain'}
+          placeholder="picture"
+          style={styles.cover}
+        />
         {enlarges && cover ? (
           <IconButton
             icon="enlarge"
@@ -59,7 +65,7 @@ export function Article({ notice: { cover, title, name, description }, enlarges,
 }
 
 const styles = StyleSheet.create({
-  cover: { width: '100%', aspectRatio: 1.4 },
+  cover: { width: '100%', aspectRatio: 1.4, backgroundColor: colours.line },
   enlarge: { position: 'absolute', right: space.m, bottom: space.m, backgroundColor: colours.shade },
   texts: { padding: space.l, gap: space.l },
   description: { gap: space.s, paddingTop: space.l, borderTopWidth: 1, borderTopColor: colours.line },
