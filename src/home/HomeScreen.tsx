@@ -77,6 +77,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */
   protected onFocus(): void {
     if (Global.MAINTENANCE_MODE) return this.open('MaintenanceScreen');
+    Global.CURRENT_PAGE = 'HOME';
     const isStart = !this.bln_Run;
     this.bln_Run = true;
     if (isStart) return;

@@ -17,7 +17,7 @@ import { openedReminder } from '@/outbox/syncReminder';
 import { showNotificationFromAppJs } from './root';
 import { saysExpired } from '@/core/session/expiry';
 import { requestLogoutSplash } from '@/core/session/logout';
-import { readData, storeRecord } from '@/core/storage/store';
+import { readData, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/appUpdates';
 import { fetchData } from '@/core/unit/data';
 import * as calls from '@/intercom/incomingCalls';
@@ -80,7 +80,7 @@ async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
   if (call) {
     calls.callIsOver(data);
     // As the banner does, which stands in its place while the app is open.
-    if (call === 'missed' && Global.OS === 'AND' && (await readReachability())) goHome();
+    if (call === 'missed' && Global.OS === 'AND' && (await readReachability())) void goHome();
     return;
   }
   // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
@@ -121,17 +121,21 @@ async function fetchNews({ type = '', plan_id }: PushPayload): Promise<void> {
 function showItsUnit(payload: PushPayload): void {
   storeRecord('PUSH_NOTIFICATION', payload);
   Global.INAPP_NOTIFICATION = true;
-  goHome();
+  void goHome().then((led) => {
+    if (led !== false) return;
+    removeData('PUSH_NOTIFICATION');
+    Global.INAPP_NOTIFICATION = false;
+  });
 }
 
 /** During the maintenance that waits: the home screen has the news afterwards. The start leads home by itself. */
-function goHome(): void {
-  if (isOpen('HomeScreen') && !Global.MAINTENANCE_MODE) void leadTo('HomeScreen');
+async function goHome(): Promise<boolean> {
+  return !isOpen('HomeScreen') || Global.MAINTENANCE_MODE || leadTo('HomeScreen');
 }
 
 /** The user tapped the banner of a message. */
 export async function openMessage(payload: PushPayload): Promise<void> {
   if (!Global.INTERNET) return;
-  if (payload.type === 'intercom_missed_call') goHome();
+  if (payload.type === 'intercom_missed_call') void goHome();
   else await follow(payload);
 }

@@ -48,14 +48,22 @@ const afterEmergency = (): Promise<void> =>
  * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
  * they want to leave them. Whoever has to change their password first is led nowhere else.
  */
-export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<void> {
-  if (Global.FTL === 'YES') return dialogsHere().alertDialog('First Time Login', 'Please change your password to continue.');
+export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<boolean> {
+  if (Global.FTL === 'YES') {
+    dialogsHere().alertDialog('First Time Login', 'Please change your password to continue.');
+    return true;
+  }
   const session = sessionMark();
   await afterEmergency();
-  if (!(await mayOpen(from ?? name))) return;
+  if (!(await mayOpen(from ?? name))) return false;
   // The phone may have rung meanwhile.
   await afterEmergency();
-  if (session !== sessionMark()) return;
-  if (from) openRoute(from);
+  if (session !== sessionMark()) return true;
+  if (from) {
+    openRoute(from);
+    // It never comes to the front, and what opens over it asks where back leads.
+    Global.CURRENT_PAGE = 'HOME';
+  }
   openRoute(name, params);
+  return true;
 }
