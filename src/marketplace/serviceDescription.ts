@@ -1,6 +1,6 @@
 import { asText } from '@/core/helpers/text';
 
-const tags = /<\/?[a-z][^>]*>/gi;
+const tags = /<\/?[a-z][^<>]*>/gi;
 
 /** A description without its markup, to be changed in a form. "open < 5 pm, > 9 am" is none. */
 export const withoutTags = (description: string): string => asText(description).replace(tags, '');

@@ -13,7 +13,7 @@ interface Params {
 
 /** One picture on the whole screen. */
 export class ImageDisplay extends Screen<Params> {
-  protected pageName = ['Image', this.params.link ?? ''] as [string, string];
+  protected pageName = 'Image';
 
   private tellFailure = async () => {
     if (this.gone) return;

@@ -8,7 +8,7 @@ interface Params {
 
 /** A document from the web. */
 export class PDF_Reader extends DocumentScreen<Params> {
-  protected pageName = ['PDF READER', this.params.name || this.params.url || ''] as [string, string];
+  protected pageName = ['PDF READER', this.params.name ?? ''] as [string, string];
 
   protected get document() {
     const { name = '', url = '' } = this.params;
