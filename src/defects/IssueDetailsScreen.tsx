@@ -74,8 +74,8 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     const present = await presentIssue(known);
     if (!present || !isNews()) return;
     if (present === 'gone') {
-      // What waits for it can only be removed here.
-      if (waitsOnPhone(issue)) return;
+      // Only a message can be out of date. What waits for it can only be removed here.
+      if (!isOld || waitsOnPhone(issue)) return;
       this.alertDialog(getLanguage('ALERT'), getLanguage('ISSUE_NOT_FOUND'));
       return this.goBack();
     }

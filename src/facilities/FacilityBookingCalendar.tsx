@@ -85,8 +85,8 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     const { strDateSelected, availability, isFailed } = this.state;
     if (!strDateSelected) return this.alertDialog('Alert', 'Please select booking date.');
     this.setState({ isGoingOn: true });
-    if (availability) void this.requestHours(strDateSelected);
-    else if (isFailed) void this.requestUnavailableSlot();
+    // Where the free days can't be loaded, the hours of the day say whether it is free.
+    if (availability || isFailed) void this.requestHours(strDateSelected);
   };
 
   private requestHours = (day: string) =>

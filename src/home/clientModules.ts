@@ -38,7 +38,14 @@ async function fetchConfiguration(screen?: CallingScreen): Promise<ClientConfigu
     information: false,
     policy: policies.sessionData,
     // At the start the home screen will find out about maintenance by itself.
-    rules: { offline: 'silent', maintenance: !!screen, versions: 'never', refusal: 'silent', network: 'log' },
+    rules: {
+      offline: 'silent',
+      maintenance: !!screen,
+      versions: 'never',
+      refusal: 'silent',
+      statusCode: screen ? 'alert and log' : 'log',
+      network: 'log',
+    },
     speedNote: ' at requestConfigModule ',
     screen,
   });

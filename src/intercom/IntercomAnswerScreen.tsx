@@ -35,7 +35,7 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
     const again = () => {
       if (!this.ended) void this.requestAnswerCall({ network: 'silent', statusCode: 'silent' });
     };
-    if (fateOf(outcome) === 'unanswered') this.after(2000, again);
+    if (!outcome.ok && outcome.why !== 'expired' && fateOf(outcome) === 'unanswered') this.after(2000, again);
     const grant = outcome.ok && given(outcome.data);
     if (!grant || this.ended) return;
     this.details = { ...this.details, session_id: grant.session_id };

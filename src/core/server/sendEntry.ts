@@ -41,7 +41,8 @@ export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): P
   }
   const outcome = await send();
   if (outcome.ok) forgetLastTry(form);
-  else if (outcome.why !== 'maintenance' && ['taken', 'unanswered'].includes(fateOf(outcome))) unanswered.set(form, { entry });
+  else if (!['maintenance', 'expired'].includes(outcome.why) && ['taken', 'unanswered'].includes(fateOf(outcome)))
+    unanswered.set(form, { entry });
   return outcome.ok;
 }
 

@@ -140,7 +140,7 @@ interface Matrices {
 async function requestDefectMatrix({ project_id, plan_id }: Group): Promise<Outcome<Matrices>> {
   const outcome = await callServer<Matrices>({
     path: Global.LOCATION_SETTINGS_BYUNIT,
-    fields: { project_id, drawing_plan_id: plan_id },
+    fields: { project_id: String(project_id), drawing_plan_id: plan_id },
     policy: requestPolicy,
     rules: everyFailure,
     report: 'fields',

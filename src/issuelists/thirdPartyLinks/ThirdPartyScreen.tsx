@@ -75,10 +75,7 @@ export class ThirdPartyScreen extends Screen<Params, State> {
     const outcome = await requestLinks({ screen: this, overlay });
     if (!isNews()) return;
     const links = outcome.ok ? outcome.data : undefined;
-    this.setState(({ arryThirdPartLink, searchText }) => ({
-      arryThirdPartLink: listAfter(outcome, links, arryThirdPartLink),
-      searchText: links ? '' : searchText,
-    }));
+    this.setState(({ arryThirdPartLink }) => ({ arryThirdPartLink: listAfter(outcome, links, arryThirdPartLink) }));
   };
 
   private closeAddModal = (typed = ''): void => {
