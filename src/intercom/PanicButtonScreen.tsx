@@ -102,7 +102,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
     this.setState({ isConfirming: true });
     const isKnown = await panicAlert.requestPanicHelp(this);
     this.setState({ isConfirming: false });
-    if (isKnown) this.open('HomeScreen');
+    if (isKnown) this.goBack();
   }
 
   /** The sign-in, and from there back to the panic button. */

@@ -1,5 +1,5 @@
 import { Global } from '@/core/Global';
-import { isOpen, openRoute } from '@/core/navigation/openRoute';
+import { bringForward, emergencyInFront, isOpen, openRoute } from '@/core/navigation/openRoute';
 import { setShortcuts, type Shortcut } from '@/platform/shortcuts';
 
 /** The panic button that a long press on the app's icon offers. */
@@ -25,5 +25,6 @@ export function pressShortcut(title: string): void {
 /** Only a signed-in user has somebody to call. */
 export function openPanicButton(): void {
   Global.BLN_SHORTCUT = false;
-  if (Global.TOKEN) openRoute('PanicButtonScreen');
+  if (!Global.TOKEN || (emergencyInFront() && bringForward('PanicButtonScreen'))) return;
+  openRoute('PanicButtonScreen');
 }

@@ -157,6 +157,16 @@ export function closeScreen(routeKey: string): void {
   else if (navigationRef.getCurrentRoute()?.key === routeKey && navigationRef.canGoBack()) navigationRef.goBack();
 }
 
+/** Brings an open screen to the front, and those above it stay open, as a call that goes on. */
+export function bringForward(name: RouteName): boolean {
+  const holder = path().find(({ state }) => state.routes.some((route) => route.name === name))?.state;
+  const route = holder?.routes.find((each) => each.name === name);
+  if (!holder || !route) return false;
+  const routes = [...holder.routes.filter((each) => each !== route), route];
+  navigationRef.dispatch({ ...CommonActions.reset({ ...holder, routes, index: routes.length - 1 }), target: holder.key });
+  return true;
+}
+
 /** The name of the screen in front. */
 export const routeInFront = (): string | undefined =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
