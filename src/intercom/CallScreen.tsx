@@ -60,7 +60,14 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
     return this.clickEndCall();
   }
 
-  private close(): void {
+  /** It can't be joined: the screen goes once the server's words are read. */
+  protected giveUp(): void {
+    this.ended = true;
+    leaveCall(this.details);
+    this.goBack();
+  }
+
+  protected close(): void {
     this.ended = true;
     this.setState({ grant: undefined });
     closeScreen(this.props.route.key);

@@ -5,6 +5,7 @@ import type { Policy } from '@/core/server/policies';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
+import { goesOn } from './incomingCalls';
 import { given } from './replies';
 
 interface Params {
@@ -19,9 +20,14 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
   protected readonly isSystemCall = true;
   protected details: PushPayload = this.params.item ?? {};
 
+  private sent = 0;
+  private waiting = 0;
+
   protected onMount(): void {
     super.onMount();
-    void this.requestAnswerCall();
+    // It may have ended while this screen was being opened.
+    if (goesOn(this.details)) void this.requestAnswerCall();
+    else this.close();
   }
 
   /**
@@ -31,13 +37,21 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
   private async requestAnswerCall(rules?: Partial<Policy>): Promise<void> {
     const { project_id = '', drawing_plan_id = '', session_id = '' } = this.details;
     const answer = urgentRequest(Global.INTERCOM_ANSWERCALL, { project_id, drawing_plan_id, session_id });
-    const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
     const again = () => {
-      if (!this.ended) void this.requestAnswerCall({ network: 'silent', statusCode: 'silent' });
+      if (this.ended || this.state.grant || this.waiting > 1) return;
+      void this.requestAnswerCall({ network: 'silent', statusCode: 'silent', refusal: 'silent' });
     };
+    this.sent += 1;
+    this.waiting += 1;
+    const cancel = this.after(5000, again);
+    const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
+    cancel();
+    this.waiting -= 1;
     if (!outcome.ok && outcome.why !== 'expired' && fateOf(outcome) === 'unanswered') this.after(2000, again);
+    // Somebody else of the home has answered, or the call is over: nothing here ends theirs. After a repeat it may be this phone.
+    if (this.sent === 1 && outcome.reply && fateOf(outcome) === 'refused' && !this.ended) return this.giveUp();
     const grant = outcome.ok && given(outcome.data);
-    if (!grant || this.ended) return;
+    if (!grant || this.ended || this.state.grant) return;
     this.details = { ...this.details, session_id: grant.session_id };
     this.setState({ grant });
   }

@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import type { Policy } from '@/core/server/policies';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
@@ -26,9 +27,14 @@ export class IntercomCallScreen extends CallScreen<Params> {
   }
 
   /** Lets the management's phones ring. */
-  private async requestMakeCall(): Promise<void> {
+  private async requestMakeCall(rules?: Partial<Policy>): Promise<void> {
     const { project_id, session_id = '' } = this.details;
     const parties = { caller_type: 'unit', caller_unit: Global.UNIT_ID, receiver_type: 'management', receiver_unit: '0' };
-    await this.connect(urgentRequest(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties }));
+    const call = urgentRequest(Global.INTERCOM_MAKECALL, { project_id, session_id, ...parties });
+    const outcome = await this.connect({ ...call, rules });
+    const again = () => {
+      if (!this.ended) void this.requestMakeCall({ network: 'silent', statusCode: 'silent' });
+    };
+    if (!outcome.ok && outcome.why === 'network') this.after(2000, again);
   }
 }

@@ -31,9 +31,16 @@ type Names = Pick<PushPayload, 'uuid' | 'session_id'>;
 export const isSameCall = (a: Names, b: Names): boolean =>
   (!!a.uuid && !!b.uuid && callId(a.uuid) === callId(b.uuid)) || (!!a.session_id && a.session_id === b.session_id);
 
+/** It rings or is talked in. */
+export const goesOn = (call: Names): boolean => !!find(call);
+
 const find = (call: Names): PushPayload | undefined => Global.INTERCOM_DETAILS.find((each) => isSameCall(each, call));
 
+/** When each call began to ring. Android's ringing ends by itself after a minute, see modules/calls. */
+const began = new WeakMap<PushPayload, number>();
+
 function note(call: PushPayload): void {
+  began.set(call, Date.now());
   Global.INTERCOM_DETAILS = [...Global.INTERCOM_DETAILS, call];
   openAnswered();
 }
@@ -167,7 +174,9 @@ function actOnCall({ kind, uuid }: CallEvent): void {
     const call = find({ uuid });
     if (!call) return;
     forget(call);
-    if (!tellScreens(call, 'phone')) void requestRejectCall(call);
+    // Nobody has declined a call that rang out, and somebody else of the home may talk in it.
+    const rangOut = Global.OS === 'AND' && Date.now() - (began.get(call) ?? 0) > 59_000;
+    if (!tellScreens(call, 'phone') && !rangOut) void requestRejectCall(call);
   }
 }
 
