@@ -355,12 +355,12 @@ const withCount = (label: string, count: number): string => (count ? `${label}($
 /** An amount that isn't known doesn't look like nothing. */
 function Figure({ caption, amount }: { caption: string; amount?: Amount }) {
   return (
-    <View style={styles.figure}>
-      <AppText kind="label" snug bold centred colour={colours.white} numberOfLines={1} adjustsFontSizeToFit>
-        {amount == null ? '–' : `RM ${amount}`}
-      </AppText>
+    <View accessible style={styles.figure}>
       <AppText kind="tiny" snug centred colour={colours.white}>
         {caption}
+      </AppText>
+      <AppText kind="label" snug bold centred colour={colours.white} numberOfLines={1} adjustsFontSizeToFit>
+        {amount == null ? '–' : `RM ${amount}`}
       </AppText>
     </View>
   );
@@ -368,7 +368,15 @@ function Figure({ caption, amount }: { caption: string; amount?: Amount }) {
 
 const styles = StyleSheet.create({
   figures: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.m },
-  figure: { flex: 1, gap: 2, paddingVertical: space.s, borderRadius: 10, backgroundColor: 'rgba(9, 22, 32, 0.18)' },
+  // Whoever listens hears first what it is.
+  figure: {
+    flex: 1,
+    flexDirection: 'column-reverse',
+    gap: 2,
+    paddingVertical: space.s,
+    borderRadius: 10,
+    backgroundColor: 'rgba(9, 22, 32, 0.18)',
+  },
   payment: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
   // With large texts the button breaks its line, never the amount.
   total: { flexShrink: 0 },
