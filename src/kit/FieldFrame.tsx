@@ -1,8 +1,9 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type Text, type TextStyle } from 'react-native';
+import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { LiveRegion } from './LiveRegion';
-import { colours } from './theme';
+import { colours, unmarked } from './theme';
 import { IntoView } from './intoView';
 
 interface Props {
@@ -18,16 +19,26 @@ interface Props {
 export function FieldFrame({ label, required, error, children }: Props) {
   // What is found wrong is shown to whoever has scrolled past it.
   const box = React.useRef<View>(null);
+  const name = React.useRef<React.ComponentRef<typeof Text>>(null);
   const intoView = React.useContext(IntoView);
   const isWrong = React.useRef(!!error);
   React.useEffect(() => {
-    if (error && !isWrong.current && box.current) intoView(box.current);
+    if (error && !isWrong.current && box.current) {
+      intoView(box.current);
+      takeFocus(name.current as unknown as Place | null);
+    }
     isWrong.current = !!error;
   });
   return (
     <View ref={box} style={styles.box}>
       {label ? (
-        <AppText kind="label" colour={colours.inkSoft}>
+        <AppText
+          ref={name}
+          kind="label"
+          colour={colours.inkSoft}
+          {...(Platform.OS === 'web' && { tabIndex: -1 })}
+          style={unmarked as TextStyle}
+        >
           {required ? (
             <AppText kind="label" colour={colours.dangerText}>
               {'* '}

@@ -5,6 +5,7 @@ import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { takePhoto } from '@/core/phone/takePhoto';
+import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 import { Picture } from './Picture';
@@ -35,6 +36,7 @@ interface Props {
 export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
   state = { busy: false };
   private gone = false;
+  private box = React.createRef<View>();
 
   componentWillUnmount() {
     this.gone = true;
@@ -55,7 +57,10 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const choice = await dialogsHere().chooseFrom(title, [view, remove, 'Cancel'], 2);
     if (choice === 0) viewImage(photo);
     const slot = this.props.photos.indexOf(photo);
-    if (choice === 1 && slot >= 0) this.props.onRemove(slot);
+    if (choice !== 1 || slot < 0) return;
+    this.props.onRemove(slot);
+    // What was pressed is gone.
+    setTimeout(() => takeFocus(this.box.current as Place | null));
   };
 
   render() {
@@ -84,8 +89,10 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
         {photos.length < most ? (
           <Touchable
             label={label}
-            disabled={busy || locked}
-            onPress={() => void this.add()}
+            ref={this.box}
+            disabled={locked}
+            aria-busy={busy}
+            onPress={() => void (busy || this.add())}
             style={[
               styles.cell,
               styles.box,

@@ -5,6 +5,7 @@ import {
   type GestureResponderEvent,
   type PressableProps,
   type StyleProp,
+  type View,
   type ViewStyle,
 } from 'react-native';
 import { notePress, pressBy } from '@/platform/focus';
@@ -16,6 +17,7 @@ type Name = { hasText: true; label?: undefined } | { label: string; hasText?: un
 export type TouchableProps = Name &
   Omit<PressableProps, 'style' | 'onPress' | 'accessibilityLabel' | 'aria-label' | 'accessibilityState'> & {
     onPress?: (event: GestureResponderEvent) => void;
+    ref?: React.Ref<View>;
     style?: StyleProp<ViewStyle>;
   };
 

@@ -14,6 +14,9 @@ export function notePress(event: GestureResponderEvent): void {
   pressed = event.currentTarget;
 }
 
+/** A sheet goes: somebody stands again on what opened it, also where the next one comes at once. */
+export const standOn = (place: Place | undefined): void => void (pressed = place ?? pressed);
+
 export const focusedPlace = (): Place | undefined => pressed;
 
 /** Readers overhear it while things still move. */
@@ -22,12 +25,21 @@ const settled = 250;
 /** React Native's types don't know this property of its elements yet. */
 const isThere = (place: Place | null | undefined): place is Place => !!(place as unknown as Element | undefined)?.isConnected;
 
+let next: ReturnType<typeof setTimeout> | undefined;
+
 export function takeFocus(place: Place | null): void {
-  // It may be gone by then.
-  setTimeout(() => isThere(place) && AccessibilityInfo.sendAccessibilityEvent(place, 'focus'), settled);
+  clearTimeout(next);
+  next = setTimeout(() => {
+    next = undefined;
+    // It may be gone by then.
+    if (isThere(place)) AccessibilityInfo.sendAccessibilityEvent(place, 'focus');
+  }, settled);
 }
 
-export const returnFocus = (place: Place | undefined): void => takeFocus(place ?? null);
+/** Unless something has opened in the same moment: a page, the next sheet. */
+export function returnFocus(place: Place | undefined): void {
+  if (next === undefined) takeFocus(place ?? null);
+}
 
 /** What was pressed last on each page. */
 const stoodAt = new WeakMap<Place, Place>();

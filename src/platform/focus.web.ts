@@ -1,6 +1,7 @@
 export type Place = HTMLElement;
 
 export const notePress = (): void => undefined;
+export const standOn = (_place: Place | undefined): void => undefined;
 
 export function focusedPlace(): Place | undefined {
   const { activeElement } = document;
