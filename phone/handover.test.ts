@@ -1,3 +1,5 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Upload } from '../server/frame';
 import { expect, test } from './app';
 
@@ -30,4 +32,54 @@ test('a new representative is sent with the stamped identity photo', async ({ ph
   const { fields } = server.received.find(({ path }) => path === '/owner/appointment/makeAppointment')!;
   expect((fields.ic_photo as Upload).name).toBe('ic_passport.jpg');
   expect(JSON.stringify(await phone.called('ImageMarker.markWithText'))).toContain(unit_name);
+});
+
+test('a sign-off outlives an app that the phone closes for its camera, and ends with the session', async ({ phone, server }) => {
+  const { id: drawing_plan_id } = server.world.unit('A-12-05');
+  const { signOffs } = server.world;
+  const before = signOffs.length;
+  const kept = () => readdirSync(join(phone.folder, 'documents/LUMO')).length;
+  const open = async () => {
+    await phone.start();
+    await phone.shows('Menu');
+    phone.open('POAScreen', { drawing_plan_id });
+    await phone.shows('POA Sign Off');
+  };
+  /** The camera gives its photo to the next run. */
+  const reject = async () => {
+    await phone.press(/^Reject /);
+    await phone.fill('Remarks', 'Still wet');
+    phone.isShortOfMemory = true;
+    await phone.press('Upload Image', 'Take Photo');
+    await expect.poll(() => phone.isShown).toBe(false);
+    phone.isShortOfMemory = false;
+  };
+  phone.signIn();
+  await open();
+  await reject();
+  await open();
+  await phone.shows('Photo 1');
+  phone.close();
+  await open();
+  await phone.shows('Photo 1');
+  await phone.press('Next', 'Next', 'Sign here', 'Signature', 'Confirm');
+  await expect.poll(() => phone.find('Sign here')).toBeUndefined();
+  await phone.gesture(/^I accept/, 'onToggle', () => ({}));
+  // The app is closed before the answer is there.
+  server.faults.push({ path: '/owner/issue/oaSignOff', kind: 'drop reply' });
+  await phone.press('Submit', 'OK');
+  await expect.poll(() => signOffs.length).toBe(before + 1);
+  phone.close();
+  expect(server.world.issues.some(({ information = [] }) => information.some(({ remarks }) => remarks === 'Still wet'))).toBe(
+    true,
+  );
+
+  await open();
+  await reject();
+  await phone.start();
+  expect(kept()).toBeGreaterThan(0);
+  await phone.press('Menu', 'Logout', 'YES');
+  await phone.sees('LoginScreen');
+  await expect.poll(kept).toBe(0);
+  expect(phone.store.has('FORMS')).toBe(false);
 });

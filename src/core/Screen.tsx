@@ -1,12 +1,15 @@
 import React from 'react';
+import { appState } from '@/platform/appLife';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
 import { inTurn } from './helpers/turns';
+import { forgetForm, keepForm, readForm, type KeptForm } from './keptForms';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { onReach } from './server/onReach';
-import { forgetLastTry, sendEntry, type Entered } from './server/sendEntry';
+import { forgetLastTry, noteLastTry, sendEntry, type Entered } from './server/sendEntry';
+import { sessionMark } from './session/sessionMark';
 import { readingLock, sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
 
@@ -207,7 +210,52 @@ export abstract class Screen<Params extends object = object, State extends Scree
   }
 
   private leaveForm = (): void => {
-    if (![...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) forgetLastTry(this.formKey);
+    if ([...openScreens.values()].some(({ partOf }) => partOf === this.formKey)) return;
+    forgetLastTry(this.formKey);
+    // Nobody leaves a form while another app is in front: the phone does so to make room for that.
+    if (appState() !== 'background') this.forgetEntered();
+  };
+
+  /**
+   * For a form that outlives an app that the phone closes: the name under which it is kept, and what is entered by now, or
+   * nothing as long as nothing is. That is kept with each change until the form is left or sent, and whoever opens the form
+   * again finds it by `enteredBefore`.
+   *
+   *     protected override keptAs = `sign-off ${this.params.plan_id}`;
+   *     protected override toKeep() {
+   *       return this.state.remarks ? { remarks: this.state.remarks } : undefined;
+   *     }
+   */
+  protected keptAs?: string;
+  protected toKeep?(): object | undefined;
+  private keptText?: string;
+  private readonly begunIn = sessionMark();
+
+  /** What was entered here when the phone closed the app. What was on its way then counts as a try without an answer. */
+  protected async enteredBefore<Kept extends object>(): Promise<Kept | undefined> {
+    const form = this.keptAs ? await readForm<Kept>(this.keptAs) : undefined;
+    if (form?.sent) noteLastTry(this.formKey, form.sent);
+    return form?.entered;
+  }
+
+  private keepEntered(): void {
+    const entered = this.toKeep?.();
+    const text = JSON.stringify(entered);
+    if (text !== this.keptText) this.keep({ entered });
+    this.keptText = text;
+  }
+
+  /** For `sendEntry`: the phone may close the app before the answer is there. */
+  keepTry = (sent: unknown): void => this.keep({ sent });
+
+  private keep(changes: KeptForm): void {
+    if (this.keptAs && this.begunIn === sessionMark()) keepForm(this.keptAs, changes);
+  }
+
+  /** The server has what was entered. A form that doesn't go out by `sendEntry` says so before it tells its user. */
+  forgetEntered = (): void => {
+    if (this.keptAs) forgetForm(this.keptAs);
+    this.keptAs = undefined;
   };
 
   componentDidMount(): void {
@@ -219,7 +267,12 @@ export abstract class Screen<Params extends object = object, State extends Scree
     this.until(this.leaveForm);
     this.until(() => dropDialogs(this));
     if (this.onConnection) this.until(onReach((online) => this.byItself(() => this.onConnection?.(online))));
+    this.keepEntered();
     this.onMount?.();
+  }
+
+  componentDidUpdate(): void {
+    this.keepEntered();
   }
 
   componentWillUnmount(): void {

@@ -17,7 +17,7 @@ import {
   type Signature,
   type WrongField,
 } from '@/kit';
-import { asList, sameId, type Id } from '@/core/records';
+import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
@@ -25,7 +25,18 @@ import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
 import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
-import { among, fetchWaiting, isDecided, isSignedOff, noteWaiting, signOffFields, undecided, type PoaIssue } from './poa';
+import {
+  among,
+  decisionOf,
+  fetchWaiting,
+  isDecided,
+  isSignedOff,
+  noteWaiting,
+  signOffFields,
+  undecided,
+  type Decision,
+  type PoaIssue,
+} from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
@@ -44,6 +55,13 @@ interface State extends ScreenState {
   wrong?: WrongField;
 }
 
+/** What outlives an app that the phone closes. */
+interface Kept {
+  decisions: Decision[];
+  strOwnerName: string;
+  signature?: Signature;
+}
+
 const steps = ['Select Issue', 'View Summary', 'Sign Off'];
 
 /** The owner accepts or rejects the issues that were put right, and signs for all of them together. */
@@ -54,6 +72,14 @@ export class POAScreen extends Screen<Params, State> {
   state: State = { intStep: 1, strOwnerName: '', bln_TncTick: false };
   private drawing_plan_id = this.params.drawing_plan_id ?? '';
   private strTNCText = readData(`POA_TNC_${this.drawing_plan_id}`, true);
+
+  protected override keptAs = `sign-off ${this.drawing_plan_id}`;
+  /** The owner walks through the home with this page, and takes photos on the way. */
+  protected override toKeep(): Kept | undefined {
+    const { strOwnerName, signature } = this.state;
+    const decisions = this.arraySubmitingIssues.map(decisionOf);
+    return decisions.length ? { decisions, strOwnerName, signature } : undefined;
+  }
 
   /** The decided issues, in the order of the list. */
   private get arraySubmitingIssues(): PoaIssue[] {
@@ -72,8 +98,14 @@ export class POAScreen extends Screen<Params, State> {
     const isNews = this.asks();
     const outcome = await fetchWaiting(this, this.drawing_plan_id, { overlay: 'while reading' });
     if (tellsList(outcome) && !isNews()) return;
-    const issues = outcome.ok ? asList(outcome.data).map(undecided) : undefined;
-    this.setState(({ arrayPOAIssues }) => ({ arrayPOAIssues: listAfter(outcome, issues, arrayPOAIssues) }));
+    const { decisions, ...before } = (await this.enteredBefore<Kept>()) ?? {};
+    const decided = ({ id }: IssueRecord) => decisions?.find((decision) => sameId(decision.id, id));
+    const issues = outcome.ok ? asList(outcome.data).map((issue) => ({ ...undecided(issue), ...decided(issue) })) : undefined;
+    this.setState(({ arrayPOAIssues, ...state }) => ({
+      ...state,
+      ...before,
+      arrayPOAIssues: listAfter(outcome, issues, arrayPOAIssues),
+    }));
   };
 
   // --- Deciding ---

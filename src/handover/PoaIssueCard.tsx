@@ -64,6 +64,7 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
             <PhotoSlots
               photos={submit_image}
               most={2}
+              taker={`sign-off of ${issue.id}`}
               onAdd={({ uri }) => onChange(issue, { submit_image: [...submit_image, uri] })}
               onRemove={(slot) => onChange(issue, { submit_image: submit_image.filter((_, index) => index !== slot) })}
             />

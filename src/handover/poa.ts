@@ -27,6 +27,15 @@ export const undecided = (issue: IssueRecord): PoaIssue => ({
   submit_remarks: '',
 });
 
+export type Decision = ReturnType<typeof decisionOf>;
+
+export const decisionOf = ({ id, submit_action, submit_image, submit_remarks }: PoaIssue) => ({
+  id,
+  submit_action,
+  submit_image,
+  submit_remarks,
+});
+
 /** The server knows an issue by its id: without one nothing can be decided of it. */
 export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '0';
 
@@ -68,7 +77,7 @@ export function signOffFields(issues: PoaIssue[], { plan_id, name, signature }: 
     ),
     plan_id,
     signature_owner_name: name,
-    signature_owner_datetime: formatDate(signature.signedAt, 'YYYY-MM-DD HH:mm:ss'),
+    signature_owner_datetime: formatDate(new Date(signature.signedAt), 'YYYY-MM-DD HH:mm:ss'),
     signature_owner: picturePart(signature.uri, `${safeFileName(`Owner_Submmited_By_${name}`)}.jpg`),
   };
 }

@@ -4,7 +4,8 @@ import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { isTablet, viewImage } from '@/core/phone/phone';
-import { takePhoto } from '@/core/phone/takePhoto';
+import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
+import { keepPhoto, removePhoto } from '@/platform/photoFiles';
 import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
@@ -23,7 +24,14 @@ interface Props {
   label?: string;
   icon?: IconName;
   /** How a photo comes in; by default the user chooses between the camera and the library. */
-  take?: () => Promise<FilePart | undefined>;
+  take?: (taker?: string) => Promise<FilePart | undefined>;
+  /** What is done to a photo before it joins the others. */
+  finish?: (photo: FilePart) => Promise<FilePart>;
+  /**
+   * Names them in a form that outlives an app that the phone closes: a photo that was being taken then comes in when the
+   * form is opened again, and they lie where no clean-up finds them.
+   */
+  taker?: string;
   /** The texts of the sheet that a press on a photo opens. */
   menu?: { title: string; view: string; remove: string };
   /** Each photo says which one of how many it is. */
@@ -38,16 +46,29 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
   private gone = false;
   private box = React.createRef<View>();
 
+  componentDidMount() {
+    const { taker } = this.props;
+    if (taker) void recoverPhoto(taker).then(this.take);
+  }
+
   componentWillUnmount() {
     this.gone = true;
   }
 
   private add = async () => {
     this.setState({ busy: true });
-    const photo = await (this.props.take ?? takePhoto)();
+    const { taker, take = () => takePhoto(undefined, undefined, taker) } = this.props;
+    await this.take(await take(taker));
     if (!this.gone) this.setState({ busy: false });
-    // It belongs to the form, even if another part of that shows by now.
-    if (photo) this.props.onAdd(photo);
+  };
+
+  /** It belongs to the form, even if another part of that shows by now. */
+  private take = async (photo?: FilePart) => {
+    if (!photo) return;
+    const { finish, taker, onAdd } = this.props;
+    const finished = finish ? await finish(photo) : photo;
+    // On a full phone it is at least there for now.
+    onAdd(taker ? { ...finished, uri: await keepPhoto(finished.uri).catch(() => finished.uri) } : finished);
   };
 
   private look = async (photo: string) => {
@@ -59,6 +80,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const slot = this.props.photos.indexOf(photo);
     if (choice !== 1 || slot < 0) return;
     this.props.onRemove(slot);
+    if (this.props.taker) void removePhoto(photo);
     // What was pressed is gone.
     setTimeout(() => takeFocus(this.box.current as Place | null));
   };

@@ -11,7 +11,7 @@ export interface Signature {
   /** A PNG among the app's own files: what the pad showed, and nothing else. */
   uri: string;
   /** The time of the last stroke. */
-  signedAt: Date;
+  signedAt: number;
 }
 
 interface State {
@@ -26,7 +26,7 @@ export class SignaturePad extends React.Component<object, State> {
   state: State = { strokes: [] };
   private drawn = React.createRef<DrawnPhoto>();
   private size: Size = { width: 0, height: 0 };
-  private signedAt = new Date();
+  private signedAt = Date.now();
 
   get isEmpty(): boolean {
     return !this.state.strokes.length;
@@ -48,7 +48,7 @@ export class SignaturePad extends React.Component<object, State> {
   }
 
   private add = (stroke: Stroke) => {
-    this.signedAt = new Date();
+    this.signedAt = Date.now();
     this.setState(({ strokes }) => ({ strokes: [...strokes, stroke] }));
   };
 

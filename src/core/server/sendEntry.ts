@@ -25,10 +25,11 @@ export interface Entered<Entry> {
 /** What went out without an answer, by the form. The steps of one share it, and it goes with the last of them. */
 const unanswered = new Map<string, { entry: unknown }>();
 
+export const noteLastTry = (form: string, entry: unknown): unknown => unanswered.set(form, { entry });
 export const lastTryOf = (form: string): { entry: unknown } | undefined => unanswered.get(form);
 export const forgetLastTry = (form: string): boolean => unanswered.delete(form);
 
-type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'answerSoon'>;
+type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'answerSoon' | 'keepTry' | 'forgetEntered'>;
 
 /** True when the server has what the page shows. */
 export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): Promise<boolean> {
@@ -39,11 +40,19 @@ export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): P
     const next = await lookFor(screen, last.entry, entered);
     if (next !== 'send') return next;
   }
+  screen.keepTry(entry);
   const outcome = await send();
-  if (outcome.ok) forgetLastTry(form);
-  else if (!['maintenance', 'expired'].includes(outcome.why) && ['taken', 'unanswered'].includes(fateOf(outcome)))
-    unanswered.set(form, { entry });
-  return outcome.ok;
+  if (outcome.ok) return hasTaken(screen);
+  if (!['maintenance', 'expired'].includes(outcome.why) && ['taken', 'unanswered'].includes(fateOf(outcome)))
+    noteLastTry(form, entry);
+  screen.keepTry(lastTryOf(form)?.entry);
+  return false;
+}
+
+function hasTaken({ formKey, forgetEntered }: Form): true {
+  forgetLastTry(formKey);
+  forgetEntered();
+  return true;
 }
 
 /** What becomes of a press after a try without an answer: it is there already, or isn't wanted, or goes out. */
@@ -58,7 +67,7 @@ async function lookFor<Entry>(
   }
   const news = 'Your last try has arrived';
   if (JSON.stringify(sent) === JSON.stringify(entry)) {
-    forgetLastTry(screen.formKey);
+    hasTaken(screen);
     await screen.tell('Alert', `${news}.`);
     return true;
   }

@@ -4,6 +4,7 @@ import { forgetAllPictures } from '@/platform/pictureCache';
 import { setShortcuts } from '@/platform/shortcuts';
 import { dialogsHere, dropDialogs, untilLeft } from '../dialogs';
 import { getLanguage } from '../getLanguage';
+import { forgetForms } from '../keptForms';
 import { Global, isLumo } from '../Global';
 import { closeSession, closeSideMenu, openRoute } from '../navigation/openRoute';
 import { getDeviceInfo, tellServer } from '../server/request';
@@ -120,7 +121,7 @@ function forgetSession(): void {
 }
 
 function clearSessionStore(): void {
-  for (const forget of [forgetAllPictures, forgetLeftovers])
+  for (const forget of [forgetAllPictures, forgetLeftovers, forgetForms])
     forget().catch((error: unknown) => console.warn('Something of the session stays on the phone', error));
   const server = readData('SERVER_STATUS', true);
   if (!server) Global.LINK = Global.LIVE_LINK;

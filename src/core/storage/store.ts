@@ -83,6 +83,7 @@ const distrusted = new Set<string>();
 const ownEntries = [
   'PROFILE',
   'ISSUE_DRAFTS',
+  'FORMS',
   'SYNC_SELECTEDUNITS',
   'CALLS_OVER',
   'PUSH_NOTIFICATION',

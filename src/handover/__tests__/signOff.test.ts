@@ -11,7 +11,7 @@ test('what was decided is sent: remarks and photos of rejections alone, the time
     issue(9, why),
     issue(15, { submit_action: 'Rejected' }),
   ];
-  const signature = { uri: 'file:///sign.png', signedAt: new Date(2025, 2, 3, 14, 5, 9) };
+  const signature = { uri: 'file:///sign.png', signedAt: new Date(2025, 2, 3, 14, 5, 9).getTime() };
   const photo = (uri: string, name: string) => ({ uri, type: 'image/jpeg', name });
   expect(signOffFields(issues, { plan_id: 1001, name: 'A/P Priya', signature })).toEqual({
     issue: { 7: { status: 'accept' }, 12: { status: 'reject', remarks: 'Still loose' }, 15: { status: 'reject', remarks: '' } },

@@ -20,7 +20,8 @@ const answers = {
   offline: refused('offline'),
 };
 
-const form = { formKey: 'booking', ...dialogsOf(), answerSoon: <T>(answer: Promise<T>) => answer };
+const kept = { keepTry: () => undefined, forgetEntered: () => undefined };
+const form = { formKey: 'booking', ...dialogsOf(), ...kept, answerSoon: <T>(answer: Promise<T>) => answer };
 let sent: string[];
 const press = (entry: string, answer: keyof typeof answers = 'taken', more?: Partial<Entered<string>>) =>
   sendEntry(form, { entry, send: async () => (sent.push(entry), answers[answer]), ...more });

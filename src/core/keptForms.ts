@@ -1,0 +1,48 @@
+import { photosIn } from '@/platform/fileNames';
+import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import { readRecord, storeRecord } from './storage/store';
+
+/**
+ * What is entered in a form outlives an app that the phone closes: Android does so while the camera, the bank's app or the
+ * mail is open, an iPhone when the camera is allowed in its settings. Screens keep and find it by `keptAs`, see `Screen`.
+ */
+export interface KeptForm<Entered = object> {
+  entered?: Entered;
+  /** What went out of it without an answer. */
+  sent?: unknown;
+}
+
+const formsKey = 'FORMS';
+const readForms = () => readRecord<Record<string, KeptForm>>(formsKey) ?? {};
+
+export function keepForm(name: string, changes: KeptForm): void {
+  const forms = readForms();
+  storeRecord(formsKey, { ...forms, [name]: { ...forms[name], ...changes } });
+}
+
+/** The form as it was left, with its photos where they lie now: an update moves their folder, and browsers their addresses. */
+export async function readForm<Entered extends object>(name: string): Promise<KeptForm<Entered> | undefined> {
+  const form = readForms()[name];
+  if (!form) return undefined;
+  let text = JSON.stringify(form);
+  for (const photo of photosIn(text)) text = text.replaceAll(photo, (await findPhoto(photo)) ?? photo);
+  return JSON.parse(text) as KeptForm<Entered>;
+}
+
+/** Its photos go with it. */
+export function forgetForm(name: string): void {
+  const { [name]: form, ...others } = readForms();
+  if (!form) return;
+  storeRecord(formsKey, others);
+  void removePhotos(form);
+}
+
+/** For the end of the session. */
+export const forgetForms = (): Promise<void> => removePhotos(readForms());
+
+/** The photos that kept forms hold. */
+export const photosOfForms = (): string[] => photosIn(JSON.stringify(readForms()));
+
+async function removePhotos(forms: object): Promise<void> {
+  for (const photo of photosIn(JSON.stringify(forms))) await removePhoto(photo);
+}
