@@ -28,6 +28,7 @@ import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, detailsOf, findMissing, initializeFormState, isAsked, layOver, type Answers } from './answers';
 import type { Answer } from './fieldDefinition';
 import { FormField } from './FormField';
+import { withoutLostPictures } from './lostPictures';
 import type { EformAnswer, EformField } from './records';
 import { loading, sendingForm, silently } from './requestRules';
 
@@ -121,7 +122,15 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   };
 
   /** The form as the server has it, asked for while it is filled in: whoever submits it then hardly waits. */
-  private early = new EarlyLook(this, () => this.fetchForm(silently), 30_000);
+  private early = new EarlyLook(this, () => this.lookAnew(), 30_000);
+
+  private async lookAnew(): Promise<LoadedForm | undefined> {
+    const form = await this.fetchForm(silently);
+    return form?.saved ? { ...form, saved: await withoutLostPictures(form.fields, form.saved) } : form;
+  }
+
+  private tellMissing = ({ id, question }: EformField) =>
+    tellWrong(this, { field: String(id), message: `Please fill ${asText(question).replace(/:\s*$/, '')}` });
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
@@ -129,16 +138,18 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
       const { formState } = this.state;
       const before = asList(this.state.arrayEForm);
       const missing = findMissing(before, formState);
-      if (missing) {
-        const message = `Please fill ${asText(missing.question).replace(/:\s*$/, '')}`;
-        return tellWrong(this, { field: String(missing.id), message });
-      }
+      if (missing) return this.tellMissing(missing);
       this.early.begin();
       const form = await this.early.take();
       const answers = form?.fields ? layOver(formState, before, form.fields, form.saved) : formState;
       if (form?.fields && !asksTheSame(before, form.fields)) {
         this.showForm(form, answers);
         return this.tell('Alert', 'The questions of this form have changed meanwhile.\n\nPlease check your answers.');
+      }
+      const lost = form && findMissing(before, answers);
+      if (lost) {
+        this.showForm(form, answers);
+        return this.tellMissing(lost);
       }
       if (!(await this.submit(answers))) return;
       await this.tell('Success', 'You have successfully submitted this form', 'OK');

@@ -1,5 +1,6 @@
 import { sameWords } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
+import type { FilePart } from '@/platform/http';
 import { fieldChoices, isRequired, isResidents, type Answer, type Picture } from './fieldDefinition';
 import { kindOf } from './FormField';
 import type { EformAnswer, EformField } from './records';
@@ -53,14 +54,16 @@ export function layOver(answers: Answers, before: EformField[], now: EformField[
   for (const field of now) {
     const id = String(field.id);
     const answer = answers[id];
-    const isStored = isPicture(answer) && isWebAddress(answer.uri) && isAnswered(all[id]);
-    if (answer === undefined || isStored || !isResidents(field)) continue;
+    if (answer === undefined || isStored(answer) || !isResidents(field)) continue;
     if (before.some((each) => asksTheSame([each], [field]))) all[id] = answer;
   }
   return all;
 }
 
 const isPicture = (answer: Answer | undefined): answer is Picture => typeof answer === 'object' && !Array.isArray(answer);
+
+/** A picture that lies on the server. */
+export const isStored = (answer: Answer | undefined): answer is FilePart => isPicture(answer) && isWebAddress(answer.uri);
 
 /** The answers as the server takes them, each in its place. A picture that isn't there is the text of its empty record. */
 export const detailsOf = (answers: Answers): (Answer | string)[] =>

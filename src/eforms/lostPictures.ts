@@ -1,0 +1,24 @@
+import { encodeAddress } from '@/platform/fileNames';
+import { send } from '@/platform/http';
+import { asList } from '@/core/records';
+import { initializeFormState, isStored } from './answers';
+import type { EformAnswer, EformField } from './records';
+
+/** Another failure doesn't say that there is no such file. */
+const isLost = (address: string): Promise<boolean> =>
+  send(encodeAddress(address), {}).then(
+    ({ status }) => status === 404 || status === 410,
+    () => false,
+  );
+
+/** What the server has saved, without the pictures whose files it no longer has: those can't go back to it. */
+export async function withoutLostPictures(fields: EformField[] | undefined, saved: EformAnswer[]): Promise<EformAnswer[]> {
+  const answers = initializeFormState(asList(fields), saved);
+  const lost = await Promise.all(
+    saved.map(async ({ item_id }) => {
+      const answer = answers[String(item_id)];
+      return isStored(answer) && (await isLost(answer.uri));
+    }),
+  );
+  return saved.filter((_, index) => !lost[index]);
+}
