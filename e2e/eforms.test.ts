@@ -89,12 +89,12 @@ for (const brand of brands)
       await draw(app, 'Signature', [0.2, 0.5], [0.8, 0.5]);
       await app.shot('eform-signature');
       await page.getByRole('button', { name: 'Cancel' }).click();
-      await signature.getByRole('button', { name: 'Photo 1' }).click();
+      await signature.getByRole('button', { name: 'Signature' }).click();
       await page.getByRole('button', { name: 'Remove Signature' }).click();
       await signature.getByRole('button', { name: 'Sign here' }).click();
       await draw(app, 'Signature', [0.5, 0.2], [0.5, 0.8]);
       await page.getByRole('button', { name: 'Cancel' }).click();
-      await expect(signature.getByRole('button', { name: 'Photo 1' })).toBeVisible();
+      await expect(signature.getByRole('button', { name: 'Signature' })).toBeVisible();
       await app.shot('eform-filled');
       await submit(app);
 
@@ -243,8 +243,8 @@ test('a form whose questions changed meanwhile puts no answer under another one'
 
 test('an amendment goes out whole or not at all', async ({ app, page, server }) => {
   const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
-  const picture = submission.answers[21]!;
-  submission.answers[21] = '/media/uploads/gone.jpg';
+  const picture = '**/tile-chipped.jpg';
+  await page.route(picture, (route) => route.fulfill({ status: 503 }));
   await app.startAtHome();
   await app.open('EformMainScreen');
   await page.getByText('#EF-7003').click();
@@ -253,10 +253,14 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   await reads(app, 'Server cannot be reached.');
   expect(submission.category).toBe('further_action_statuses');
 
-  // What the office does meanwhile stays.
-  Object.assign(submission.answers, { 21: picture, 40: 'R-17' });
+  // What the office does meanwhile stays. Pictures that the server has lost don't stand in the way.
+  await page.unroute(picture);
+  Object.assign(submission.answers, { 21: '/media/uploads/gone.jpg', 40: 'R-17', 43: '/media/uploads/gone.jpg' });
+  await press(app, 'Submit');
+  await reads(app, 'Please fill Photo of the Area (before)');
+  await attach(app, 'Photo of the Area (before):');
   await submit(app);
-  expect(submission.answers).toMatchObject({ 31: 'Another one', 40: 'R-17' });
+  expect(submission.answers).toMatchObject({ 21: expect.stringMatching(/uploads/), 31: 'Another one', 40: 'R-17', 43: '' });
 });
 
 test('an amendment that the server refuses stays as it was entered, even of what is gone', async ({ app, page, server }) => {

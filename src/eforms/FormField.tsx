@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type Role } from 'react-native';
 import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { pickDate, pickDateAndTime } from '@/kit/dialogs/pickDate';
 import { Global } from '@/core/Global';
@@ -105,6 +105,10 @@ export const FormField = React.memo(function FormField({ onChange, ...props }: F
 /** What all fields have in common. */
 const frame = ({ field, error }: FieldProps) => ({ label: field.question ?? '', required: isRequired(field), error });
 
+/** In a browser the question names what belongs to it. Android would read it there a second time. */
+const groupOf = ({ question }: EformField, role: Role = 'group') =>
+  Platform.OS === 'web' && { role, 'aria-label': question ?? '' };
+
 function TextBox(props: FieldProps) {
   const { field, answer, onChange, editable } = props;
   return (
@@ -134,7 +138,7 @@ function Choices(props: FieldProps) {
     onChange(chosen.includes(choice) ? chosen.filter((each) => each !== choice) : [...chosen, choice]);
   return (
     <FieldFrame {...frame(props)}>
-      <View role={several ? 'group' : 'radiogroup'} aria-label={field.question ?? ''}>
+      <View {...groupOf(field, several ? 'group' : 'radiogroup')}>
         {fieldChoices(field).map((choice, index) => (
           <ChoiceRow
             key={index}
@@ -180,6 +184,7 @@ const pictureBoxes = {
   digital_signature: {
     label: 'Sign here',
     icon: 'signature',
+    photoName: 'Signature',
     menu: { title: menuTitle, view: 'View Signature', remove: 'Remove Signature' },
     take: async (): Promise<FilePart | undefined> => {
       const signature = await askForSignature('keeps');
@@ -199,7 +204,7 @@ function PictureBox(props: FieldProps) {
   }, [uri]);
   return (
     <FieldFrame {...frame(props)}>
-      <View role="group" aria-label={field.question ?? ''}>
+      <View {...groupOf(field)}>
         <PhotoSlots
           {...pictureBoxes[kind]}
           most={1}

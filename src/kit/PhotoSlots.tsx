@@ -34,6 +34,8 @@ interface Props {
   taker?: string;
   /** The texts of the sheet that a press on a photo opens. */
   menu?: { title: string; view: string; remove: string };
+  /** What a screen reader calls the only one; otherwise they are "Photo 1", "Photo 2"… */
+  photoName?: string;
   /** Each photo says which one of how many it is. */
   numbered?: boolean;
   /** The photos can be looked at, but not changed. */
@@ -86,7 +88,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
   };
 
   render() {
-    const { photos, most, label = 'Upload Image', icon = 'camera', numbered, locked } = this.props;
+    const { photos, most, label = 'Upload Image', icon = 'camera', photoName, numbered, locked } = this.props;
     const { busy } = this.state;
     const { accent, accentSoft } = brandColours();
     const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
@@ -96,7 +98,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
         {photos.map((photo, slot) => (
           <Touchable
             key={`${slot} ${photo}`}
-            label={`Photo ${slot + 1}`}
+            label={photoName ?? `Photo ${slot + 1}`}
             onPress={() => void this.look(photo)}
             style={[styles.cell, { minHeight }]}
           >

@@ -6,6 +6,7 @@ import { Button } from '../Button';
 import { ButtonRow } from '../ButtonRow';
 import { ModalCard } from '../ModalCard';
 import { SignaturePad, type Signature } from '../SignaturePad';
+import { showToast } from './Toast';
 import { space } from '../theme';
 import { dialogsHere } from '@/core/dialogs';
 
@@ -24,12 +25,16 @@ export const askForSignature = (cancel: 'drops' | 'keeps' = 'drops'): Promise<An
 function SignatureLayer({ keeps, onAnswer }: { keeps: boolean; onAnswer: (answer?: Answer) => void }) {
   const pad = React.useRef<SignaturePad>(null);
   const [busy, setBusy] = React.useState(false);
-  const confirm = async () => {
+  const close = async () => {
     if (busy) return;
     setBusy(true);
     onAnswer(await pad.current?.read());
   };
-  const cancel = keeps ? confirm : () => onAnswer('cancelled');
+  const confirm = () => {
+    if (pad.current?.isEmpty) showToast('Nothing was signed.');
+    void close();
+  };
+  const cancel = keeps ? close : () => onAnswer('cancelled');
   return (
     <ModalCard label="Please sign" scroll={false} onBack={cancel} style={styles.card}>
       {/* Under the field a resting hand would press them. */}
