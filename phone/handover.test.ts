@@ -22,7 +22,7 @@ test('a new representative is sent with the stamped identity photo', async ({ ph
   for (const line of ['I accept the above terms and conditions.', 'Representative Attending ?'])
     await phone.gesture(line, 'onToggle', () => ({}));
   await phone.press('Other', 'Attach NRIC / Passport');
-  await phone.shows('Photo 1');
+  await phone.shows(/^Photo 1/);
   await phone.press('Attach Authorization Letter', 'Choose From Library');
   await phone.fill('Name', 'Hafiz bin Osman');
   await phone.fill('NRIC / Passport', '880112-10-5533');

@@ -129,11 +129,12 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
   });
   return (
     <>
-      <FieldFrame error={errorIf('IMAGE_EMPTY')}>
+      <FieldFrame label={known ? undefined : 'Pictures'} required error={errorIf('IMAGE_EMPTY')}>
         <View style={styles.pictures}>
           <AttendeePicture
             label="Attach NRIC / Passport"
             name="NRIC / Passport"
+            photoName="Photo 1, identity"
             uri={attendee.strICPassportImage}
             locked={known}
             take={() => takeIdentityPhoto(booking)}
@@ -142,6 +143,7 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
           <AttendeePicture
             label="Attach Authorization Letter"
             name="Authorization Letter"
+            photoName="Photo 1, letter"
             uri={attendee.strLetterImage}
             locked={known}
             onChange={(strLetterImage) => onChange({ strLetterImage })}
@@ -150,16 +152,16 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
       </FieldFrame>
       <View>
         <Button kind="plain" title="Reselect" style={styles.reselect} onPress={onReselect} />
-        <Field {...field('strName', 'Name', 'NAME_EMPTY')} />
+        <Field kind="name" autoComplete="off" {...field('strName', 'Name', 'NAME_EMPTY')} />
       </View>
-      <Field {...field('strNRIC', 'NRIC / Passport', 'NRIC_EMPTY')} />
+      <Field autoCorrect={false} {...field('strNRIC', 'NRIC / Passport', 'NRIC_EMPTY')} />
       <Field kind="email" autoComplete="off" {...field('strEmail', 'Email')} placeholder={known ? undefined : 'Email'} />
       <Field kind="phone" autoComplete="off" {...field('strContact', 'Contact No', 'CONTACT_EMPTY')} />
     </>
   );
 }
 
-interface PictureProps extends Pick<React.ComponentProps<typeof PhotoSlots>, 'label' | 'locked' | 'take'> {
+interface PictureProps extends Pick<React.ComponentProps<typeof PhotoSlots>, 'label' | 'photoName' | 'locked' | 'take'> {
   /** What the picture shows. */
   name: string;
   uri: string;

@@ -5,7 +5,8 @@ import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, textScale, type } from './theme';
 
 const kinds = {
-  name: { keyboardType: 'default', autoComplete: 'name' },
+  // Phones would correct names to words.
+  name: { keyboardType: 'default', autoComplete: 'name', autoCorrect: false },
   email: { keyboardType: 'email-address', autoCapitalize: 'none', autoComplete: 'email' },
   phone: { keyboardType: 'phone-pad', autoComplete: 'tel' },
 } satisfies Record<string, TextInputProps>;
