@@ -7,8 +7,8 @@ import { addPicture, draw, look } from './pictures';
 /** The way of an owner from the booking of the handover to the acceptance of what was put right. */
 
 /** Chooses a unit of the sample data. */
-async function startInUnit(app: App, name: string) {
-  await app.startAtHome();
+async function startInUnit(app: App, name: string, user?: string) {
+  await app.startAtHome(user);
   const unit = app.server.world.unit(name);
   await app.phone(({ phone }, facts) => void Object.assign(phone.Global, facts), {
     PROJECT_ID: unit.project_id,
@@ -112,8 +112,13 @@ for (const brand of brands) {
       await app.answer('OK');
       await app.sees('AppointmentViewMoreScreen');
       await expect(page.getByText('11:00 AM')).toBeVisible();
+      // Whatever a joint owner has done to it meanwhile shows after the refusal.
+      booked.status = 'Cancelled';
       await press(app, 'Make Appointment');
       await reads(app, 'This unit already have existing appointment.');
+      await expect(page.getByText('Cancelled')).toBeVisible();
+      booked.status = 'Active';
+      await app.open('AppointmentViewMoreScreen', { unit_id: unit.id, title: 'Listing', refreshing: true });
 
       await page.getByText('11:00 AM').click();
       await app.shot('appointment');
@@ -182,7 +187,7 @@ for (const brand of brands) {
       page,
       server,
     }) => {
-      const { project_id, id, name } = await startInUnit(app, 'A-12-05');
+      const { project_id, id, name } = await startInUnit(app, 'A-12-05', 'joint');
       const before = server.world.appointments.length;
       await app.open('AppointmentScreen', { project_id, unit_id: id, unit_name: name });
       await chooseTime(app, '09:30');
@@ -201,6 +206,7 @@ for (const brand of brands) {
       await confirmAlone(app);
       await reads(app, '09:30 am.', 'YES');
       await reads(app, 'You have successfully made an appointment.');
+      expect(lastSent(app, '/owner/appointment/makeAppointment').appointment_attendee_type).toBe('joint_owner');
       await app.sees('AppointmentViewMoreScreen');
       expect(server.world.appointments).toHaveLength(before + 2);
     });
@@ -226,6 +232,9 @@ for (const brand of brands) {
       await press(app, 'Next');
       await press(app, 'Submit');
       await reads(app, 'Please fill up the required fields before submitting.');
+      await press(app, 'Sign here');
+      await press(app, 'Confirm');
+      await expect(page.getByText('Nothing was signed.')).toBeVisible();
       await press(app, 'Sign here');
       await draw(app, 'Signature', [0.1, 0.1], [0.9, 0.9]);
       await press(app, 'Confirm');

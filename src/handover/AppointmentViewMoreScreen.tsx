@@ -118,7 +118,11 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
       if (this.fresh) await this.answerSoon(this.fresh);
       // The state may still wait to be drawn: what has just come is kept already.
       const { appointment = this.state.arrayAppointmentFull } = keptData('dashboard', this.strUnitID) ?? {};
-      if (hasHandoverAppointment(asList(appointment))) return refuse(getLanguage('EXISTING_APPT'));
+      if (hasHandoverAppointment(asList(appointment))) {
+        refuse(getLanguage('EXISTING_APPT'));
+        // It may have been cancelled since.
+        return this.byItself(() => this.load());
+      }
       if (await this.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();
     });
 
