@@ -1,7 +1,7 @@
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { checkPassword, trimText } from '@/core/helpers/text';
+import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, Field, IconButton, Page, touchSize } from '@/kit';
 import { hideKeyboard } from '@/core/phone/phone';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -10,14 +10,13 @@ import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/logout';
 import { readData, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
+import { isAllowedPassword } from './passwordRule';
 
 interface State extends ScreenState {
   strOldPassword: string;
   strNewPassword: string;
   strConfirmPassword: string;
 }
-
-const isAllowed = (password: string) => password.length >= 6 && password.length <= 20 && checkPassword(password);
 
 /** Kept until the session ends: a change went out without an answer, and nobody knows which password holds. */
 const unanswered = 'PASSWORD_UNANSWERED';
@@ -55,7 +54,7 @@ export class ChangePasswordScreen extends Screen<object, State> {
         string,
         string,
       ];
-      if (!strOldPassword || !isAllowed(password) || !isAllowed(again))
+      if (!strOldPassword || !isAllowedPassword(password) || !isAllowedPassword(again))
         return this.alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT1'));
       if (password !== again) return this.alertDialog('Alert', getLanguage('CHANGE_PASSWORD_ALERT2'));
       await this.requestChangePassword(old, again);

@@ -25,7 +25,8 @@ import { callMessages, subjects } from '@/core/pushTypes';
 
 /**
  * Push messages in every state of the app. One that arrives moves nobody: whoever reads or writes something goes
- * on with it. One that the user taps leads to its unit.
+ * on with it. One that the user taps leads to its unit: what `follow` keeps of it decides there which unit the home
+ * screen chooses (home/unitOfTappedMessage.ts) and what the dashboard opens (home/dashboard/openTappedMessage.ts).
  */
 
 /** The start-up road, as far as messages lead there. */

@@ -38,13 +38,6 @@ export function isValidEmail(value: Text): boolean {
 export const sameEmail = (one: Text, other: Text): boolean =>
   !!trimText(one) && toLowerCase(trimText(one)) === toLowerCase(trimText(other));
 
-export const hasLowercase = (text: string): boolean => /[a-z]/.test(text);
-export const hasUppercase = (text: string): boolean => /[A-Z]/.test(text);
-export const hasNumber = (text: string): boolean => /[0-9]/.test(text);
-
-/** Whether a password mixes what it must; its length is the caller's matter. */
-export const checkPassword = (text: string): boolean => hasLowercase(text) && hasUppercase(text) && hasNumber(text);
-
 /** Whether a text holds a letter. */
 export const checkLetter = (text: string | undefined): boolean => /[a-z]/.test(text?.toLowerCase() ?? '');
 

@@ -5,8 +5,9 @@ import { canRecogniseOwner, recogniseOwner } from '@/platform/biometrics';
 import { Global } from '../Global';
 
 /**
- * The gate before a stored session: whoever starts the app shows that the phone is theirs, when the user asked
- * for that. The app itself runs behind it; shell/navigators/FingerprintCover.tsx keeps its screens covered until then.
+ * The gate before a stored session: whoever starts the app shows that the phone is theirs. Whether it is shut at all,
+ * shell/SplashScreen.tsx decides: when the user asked for that. The app itself runs behind it;
+ * shell/navigators/FingerprintCover.tsx asks for the fingerprint and keeps its screens covered until then.
  */
 let shut = false;
 const watchers = new Set<() => void>();

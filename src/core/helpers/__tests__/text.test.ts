@@ -1,13 +1,4 @@
-import {
-  capitalizeFirstLetter,
-  checkLetter,
-  checkPassword,
-  findAndReplace,
-  getText,
-  isValidEmail,
-  plainDigits,
-  trimText,
-} from '../text';
+import { capitalizeFirstLetter, checkLetter, findAndReplace, getText, isValidEmail, plainDigits, trimText } from '../text';
 
 test('missing texts stay harmless', () => {
   expect([null, undefined, '', ' ', 0, 'x'].map(getText)).toEqual(['-', '-', '-', '-', '0', 'x']);
@@ -23,13 +14,6 @@ test.each([
   ['a@b', false],
   [undefined, false],
 ])('e-mail address %s: %s', (text, valid) => expect(isValidEmail(text)).toBe(valid));
-
-test.each([
-  ['abcDEF12', true],
-  ['abcdef12', false],
-  ['ABCDEF12', false],
-  ['abcdefGH', false],
-])('password %s: %s', (text, valid) => expect(checkPassword(text)).toBe(valid));
 
 test('digits of every keyboard mean the same', () => {
   expect(['+٦٠ ١٢٣٤٥٦٧٨٩', '۰۱۲۳۴۵۶۷۸۹', '０１２３４５６７８９', 'A1-٢'].map(plainDigits)).toEqual([
