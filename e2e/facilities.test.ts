@@ -108,15 +108,26 @@ for (const brand of brands)
       await startAtBookings(app);
       await press(app, 'Book Facility');
       await page.getByRole('button', { name: /^Tennis Court/ }).click();
+      // Where the free days don't load either, the hours say what is free.
+      server.faults.push({ path: '/owner/facilityV2/unavailableSlot', kind: 'code', code: 502, times: 2 });
       await press(app, 'Next');
+      await app.answer('OK');
       await tapDay(app, stateHoliday());
+      await app.answer('OK');
       await press(app, 'Next');
-      await slot(app, '9:00 AM - 10:00 AM').click();
-      await press(app, 'Next');
+      await takeSlot(app, '9:00 AM - 10:00 AM');
       await expect(page.getByText('RM 20.00 (RM 50.00 deposit)')).toBeVisible();
+      server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
+      await confirm(app);
+      await reads(app, 'Server cannot be reached.');
       await press(app, 'Close');
       await reads(app, 'Cancel book facility?', 'YES');
       await app.sees('FacilityBookingScreen');
+      // The next booking begins anew.
+      await chooseCourt(app);
+      await takeSlot(app, '1:00 PM - 2:00 PM');
+      await confirm(app);
+      await says(app, 'Payment Pending');
     });
 
     test('what the developer tells of its facilities stays on the phone', async ({ app, page }) => {

@@ -17,7 +17,8 @@ async function proveCode(app: App, key: string, button = 'Next') {
   await expect(page.getByText('Invalid OTP code. Please try again.')).toBeVisible();
   await app.answer('OK');
   await expect(code(app)).toBeFocused();
-  await code(app).fill(server.world.codes.get(key)!);
+  // Full boxes begin anew with what is typed next.
+  await page.keyboard.type(server.world.codes.get(key)!);
   await page.context().setOffline(true);
   await next(app, button);
   await expect(page.getByText('Server cannot be reached.')).toBeVisible();
@@ -94,6 +95,10 @@ for (const brand of brands) {
       expect(server.received.at(-1)?.fields).toMatchObject({ ic_passport: purchaser.number, type: 'phone' });
       await expect(page.getByText(/^6010\*+2207\.$/)).toBeVisible();
       await expect(code(app)).toHaveValue('12345');
+      const [firstBox] = await page.getByText('1', { exact: true }).all();
+      await firstBox!.click({ force: true });
+      await page.keyboard.type('67');
+      await expect(code(app)).toHaveValue('67');
 
       await next(app, 'Back');
       await expect(number).toHaveValue('');

@@ -77,6 +77,13 @@ for (const brand of brands) {
       page,
       server,
     }) => {
+      // A corrected username gets its own code.
+      server.faults.push({ path: '/owner/auth/authentication', kind: 'slow', milliseconds: 1500 });
+      await submit(app, 'owner');
+      await submit(app, 'resident');
+      await expect.poll(() => [...server.world.codes.keys()]).toEqual(['resident']);
+      await page.getByRole('button', { name: brand === 'lumo' ? 'Previous' : 'Back' }).click();
+
       server.faults.push({ path: '/owner/auth/authentication', kind: 'slow', milliseconds: 2500 });
       await submit(app, 'owner');
       await page.getByRole('button', { name: 'Forgot My Username' }).click();
@@ -114,6 +121,7 @@ for (const brand of brands) {
       await expect(page.getByRole('button', { name: 'Resend' })).toBeHidden({ timeout: 1000 });
       await expect(page.getByText('has been sent to your phone number.')).toBeVisible();
       await app.answer('OK');
+      await expect(page.getByLabel('One-time code')).toBeFocused();
       expect(server.received.at(-1)?.path).not.toBe('/owner/auth/request_email_otp');
       expect(server.world.codes.get('owner')).not.toBe(first);
       await logIn(app, server.world.codes.get('owner')!);

@@ -50,6 +50,7 @@ export function CodeField({ length, value, onChange, onSubmit, keyboard, autoFoc
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
         caretHidden
+        allowFontScaling={false}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         style={styles.input}

@@ -34,6 +34,7 @@ test.each([
   ['2024-03-05 and more', undefined, undefined],
   ['05/03/2024', 'YYYY-MM-DD', undefined],
   ['', undefined, undefined],
+  [1709596800 as unknown as string, undefined, undefined],
 ])('reads "%s" by %s', (text, form, date) => {
   expect(readDate(text, form)).toEqual(date);
 });
