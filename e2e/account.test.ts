@@ -31,7 +31,8 @@ for (const brand of brands) {
       const rename = async (text: string) => {
         await edit();
         await name.fill(text);
-        await page.getByRole('button', { name: 'Update' }).click();
+        if (lumo) await page.getByRole('button', { name: 'Update' }).click();
+        else await name.press('Enter');
       };
       await edit();
       await app.shot('profile-edit');
@@ -131,12 +132,15 @@ for (const brand of brands) {
       const field = page.getByLabel('NRIC or Passport Number');
       await field.fill('A 1234567');
       await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
+      await field.press('Enter');
       await field.fill('A12345678');
       await app.shot('eusers-check');
-      await page.getByRole('button', { name: 'Next' }).click();
+      await field.press('Enter');
       await page.getByRole('button', { name: /^Start/ }).click();
       await page.getByRole('button', { name: /Next month/ }).click();
       await page.getByRole('button', { name: /, 15 / }).click();
+      await page.getByRole('button', { name: /^End/ }).click();
+      await page.getByRole('button', { name: /, 20 / }).click();
       await page.getByRole('button', { name: 'Submit' }).click();
       await reads(app, 'Please do not leave the name empty.');
       await app.shot('eusers-missing');
@@ -147,7 +151,8 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Submit' }).click();
       await reads(app, 'You have successfully added a new tenant.');
       const added = server.world.household.find(({ ic_no }) => ic_no === 'A12345678');
-      expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant', tenancy_start_date: expect.stringMatching(/-15$/) });
+      expect(added).toMatchObject({ name: 'Mei Ling', role_name: 'Tenant' });
+      expect([added?.tenancy_start_date, added?.tenancy_end_date].map((day) => day?.slice(-2))).toEqual(['15', '20']);
 
       await page.getByText('Mei Ling').click();
       await page.getByRole('switch').click();

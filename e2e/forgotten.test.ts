@@ -15,7 +15,7 @@ for (const brand of brands) {
       expect(server.received.at(-1)?.fields.ic_passport).toBe('900101');
       await app.answer('OK');
       await page.getByPlaceholder('Email Addreess').fill('owner@example');
-      await retrieve.click();
+      await page.keyboard.press('Enter');
       await expect(page.getByText('Email is not valid.')).toBeVisible();
       await app.answer('OK');
       await page.getByRole('button', { name: 'Email', exact: true }).click();

@@ -181,6 +181,8 @@ export abstract class AddUserScreen extends Screen<Params, State> {
           onPress={this.pickSalutation}
         />
         <Field
+          kind="name"
+          autoComplete="off"
           label="Name"
           required
           placeholder="Name"

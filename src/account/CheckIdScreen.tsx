@@ -6,6 +6,7 @@ import { AppText, Button, colours, Field, Heading, Icon, Page, space } from '@/k
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { callServer } from '@/core/server/call';
+import { tellRefusal } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import type { EUserCheckRecord, UserType } from './requestEusers';
 
@@ -34,8 +35,14 @@ export class CheckIdScreen extends Screen<Params, State> {
   readonly partOf = 'new user';
   mayLeave = () => this.askYesNo({ message: `Cancel add ${this.strType}` });
 
+  private get mayGoOn(): boolean {
+    const { strIC } = this.state;
+    return !strIC.includes(' ') && trimText(strIC).length >= 8;
+  }
+
   private requestCheckId = () =>
     this.oneAtATime(async () => {
+      if (!this.mayGoOn) return;
       const ic = this.state.strIC;
       const outcome = await this.readFirst((press) =>
         callServer<EUserCheckRecord>({
@@ -47,8 +54,9 @@ export class CheckIdScreen extends Screen<Params, State> {
           screen: press,
         }),
       );
-      const isNew = !outcome.ok && outcome.reply?.AppData?.status === 'failed' && outcome.why === 'refused';
-      if (!outcome.ok && !isNew) return;
+      const isRefused = !outcome.ok && outcome.why === 'refused';
+      const isNew = isRefused && outcome.reply?.AppData?.status === 'failed';
+      if (!outcome.ok && !isNew) return isRefused ? tellRefusal(this, outcome.message) : undefined;
       const params = { type: this.strType, ic, unit_id: this.params.unit_id, item: (outcome.ok && outcome.data) || undefined };
       this.open(this.strType === 'Tenant' ? 'AddTenantDetailsScreen' : 'AddResidentDetailsScreen', params);
       this.setState({ strIC: '' });
@@ -64,7 +72,7 @@ export class CheckIdScreen extends Screen<Params, State> {
         onLeft={this.back}
         loading={bln_Loading}
         scroll
-        footer={<Button title="Next" disabled={spaced || trimText(strIC).length < 8} onPress={this.requestCheckId} />}
+        footer={<Button title="Next" disabled={!this.mayGoOn} onPress={this.requestCheckId} />}
       >
         <Heading>Enter NRIC or Passport Number</Heading>
         <AppText colour={colours.inkSoft}>Please enter required details to continue.</AppText>
@@ -75,6 +83,7 @@ export class CheckIdScreen extends Screen<Params, State> {
           onChangeText={(text) => this.setState({ strIC: text })}
           autoCapitalize="characters"
           autoCorrect={false}
+          onEnter={this.requestCheckId}
         />
         <View style={styles.hint}>
           <Icon name="success" size={18} colour={spaced ? '#707070' : '#16863F'} />

@@ -139,6 +139,7 @@ export class EditUserDetailsScreen extends Screen<Params, State> {
           onCode={(code) => this.setState({ strDialCode: code })}
           number={strPhone}
           onNumber={(number) => this.setState({ strPhone: number })}
+          onEnter={this.updateFavouriteUser}
         />
       </Page>
     );

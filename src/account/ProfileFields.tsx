@@ -46,6 +46,7 @@ export function NameCard({ details, typed, onType, onUpdate, onClose }: Props) {
         placeholder="Enter your name here..."
         value={typed.name ?? details.name}
         onChangeText={(name) => onType({ name })}
+        onEnter={onUpdate}
       />
       <ButtonRow>
         <Button kind="secondary" title="Cancel" onPress={onClose} />

@@ -55,8 +55,7 @@ export class ForgotScreen extends Screen<object, State> {
           placeholder={getLanguage('EMAIL_ADDRESS')}
           value={strEmail}
           onChangeText={(text) => this.setState({ strEmail: text })}
-          returnKeyType="go"
-          onSubmitEditing={() => void this.resetClick()}
+          onEnter={this.resetClick}
         />
       </Page>
     );

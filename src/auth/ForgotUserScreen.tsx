@@ -78,7 +78,7 @@ export class ForgotUserScreen extends Screen<object, State> {
         onChange={(strID) => this.setState({ strID })}
         text="Please enter required details to retrieve username."
         placeholder="Ex. 9001011456"
-        onSubmit={() => void this.clickNext()}
+        onSubmit={this.clickNext}
       />
     );
   }
@@ -94,7 +94,13 @@ export class ForgotUserScreen extends Screen<object, State> {
           onPress={() => void this.chooseType()}
         />
         {strType === '1' ? (
-          <Field kind="email" placeholder="Email Addreess" value={strEmailContact} onChangeText={this.type} />
+          <Field
+            kind="email"
+            placeholder="Email Addreess"
+            value={strEmailContact}
+            onChangeText={this.type}
+            onEnter={this.clickRetrieveButton}
+          />
         ) : (
           <PhoneField
             placeholder="Contact No."
@@ -102,6 +108,7 @@ export class ForgotUserScreen extends Screen<object, State> {
             onCode={(code) => this.setState({ strCountryCode: code })}
             number={strEmailContact}
             onNumber={this.type}
+            onEnter={this.clickRetrieveButton}
           />
         )}
       </>

@@ -74,7 +74,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
           <IdentityNumberStep
             value={strID}
             onChange={(text) => this.setState({ strID: text })}
-            onSubmit={() => void this.clickNext()}
+            onSubmit={this.clickNext}
             multiline={!lumo}
           />
         ) : (
@@ -85,6 +85,7 @@ export class ForgotUsernameScreen extends Screen<object, State> {
               placeholder="Enter Email Address"
               value={strEmail}
               onChangeText={(text) => this.setState({ strEmail: text })}
+              onEnter={this.clickNext}
             />
           </>
         )}

@@ -7,7 +7,7 @@ interface Props {
   value: string;
   onChange: (value: string) => void;
   /** Enter was pressed. */
-  onSubmit: () => void;
+  onSubmit: () => unknown;
   text?: string;
   placeholder?: string;
   multiline?: boolean;
@@ -31,8 +31,7 @@ export function IdentityNumberStep({
         onChangeText={onChange}
         multiline={multiline}
         blurOnSubmit
-        returnKeyType="go"
-        onSubmitEditing={onSubmit}
+        onEnter={onSubmit}
         autoCapitalize="characters"
         autoCorrect={false}
         style={multiline && styles.low}

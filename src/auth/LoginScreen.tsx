@@ -180,8 +180,7 @@ export class LoginScreen extends Screen<object, State> {
           autoCapitalize="none"
           autoCorrect={false}
           autoComplete="username"
-          returnKeyType="go"
-          onSubmitEditing={this.clickSubmit}
+          onEnter={this.clickSubmit}
         />
         <Button title="Submit" onPress={this.clickSubmit} busy={busy === 'submit'} />
         <Button

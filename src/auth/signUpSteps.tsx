@@ -44,7 +44,7 @@ export function PublicForm({ form, onChange }: Props) {
   );
 }
 
-export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: () => void }) {
+export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: () => unknown }) {
   return (
     <>
       <StepHeading title="Enter Your Username" text="Register username to login to your account." />
@@ -55,8 +55,7 @@ export function UsernameStep({ form, onChange, onSubmit }: Props & { onSubmit: (
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="username-new"
-        returnKeyType="go"
-        onSubmitEditing={onSubmit}
+        onEnter={onSubmit}
       />
       <View style={styles.rules}>
         {usernameRules(form.strUsername).map(({ label, met }) => (

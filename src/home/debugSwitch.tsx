@@ -49,7 +49,7 @@ function AccessCode({ home }: { home: Home }) {
         autoCorrect={false}
         value={strChangeServer}
         onChangeText={(text) => home.setState({ strChangeServer: text })}
-        onSubmitEditing={insert}
+        onEnter={insert}
       />
       <Button title="Insert" onPress={insert} />
     </ModalCard>

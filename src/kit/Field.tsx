@@ -6,7 +6,7 @@ import { brandColours, colours, radius, space, textScale, type } from './theme';
 
 const kinds = {
   // Phones would correct names to words.
-  name: { keyboardType: 'default', autoComplete: 'name', autoCorrect: false },
+  name: { keyboardType: 'default', autoComplete: 'name', autoCapitalize: 'words', autoCorrect: false },
   email: { keyboardType: 'email-address', autoCapitalize: 'none', autoComplete: 'email' },
   phone: { keyboardType: 'phone-pad', autoComplete: 'tel' },
 } satisfies Record<string, TextInputProps>;
@@ -20,10 +20,12 @@ interface Props extends TextInputProps {
   /** Shown under the field in red. */
   error?: string;
   required?: boolean;
+  /** For the only field of a page or card: Enter does what its button does. */
+  onEnter?: () => unknown;
 }
 
 /** A text field with its label above it. */
-export function Field({ label, kind, error, required, style, multiline, editable = true, ...rest }: Props) {
+export function Field({ label, kind, error, required, onEnter, style, multiline, editable = true, ...rest }: Props) {
   const [focused, setFocused] = React.useState(false);
   const ofNumbers = /pad|numeric/.test(rest.keyboardType ?? (kind && kinds[kind].keyboardType) ?? '');
   const line = error ? colours.danger : focused ? brandColours().accent : colours.edge;
@@ -38,6 +40,7 @@ export function Field({ label, kind, error, required, style, multiline, editable
         scrollEnabled={!multiline}
         editable={editable}
         {...(kind && kinds[kind])}
+        {...(onEnter && { returnKeyType: 'go', onSubmitEditing: () => void onEnter() })}
         {...rest}
         onChangeText={(text) => rest.onChangeText?.(ofNumbers ? plainDigits(text) : text)}
         onFocus={(e) => {

@@ -19,10 +19,11 @@ interface Props {
   noCode?: boolean;
   number: string;
   onNumber: (number: string) => void;
+  onEnter?: () => unknown;
 }
 
 /** A phone number with the code of its country in front. */
-export function PhoneField({ label, placeholder, code, onCode, noCode, number, onNumber }: Props) {
+export function PhoneField({ label, placeholder, code, onCode, noCode, number, onNumber, onEnter }: Props) {
   const choose = async () => {
     const items = countrycode.map(({ country, code: value }) => ({ label: country, value }));
     const chosen = await dialogsHere().pickFrom('Country Code', noCode ? 'None' : undefined, items, code, {
@@ -44,6 +45,7 @@ export function PhoneField({ label, placeholder, code, onCode, noCode, number, o
             placeholder={placeholder}
             value={number}
             onChangeText={onNumber}
+            onEnter={onEnter}
             keyboardType="number-pad"
             autoComplete="tel-national"
           />

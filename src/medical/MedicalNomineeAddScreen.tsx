@@ -156,6 +156,7 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
         </AppText>
         <SwitchRow label="Use My Details" on={bln_Favourite} onChange={this.useMyDetails} />
         <Field
+          kind="name"
           label="Full Name as per NRIC"
           required
           placeholder="Enter Name"
@@ -168,6 +169,8 @@ export class MedicalNomineeAddScreen extends Screen<Params, State> {
           placeholder="Enter NRIC or Passport No."
           value={typed.strIDNo}
           onChangeText={(strIDNo) => this.setState({ strIDNo })}
+          autoCapitalize="characters"
+          autoCorrect={false}
         />
         <Field
           kind="phone"

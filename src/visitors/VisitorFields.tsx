@@ -51,14 +51,14 @@ export function VisitorFields({ visitor: { strName, strPhone, strTransport, strP
     <>
       {onChange ? (
         <Field
+          kind="name"
+          autoComplete="off"
           label="Name"
           required
           placeholder="Name"
           error={error}
           value={strName}
           onChangeText={(text) => onChange({ strName: text })}
-          autoCorrect={false}
-          autoCapitalize="words"
         />
       ) : null}
       <Field

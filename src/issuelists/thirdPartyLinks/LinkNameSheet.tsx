@@ -26,7 +26,7 @@ export function LinkNameSheet({ title, name = '', submit, onSubmit, onCancel, on
       onBack={() => onBack(typed)}
     >
       <View style={styles.content}>
-        <Field placeholder="Enter Link Name" value={typed} onChangeText={setTyped} onSubmitEditing={send} returnKeyType="done" />
+        <Field placeholder="Enter Link Name" value={typed} onChangeText={setTyped} onEnter={send} />
         <ButtonRow>
           <Button kind="secondary" title="Cancel" onPress={onCancel} />
           <Button title={submit} disabled={!typed} onPress={send} />
