@@ -39,6 +39,10 @@ export function answersFor(phone: Phone, run: Run) {
     saveAsync: async () => newPhoto('small.jpg'),
   });
 
+  const openURL = async (address: string) => {
+    if (/^(missing|intent):/.test(address)) throw new Error('No app on the phone opens this');
+  };
+
   return {
     PlatformConstants: { getConstants: { Version: 34, osVersion: '18.0', interfaceIdiom: 'phone' } },
     DeviceInfo: { getConstants: { Dimensions: { window, screen: window } } },
@@ -98,8 +102,8 @@ export function answersFor(phone: Phone, run: Run) {
     },
     ExpoQuickActions: { getInitial: () => phone.shortcut ?? null },
     // Android asks the app's window, iOS knows what began the run. Expo's package keeps the last one.
-    IntentAndroid: { getInitialURL: () => phone.link ?? null },
-    LinkingManager: { getInitialURL: phone.link ?? null },
+    IntentAndroid: { getInitialURL: () => phone.link ?? null, openURL },
+    LinkingManager: { getInitialURL: phone.link ?? null, openURL },
     ExpoLinking: { getLinkingURL: () => phone.link ?? null },
     ExpoDevice: { modelName: 'Phone', deviceType: 1 },
     ExpoNetwork: { getNetworkStateAsync: () => ({ isConnected: phone.isOnline }) },

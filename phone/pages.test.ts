@@ -13,6 +13,20 @@ test('a page’s links to the dialler and to other apps open there, and nothing 
     await asks(url);
   const opened = () => phone.calls.filter(({ method }) => method.endsWith('.openURL')).map(({ values }) => values[0]);
   await expect.poll(opened).toEqual(['tel:03-55550101', 'bank://pay?id=7']);
+
+  // As pages for Android write them. This phone has no app for the second and the third.
+  const page = 'S.browser_fallback_url=https%3A%2F%2Fbank.example%2Fpay%3Fid%3D9';
+  for (const intent of [
+    '//pay?id=8#Intent;scheme=bank;package=com.bank;end',
+    `//pay?id=9#Intent;scheme=missing;package=com.missing;${page};end`,
+    '//pay#Intent;package=com.missing;S.browser_fallback_url=%E0;scheme=missing;end',
+    '///data/session#Intent;scheme=file;end',
+    '//pay#Intent;end',
+  ])
+    await asks(`intent:${intent}`);
+  const more = ['bank://pay?id=8', 'missing://pay?id=9', 'missing://pay', 'market://details?id=com.missing'];
+  await expect.poll(() => opened().slice(2)).toEqual(more);
+  expect(phone.commands()).toContainEqual(['injectJavaScript', expect.stringContaining('"https://bank.example/pay?id=9"')]);
 });
 
 test('a document that can’t be loaded says so, and can be tried again', async ({ phone }) => {

@@ -220,6 +220,9 @@ export class Phone {
   /** What the app has sent the phone's screen reader to, by its accessible name or its test id. */
   reads = () => this.run?.screen.read?.props.accessibilityLabel ?? this.run?.screen.read?.props.testID;
 
+  /** What the app has told its native views to do, such as a web page. */
+  commands = () => this.run?.screen.commands;
+
   /** Whether a screen reader finds something of that accessible name. */
   hears = (name: string): boolean => !!this.run?.screen.heard().some(({ props }) => props.accessibilityLabel === name);
 

@@ -60,6 +60,8 @@ export class Screen {
   private edits = 0;
   /** Where the app has sent the phone's screen reader. */
   read?: View;
+  /** What the app has told its native views to do. */
+  readonly commands: unknown[][] = [];
 
   constructor(
     private later: (act: () => void) => unknown,
@@ -90,7 +92,7 @@ export class Screen {
     registerEventHandler: (send: Send): void =>
       void (this.send = (handle, event, details) => send(handle, event, this.copy(details))),
     unstable_getCurrentEventPriority: () => undefined,
-    dispatchCommand: () => undefined,
+    dispatchCommand: (_: View, command: string, values: unknown[]) => void this.commands.push([command, ...values]),
     sendAccessibilityEvent: (view: View, event: string): void => {
       if (event === 'focus') this.read = view;
     },

@@ -2,6 +2,7 @@ import React from 'react';
 import { LoadingOverlay, NotLoaded, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/kit/WebPage';
+import { decoded } from '@/core/helpers/webAddress';
 import { getLanguage } from '@/core/getLanguage';
 import { leaveBill } from './leaveBill';
 import { ReturnSoon } from './ReturnSoon';
@@ -71,11 +72,4 @@ export function isReturn(address: string, first = ''): boolean {
 }
 
 /** An address as the server wrote it, however the web view tells it. */
-function plain(address: string): string {
-  const [page = ''] = address.trim().split('#');
-  try {
-    return decodeURIComponent(page).replace(/\/$/, '');
-  } catch {
-    return page;
-  }
-}
+const plain = (address: string): string => decoded(address.trim().split('#')[0]).replace(/\/$/, '');

@@ -1,7 +1,7 @@
 import React from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { isWebAddress, openIfServed } from '@/core/helpers/webAddress';
+import { isWebAddress, openIfServed, readLink } from '@/core/helpers/webAddress';
 import { NotLoaded } from './NotLoaded';
 import { brandColours, colours, covering } from './theme';
 
@@ -21,16 +21,6 @@ export interface WebPageProps {
 /** What lies on the phone itself or runs in the app is nothing for a page to open. */
 const isOfPhone = /^(about|blob|content|data|file|javascript):/i;
 
-/**
- * Whether a link of a page loads in the page's place. Those to the dialler, a mail or another app open there. The web
- * view would ask first whether the phone has one, which newer Androids don't tell.
- */
-function loadsInside(address: string): boolean {
-  if (isWebAddress(address) || /^about:/i.test(address)) return true;
-  if (!isOfPhone.test(address)) openIfServed(address);
-  return false;
-}
-
 /** A page of the web inside a screen. Whatever it links to opens in its place. */
 export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean }> {
   state = { hasFailed: false };
@@ -42,6 +32,21 @@ export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean 
 
   /** Runs a script in the page that shows. */
   inject = (script: string): void => this.view.current?.injectJavaScript(`${script}\n;true;`);
+
+  /**
+   * Whether a link of the page loads in its place. Those to the dialler, a mail or another app open there. The web view
+   * would ask first whether the phone has one, which newer Androids don't tell.
+   */
+  private loadsInside = (link: string): boolean => {
+    if (isWebAddress(link) || /^about:/i.test(link)) return true;
+    const { address, otherwise } = readLink(link);
+    const goOn = () =>
+      isWebAddress(otherwise)
+        ? this.inject(`location.assign(${JSON.stringify(otherwise)})`)
+        : otherwise && openIfServed(otherwise);
+    if (!isOfPhone.test(address)) openIfServed(address, goOn);
+    return false;
+  };
 
   private reload = (): void => this.view.current?.reload();
 
@@ -72,7 +77,7 @@ export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean 
           startInLoadingState={isPage}
           renderLoading={() => <ActivityIndicator size="large" color={brandColours().accent} style={styles.cover} />}
           originWhitelist={['*']}
-          onShouldStartLoadWithRequest={({ url }) => loadsInside(url)}
+          onShouldStartLoadWithRequest={({ url }) => this.loadsInside(url)}
           // A page has no use for the app's camera and microphone. Android's side has it from our patch.
           mediaCapturePermissionGrantType="deny"
           // New windows would open outside the app.
