@@ -38,6 +38,8 @@ export class Phone {
   readonly callScreen = new CallScreen(this);
   readonly pushes = new Pushes(this);
   isOnline = true;
+  /** Its storage has no room left. */
+  isFull = false;
   /** Android closes the app to make room for the camera. */
   isShortOfMemory = false;
   /** The camera has taken a photo for an app that was closed meanwhile. */

@@ -156,7 +156,10 @@ export class Run {
     const reactNative = (name: string) => this.nativeModule(name, { addListener: nothing, removeListeners: nothing });
     const keyValueStore = {
       getString: (key: string) => store.get(key),
-      set: (key: string, value: string) => void store.set(key, value),
+      set: (key: string, value: string) => {
+        if (this.phone.isFull) throw new Error('Failed to set value');
+        store.set(key, value);
+      },
       remove: (key: string) => store.delete(key),
       clearAll: () => store.clear(),
       checkContentChanged: nothing,

@@ -1,4 +1,4 @@
-import { test } from './app';
+import { expect, test } from './app';
 
 const call = { uuid: '0731961b-415b-44f3-a960-dd94ef3372fc', session_id: 'audio-1' };
 
@@ -27,3 +27,15 @@ for (const [state, isWoken] of Object.entries(states))
     await phone.openLink('myapp://home?page=myservices');
     await phone.sees('ProfileScreen');
   });
+
+test('on a full phone, too, a code leads home', async ({ phone, server }) => {
+  phone.isFull = true;
+  await phone.start();
+  await phone.fill('Username', 'owner');
+  await phone.press('Submit');
+  await phone.shows('Enter OTP Verification Code');
+  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+  await phone.fill('One-time code', server.world.codes.get('owner')!);
+  await phone.press('Log In');
+  await phone.shows('My Property');
+});
