@@ -77,12 +77,19 @@ for (const brand of brands)
 
     test('the account balance lowers what is left to pay, down to nothing', async ({ app, page, server }) => {
       await openBills(app);
+      // A joint owner has used some of it since.
+      server.world.accounts[0]!.balance = 20;
       await choose(app, 'Online Payment');
       await page.getByRole('switch', { name: 'Use account balance' }).click();
-      await expect(page.getByText('Confirm to pay RM 1620.50 for 3 selected invoice(s)?')).toBeVisible();
+      await press(app, 'Confirm');
+      await reads(app, 'Your account balance has changed in the meantime.');
+      await backAtBills(app);
+      await choose(app, 'Online Payment');
+      await page.getByRole('switch', { name: 'Use account balance' }).click();
+      await expect(page.getByText('Confirm to pay RM 1646.00 for 3 selected invoice(s)?')).toBeVisible();
       await app.shot('pay-with-balance');
       await press(app, 'Confirm');
-      await page.frameLocator('iframe').getByText('RM 1620.50').waitFor();
+      await page.frameLocator('iframe').getByText('RM 1646.00').waitFor();
       await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
       await app.sees('BillingManagementScreen');
       await expect(page.getByText('Pending(3)')).toBeVisible();
@@ -279,6 +286,17 @@ for (const brand of brands)
     });
   });
 
+test('bills that the server refuses tell no amounts', async ({ app, page, server }) => {
+  server.faults.push({ path: '/bms/getInvoice', kind: 'refuse' }, { path: '/bms/getDeposit', kind: 'refuse' });
+  await app.startAtHome();
+  await app.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await expect(page.getByText('There are no pending Invoices!')).toBeVisible();
+  await expect(page.getByText('–', { exact: true })).toHaveCount(3);
+  await app.shot('bills-refused');
+  await app.pull(page.getByText('There are no pending Invoices!'));
+  await expect(page.getByText('RM 2666.00')).toBeVisible();
+});
+
 test('a payment that can’t be cancelled any more shows how it stands, there and in the list', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('BillingManagementScreen');
@@ -326,7 +344,7 @@ test('a bill whose amount has changed is paid as its page shows it, once the lis
   await expect(page.getByText('RM 106.00')).toBeVisible();
   await press(app, 'Add Bill');
   await choose(app, 'Online Payment', 'Payment');
-  await reads(app, 'have changed in the meantime');
+  await reads(app, 'Some bills that you ticked have changed.');
   await expect(page.getByText('RM 106.00')).toBeVisible();
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
   await tick(app, 'INV-2038').click();

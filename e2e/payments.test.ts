@@ -130,7 +130,7 @@ test('only what was ticked at the press is paid, as far as it is still owed', as
   await expect(page.getByText('Select Payment Method')).toBeVisible();
   await page.waitForTimeout(2500);
   await press(app, 'Online Payment');
-  await reads(app, 'Some of the bills that you chose have changed in the meantime, and are left out.');
+  await reads(app, 'Some bills that you ticked have changed. They are left out of this payment.');
   await expect(page.getByText('Confirm to pay RM 320.00 for 1 selected invoice(s)?')).toBeVisible();
 
   // Called off before the payment goes out, while the owner was busy with something else.
@@ -205,4 +205,20 @@ test('what is typed on while a payment goes out doesn’t let it go out twice', 
   await press(app, 'Submit');
   await reads(app, 'Your bills have changed in the meantime.');
   expect(sent(app)).toHaveLength(1);
+});
+
+test('while a payment is on its way no second one goes out', async ({ app, page, server }) => {
+  await app.startAtHome();
+  server.faults.push({ path, kind: 'slow', milliseconds: 4000 });
+  for (const number of ['INV-2051', 'INV-2038']) {
+    await roads.hub(app, number);
+    await press(app, 'Payment');
+    await press(app, 'Online Payment');
+    await press(app, 'Confirm');
+    await expect.poll(() => sent(app)).toHaveLength(1);
+    if (number === 'INV-2051') await app.open('HomeScreen');
+  }
+  await reads(app, 'Your last payment is still being processed.');
+  expect(sent(app)).toHaveLength(1);
+  await expect(page.getByRole('button', { name: 'Confirm' })).toBeVisible();
 });

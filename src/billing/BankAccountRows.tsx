@@ -11,7 +11,7 @@ export function BankAccountRows({ config }: { config?: BillingConfiguration }) {
     <>
       <LabelValue label="Bank Account Name" value={account?.account_name || 'N/A'} />
       <LabelValue label="Bank" value={account?.bank_name || 'N/A'} />
-      <LabelValue label="Bank Account Number" value={account?.account_number || 'N/A'} />
+      <LabelValue selectable label="Bank Account Number" value={account?.account_number || 'N/A'} />
     </>
   );
 }

@@ -40,8 +40,9 @@ interface Billing {
   /** Those that wait for their payment, in the order in which they show. */
   arrPending: Record<BillKind, Loaded<InvoiceRecord>>;
   arrPayment: Loaded<PaymentTransactionRecord>;
-  account_balance: Amount;
-  deposit_total: Amount;
+  /** Missing until the server has told of the invoices. */
+  account_balance?: Amount;
+  deposit_total?: Amount;
   /** How the unit pays, once that is known. */
   configBilling?: BillingConfiguration;
 }
@@ -52,8 +53,6 @@ const nothingYet: Billing = {
   arrInvoices: undefined,
   arrPending: { invoices: undefined, deposits: undefined },
   arrPayment: undefined,
-  account_balance: '0.00',
-  deposit_total: '0.00',
 };
 
 const kinds: BillKind[] = ['invoices', 'deposits'];
@@ -120,14 +119,15 @@ export class BillingManagementScreen extends Screen<Params, State> {
     // Whoever has changed the ticks since then keeps them.
     if (pending)
       this.ticked[kind] = this.ticked[kind] === ticked ? pending.filter(isChosenByItself) : unchanged(this.ticked[kind], pending);
+    const nothing = outcome.ok && kind === 'invoices' ? '0.00' : undefined;
     this.setState((state) => {
       const loaded = { ...state, [kind]: listAfter(outcome, bills, state[kind]) };
       return {
         ...loaded,
         arrInvoices: together(loaded),
         arrPending: { ...state.arrPending, [kind]: listAfter(outcome, pending, state.arrPending[kind]) },
-        account_balance: reply.account_balance ?? state.account_balance,
-        deposit_total: reply.floating_deposit ?? state.deposit_total,
+        account_balance: reply.account_balance ?? state.account_balance ?? nothing,
+        deposit_total: reply.floating_deposit ?? state.deposit_total ?? nothing,
         configBilling: reply.configuration ?? state.configBilling,
       };
     });
@@ -182,7 +182,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
         // Their own pages may know them better than the list does. The others stay ticked in the new one.
         void this.byItself(this.refresh);
         this.ticked[pendingKind] = bills;
-        await this.tell('Alert', 'Some of the bills that you chose have changed in the meantime, and are left out.');
+        await this.tell('Alert', 'Some bills that you ticked have changed. They are left out of this payment.');
       }
       if (!isPayable(bills)) return;
       const { account_balance } = this.state;
@@ -201,15 +201,14 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private count = (kind: BillKind): number => asList(this.state.arrPending[kind]).length;
 
   private renderFigures() {
-    const { invoices, deposits, arrInvoices, account_balance, deposit_total } = this.state;
-    const isKnown = Array.isArray(invoices);
+    const { deposits, arrInvoices, account_balance, deposit_total } = this.state;
     // Without the deposits it would be too little.
-    const due = Array.isArray(arrInvoices) && deposits !== 'failed' ? amountDue(arrInvoices) : undefined;
+    const due = account_balance != null && deposits !== 'failed' ? amountDue(asList(arrInvoices)) : undefined;
     return (
       <View style={styles.figures}>
         <Figure caption="Amount Due" amount={due} />
-        <Figure caption="Account Balance" amount={isKnown ? account_balance : undefined} />
-        <Figure caption="Deposit" amount={isKnown ? deposit_total : undefined} />
+        <Figure caption="Account Balance" amount={account_balance} />
+        <Figure caption="Deposit" amount={deposit_total} />
       </View>
     );
   }

@@ -8,7 +8,7 @@ export async function onePaymentAtATime<T>(
   pay: () => Promise<T | undefined>,
 ): Promise<T | undefined> {
   if (underWay) {
-    screen.alertDialog('Alert', 'Your last payment is still being sent. Please wait for its answer.');
+    screen.alertDialog('Alert', 'Your last payment is still being processed. Look at your bills before you pay again.');
     return undefined;
   }
   underWay = true;
