@@ -98,7 +98,7 @@ for (const brand of brands) {
       await reads(app, 'Server cannot be reached');
       await press(app, 'Confirm');
       await app.answer('YES');
-      await reads(app, 'We got no answer to your last try.', 'YES');
+      await reads(app, "We don't know if your last submission arrived.", 'YES');
       await says(app, 'You have successfully made an appointment.');
 
       const booked = server.world.appointments.at(-1)!;

@@ -288,7 +288,7 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   // A new picture changes nothing. A bedroom has no floor trap.
   plan.image = '/media/plans/type-b.png';
   await closeAndOpen('Master Bedroom');
-  await says(app, 'Continue with it in Yard? Otherwise it is deleted.');
+  await says(app, 'Continue it in Yard? NO deletes it and its photos.');
   await app.shot('draft-elsewhere');
   await app.answer('YES');
   await expect(remarks).toHaveValue('Beside the door');
@@ -301,11 +301,11 @@ test('a draft keeps its room and its pin, and is gone on with there', async ({ a
   await openForm(app, plan, 'Kitchen');
   await remarks.fill('Under the sink');
   await closeAndOpen('Kitchen');
-  await reads(app, 'Continue with it here?', 'YES');
+  await reads(app, 'Continue it here?', 'YES');
   await expect(remarks).toHaveValue('Under the sink');
   plan.width += 50;
   await closeAndOpen('Balcony');
-  await reads(app, 'Continue with it here?', 'NO');
+  await reads(app, 'Continue it here?', 'NO');
   await expect(remarks).toHaveValue('');
 });
 

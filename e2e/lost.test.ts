@@ -402,13 +402,14 @@ const forms: Record<string, Form> = {
       await hasUnit(app);
       await app.open('RateIssueListScreen', { refreshing: true });
       await app.page.getByRole('button', { name: 'Rate' }).first().click();
-      for (const question of [0, 1, 2]) await app.page.getByRole('radio', { name: '4 stars' }).nth(question).click();
+      for (const [question, stars] of [4, 5, 3].entries())
+        await app.page.getByRole('radio', { name: `${stars} stars` }).nth(question).click();
     },
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted your rating.',
     leadsTo: 'RateIssueListScreen',
-    stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.[0]?.stars ?? []),
-    first: 4,
+    stored: ({ issues }) => issues.flatMap(({ answers }) => answers?.map(({ stars }) => stars).join() ?? []),
+    first: '4,5,3',
   },
   'an issue that is deleted': {
     next: 'goes out',
@@ -871,7 +872,7 @@ const forms: Record<string, Form> = {
   },
 };
 
-const unsure = 'We got no answer to your last try. It may have arrived all the same.';
+const unsure = "We don't know if your last submission arrived. Sending again may submit it twice.";
 
 for (const [name, form] of Object.entries(forms)) {
   const { path, next, first = 'Ann', second = 'Ben', change, stored, says, saysAgain, shows, leadsTo } = form;

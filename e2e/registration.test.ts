@@ -239,7 +239,7 @@ test.describe('the public', () => {
     await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
     await proveCode(app, purchaser.number);
     // The server may have heard of the code before the line broke.
-    await reads(app, 'We got no answer to your last try.', 'YES');
+    await reads(app, "We don't know if your last submission arrived.", 'YES');
 
     await expect(page.getByText('associated with different contact details')).toBeVisible();
     const go = page.getByRole('button', { name: 'Continue' });

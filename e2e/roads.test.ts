@@ -336,7 +336,7 @@ for (const brand of brands) {
       await registerVisitor(app);
       await unreached();
       await registerVisitor(app);
-      await reads(app, 'We got no answer to your last try.', 'NO');
+      await reads(app, "We don't know if your last submission arrived.", 'NO');
       await press(app, 'Back');
       // It has arrived.
       await expect(page.getByText('Farah Aziz')).toBeVisible();

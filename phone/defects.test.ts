@@ -33,7 +33,7 @@ test('a photo that was taken as the system closed the app comes back to the form
   await phone.press('Upload Image', 'Take Photo');
   await startAnew();
   await describe('Yard');
-  await phone.shows(/Photos: 1\s+Continue with it in Kitchen\?/);
+  await phone.shows(/Photos: 1\s+Continue it in Kitchen\?/);
   await phone.press('YES', 'SAVE');
   await phone.shows('Photo 1');
   await phone.shows('Kitchen');
@@ -45,7 +45,7 @@ test('a photo that was taken as the system closed the app comes back to the form
   await phone.press('Other', 'Attach NRIC / Passport');
   await startAnew();
   await describe('Kitchen');
-  await phone.shows(/Photos: 1\s+Continue with it here\?/);
+  await phone.shows(/Photos: 1\s+Continue it here\?/);
   await phone.press('YES', 'Photo 1', 'Cancel');
   expect([phone.find('SAVE'), phone.find('Photo 2')]).toEqual([undefined, undefined]);
 });

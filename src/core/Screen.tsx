@@ -8,7 +8,7 @@ import { forgetForm, keepForm, readForm, type KeptForm } from './keptForms';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { onReach } from './server/onReach';
-import { forgetLastTry, noteLastTry, sendEntry, type Entered } from './server/sendEntry';
+import { forgetLastTry, noteLastTry, sendEntry, type EntryToSend } from './server/sendEntry';
 import { sessionMark } from './session/sessionMark';
 import { readingLock, sharedOverlay, type Waiting } from './sharedOverlay';
 import { closeScreen, openRoute, openScreens, watchScreen } from './navigation/openRoute';
@@ -200,7 +200,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     !this.leaving && (this.state?.bln_Loading === true || hasAlert(this)) ? this.work.get('the page') : undefined;
 
   /** Sends what a form adds, such as a visit. True when the server has it. After a try without an answer it asks first. */
-  sendEntry<Entry>(entered: Entered<Entry>): Promise<boolean> {
+  sendEntry<Entry>(entered: EntryToSend<Entry>): Promise<boolean> {
     return sendEntry(this, entered);
   }
 
@@ -333,7 +333,10 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   askedBy?: 'page';
 
-  /** What the screen does with nobody asking, as when the connection is back: what it requests here fails in silence. */
+  /**
+   * What the screen does with nobody asking, as when the connection is back: what it requests here fails in silence. It
+   * holds until the first `await`: what is requested after that isn't asked for in silence any more.
+   */
   byItself<T>(run: () => T): T {
     this.askedBy = 'page';
     try {

@@ -27,7 +27,16 @@ import { lodgedText } from './lodgedText';
 import { shapeOfLocation } from './planGeometry';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
-import { draftId, dropDraft, giveUp, keepDraft, readDraft, type Choices, type Entered, type Spot } from '@/outbox/draftStore';
+import {
+  draftId,
+  dropDraft,
+  giveUp,
+  keepDraft,
+  readDraft,
+  type Choices,
+  type EnteredIssue,
+  type Spot,
+} from '@/outbox/draftStore';
 import { deletePhotos, findPhotos, isOnPhone } from '@/outbox/issuePhotos';
 
 /** What the plan hands to the issue form: a place in a location, and the issue when one is edited. */
@@ -42,14 +51,14 @@ export interface IssueFormParams extends Omit<Spot, 'drawn'> {
   action?: 'edit_issue';
   full_issue_data?: IssueRecord;
   /** Clears the location that is chosen on the plan, which keeps what was entered for the next one. */
-  reselectMarker: (entered: Entered) => void;
+  reselectMarker: (entered: EnteredIssue) => void;
   /** What was entered before another location was chosen. */
-  entered?: Entered;
+  entered?: EnteredIssue;
   backPage?: string;
 }
 
 interface State extends ScreenState {
-  entered: Entered;
+  entered: EnteredIssue;
   /** What the location offers to choose from. */
   CategoryData: MatrixCategory[];
   /** Submit was pressed without an issue. */
@@ -104,7 +113,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- What is entered ---
 
-  private change = (changes: Partial<Entered>, then?: () => void): void => {
+  private change = (changes: Partial<EnteredIssue>, then?: () => void): void => {
     this.setState(
       ({ entered }) => ({ entered: { ...entered, ...changes }, blnIssueEmpty: false }),
       () => {
@@ -138,7 +147,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     if (!content.length) return dropDraft(draft);
     const spot = draft.spot && this.isElsewhere(draft.spot) ? draft.spot : undefined;
     const where = spot ? `in ${spot.location_name}` : 'here';
-    const message = `You have an issue that was not submitted:\n\n${content.join('\n')}\n\nContinue with it ${where}? Otherwise it is deleted.`;
+    const [what, no] = this.issue ? ['edit', 'leaves the issue as it is'] : ['issue', 'deletes it and its photos'];
+    const message = `You have an ${what} that was not submitted:\n\n${content.join('\n')}\n\nContinue it ${where}? NO ${no}.`;
     if (!(await this.askYesNo({ message }))) return giveUp(draft);
     const arrayImage = await findPhotos(draft.arrayImage);
     await new Promise<void>((shown) => this.change({ ...draft, spot: spot ?? this.chosenSpot(), arrayImage }, shown));

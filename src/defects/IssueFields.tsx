@@ -19,11 +19,11 @@ import type { MatrixCategory } from '@/core/records';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { categoryItems, levels } from './categoryChoices';
-import type { Entered } from '@/outbox/draftStore';
+import type { EnteredIssue } from '@/outbox/draftStore';
 import { mostPhotos } from '@/outbox/issuePhotos';
 
 interface Props {
-  entered: Entered;
+  entered: EnteredIssue;
   CategoryData: MatrixCategory[];
   blnIssueEmpty: boolean;
   onReselect: () => void;

@@ -23,7 +23,7 @@ import { unitOfIssue } from './unitOfIssue';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, keptPlan, planById, startingPlan } from './commonAreaPlans';
-import { giveUp, type Entered } from '@/outbox/draftStore';
+import { giveUp, type EnteredIssue } from '@/outbox/draftStore';
 import type { IssueFormParams } from './AddIssueScreen';
 import { leaveLodging } from './openIssueList';
 import { askAhead, requestSettings_ByLocation, type Place } from './locationCategories';
@@ -102,7 +102,7 @@ export class PlanScreen extends Screen<Params, State> {
   /** What was asked ahead of "Next" for the selected location. */
   private ahead?: { location: PlanLocation; settings: Promise<boolean> };
   /** What the form held when the owner came back for another location. */
-  private entered?: Entered;
+  private entered?: EnteredIssue;
 
   protected onFocus(): void {
     // Whoever comes back from the form finds the plan as it was left; whoever opens it again begins anew.

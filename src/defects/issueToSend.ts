@@ -7,13 +7,13 @@ import { serverId, type Id, type IssueRecord, type UserProfile } from '@/core/re
 import { readRecord } from '@/core/storage/store';
 import { isOnPhone } from '@/outbox/issuePhotos';
 import type { IssueFormParams } from './AddIssueScreen';
-import type { Entered } from '@/outbox/draftStore';
+import type { EnteredIssue } from '@/outbox/draftStore';
 
 /** The last step of the form: what it holds goes to the server in the way of all issues, or waits in the queue. */
 export interface IssueForm {
   project_id: Id;
   place: Partial<IssueFormParams>;
-  entered: Entered;
+  entered: EnteredIssue;
   /** The issue that is edited. */
   issue?: IssueRecord;
 }
@@ -59,7 +59,7 @@ export function issueToSend({ project_id, place, entered, issue }: IssueForm): I
 }
 
 /** The form that a draft was sent from: the new one may have been opened for another place. */
-export function draftForm(entered: Entered, issue?: IssueRecord): IssueForm {
+export function draftForm(entered: EnteredIssue, issue?: IssueRecord): IssueForm {
   const { project_id = '', plan_id, location_id, position_x, position_y } = entered.unanswered ?? {};
   const pin = { position_x: String(position_x), position_y: String(position_y) };
   return { entered, issue, project_id, place: { plan_id, location_id, ...pin } };

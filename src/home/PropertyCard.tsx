@@ -92,7 +92,7 @@ function LeftIssues({ home }: { home: Home }) {
     <ListRow
       key={data.id}
       icon="upload"
-      title="This issue can't be submitted any more"
+      title="Not submitted: its unit is not in your account"
       subtitle={data.location_name}
       onPress={() => home.open('IssueDetailsScreen', { data })}
     />

@@ -29,7 +29,7 @@ export interface Spot {
 }
 
 /** What the owner enters in the issue form. */
-export interface Entered extends Choices {
+export interface EnteredIssue extends Choices {
   /** Missing in what an earlier version of the app has kept. */
   spot?: Spot;
   strComment: string;
@@ -55,17 +55,17 @@ const draftsKey = 'ISSUE_DRAFTS';
 export const draftName = (plan_id?: Id, issue?: IssueRecord): string =>
   [Global.USER_ID, issue ? `issue ${issue.id}` : `plan ${plan_id}`].join(' ');
 
-export const readDrafts = () => readRecord<Record<string, Entered>>(draftsKey) ?? {};
+export const readDrafts = () => readRecord<Record<string, EnteredIssue>>(draftsKey) ?? {};
 
-export const readDraft = (name: string): Entered | undefined => readDrafts()[name];
+export const readDraft = (name: string): EnteredIssue | undefined => readDrafts()[name];
 
 /** Whether a new issue of a unit was begun that neither went out nor was given up. */
 export const hasDraft = (unit: Id): boolean => !!readDraft(draftName(unit));
 
 /** Tells a draft from all others, earlier ones of its name included. */
-export const draftId = ({ draft, begun }: Entered): string => `${draft} ${begun}`;
+export const draftId = ({ draft, begun }: EnteredIssue): string => `${draft} ${begun}`;
 
-export function keepDraft(entered: Entered): void {
+export function keepDraft(entered: EnteredIssue): void {
   try {
     storeRecord(draftsKey, { ...readDrafts(), [entered.draft]: entered });
   } catch (error) {
@@ -74,13 +74,13 @@ export function keepDraft(entered: Entered): void {
   }
 }
 
-export function dropDraft({ draft }: Entered): void {
+export function dropDraft({ draft }: EnteredIssue): void {
   const { [draft]: dropped, ...others } = readDrafts();
   if (dropped) storeRecord(draftsKey, others);
 }
 
 /** The issue was sent or called off: nothing of the form stays on the phone. */
-export function giveUp(entered: Entered): void {
+export function giveUp(entered: EnteredIssue): void {
   dropDraft(entered);
   void deletePhotos(entered.arrayImage);
 }

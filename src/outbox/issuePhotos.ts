@@ -6,7 +6,10 @@ import { inDatabase } from '@/core/storage/database';
 import { photosOf, type Images, type QueuedRow } from './queue';
 import type { OfflineQueueRow } from '@/core/storage/tables';
 
-/** The photos that wait on this phone until the server has them. */
+/**
+ * The photos that wait on this phone until the server has them. `takePhoto` has shrunk them to the size that
+ * `Global.UPLOADIMAGE_SIZE` allows.
+ */
 
 /** An issue has no more. */
 export const mostPhotos = 3;

@@ -24,12 +24,12 @@ export function unitsWith({ project_id, plan_id }: SentIssue): Id[] {
 const nameOf = ({ id, image }: PhotoRecord): Id => id ?? image ?? '';
 
 /** By the issue as the server has just told it, or else by what the phone keeps. */
-export function photosThere(sent: SentIssue, { change }: IssueToSend, present = keptIssue(sent)): PhotosThere {
+export function photosThere(sent: SentIssue, { change }: IssueToSend, present = issueBefore(sent)): PhotosThere {
   const { image_keep = [], image_remove = [] } = change ?? {};
   return { ids: [...image_keep, ...image_remove, ...asList(present?.first).map(nameOf)], added: present?.photos_added ?? 0 };
 }
 
-const keptIssue = (sent: SentIssue): IssueRecord | undefined =>
+const issueBefore = (sent: SentIssue): IssueRecord | undefined =>
   unitsWith(sent)
     .flatMap((unit) => keptData('issues', unit) ?? [])
     .find((issue) => sameId(serverId(issue), sent.issue_id));

@@ -20,7 +20,8 @@ const patience = 3;
 /**
  * Sends the queue, one row after another, in the way that `sendIssue.ts` describes. A row leaves it only when the
  * server took it; all others go out again with the next upload. What went out without an answer comes last, so that
- * it never stands in the way; what has just done so is looked for once in the same upload.
+ * it never stands in the way; what has just done so is looked for once in the same upload. How long it rests between two
+ * rows stands in `syncRun.ts` (`intTimeoutForAPI`).
  */
 export class Upload implements Sender {
   readonly call = { policy: requestPolicy };

@@ -48,7 +48,7 @@ async function prepared(pick: typeof pendingPhoto): Promise<FilePart | undefined
     return picturePart(uri, `${fileName(uri).replace(/\.\w+$/, '')}.jpg`);
   } catch (error) {
     console.warn('The photo could not be read', error);
-    dialogsHere().alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try again.'));
+    dialogsHere().alertDialog('Alert', whyNotKept(error, 'The photo could not be added. Please try another one.'));
     return undefined;
   }
 }

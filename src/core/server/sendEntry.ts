@@ -7,7 +7,7 @@ import { fateOf, type Outcome } from './call';
  * comes it may have arrived all the same: the open form remembers what went out, and the next press asks before it sends
  * again. What changes or ends something needs none of this: it goes out again by `this.call`.
  */
-export interface Entered<Entry> {
+export interface EntryToSend<Entry> {
   /** What goes out, as far as it tells two tries apart. */
   entry: Entry;
   send: () => Promise<Outcome<unknown>>;
@@ -32,12 +32,12 @@ export const forgetLastTry = (form: string): boolean => unanswered.delete(form);
 type Form = Pick<Screen, 'formKey' | 'tell' | 'askYesNo' | 'answerSoon' | 'keepTry' | 'forgetEntered'>;
 
 /** True when the server has what the page shows. */
-export async function sendEntry<Entry>(screen: Form, entered: Entered<Entry>): Promise<boolean> {
+export async function sendEntry<Entry>(screen: Form, entered: EntryToSend<Entry>): Promise<boolean> {
   const { formKey: form } = screen;
   const { entry, send } = entered;
   const last = lastTryOf(form) as { entry: Entry } | undefined;
   if (last && Global.INTERNET) {
-    const next = await lookFor(screen, last.entry, entered);
+    const next = await afterNoAnswer(screen, last.entry, entered);
     if (next !== 'send') return next;
   }
   screen.keepTry(entry);
@@ -56,13 +56,13 @@ function hasTaken({ formKey, forgetEntered }: Form): true {
 }
 
 /** What becomes of a press after a try without an answer: it is there already, or isn't wanted, or goes out. */
-async function lookFor<Entry>(
+async function afterNoAnswer<Entry>(
   screen: Form,
   sent: Entry,
-  { entry, hasArrived, nameOf, onlyOne }: Entered<Entry>,
+  { entry, hasArrived, nameOf, onlyOne }: EntryToSend<Entry>,
 ): Promise<boolean | 'send'> {
   if (!hasArrived || !(await screen.answerSoon(hasArrived(sent)))) {
-    const message = 'We got no answer to your last try. It may have arrived all the same.\n\nSend it again?';
+    const message = "We don't know if your last submission arrived. Sending again may submit it twice.\n\nSend again?";
     return (await screen.askYesNo({ message })) && 'send';
   }
   const news = 'Your last try has arrived';

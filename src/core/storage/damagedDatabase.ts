@@ -20,7 +20,7 @@ export async function copyRows(damaged: Database, fresh: Database): Promise<bool
 
 export function tellDamage(whole: boolean): void {
   const rest = whole
-    ? 'Nothing of what waits to be submitted was lost.'
+    ? 'Everything waiting to be submitted is still there.'
     : 'Some of what waited to be submitted may be missing. Please look at Pending in your issue list.';
-  appDialogs.alertDialog('Alert', `The app's storage on this phone was damaged and has been renewed. ${rest}`);
+  appDialogs.alertDialog('Alert', `The app repaired its storage. ${rest}`);
 }

@@ -2,7 +2,7 @@ import { pressAlert, takeAlerts } from '@/testing/alerts';
 import { currentDialog, dialogsOf } from '../../dialogs';
 import { Global, resetGlobal } from '../../Global';
 import type { Outcome } from '../call';
-import { forgetLastTry, sendEntry, type Entered } from '../sendEntry';
+import { forgetLastTry, sendEntry, type EntryToSend } from '../sendEntry';
 
 const refused = (why: 'network' | 'refused' | 'maintenance' | 'offline' | 'failed', code?: number): Outcome<unknown> => ({
   ok: false,
@@ -23,7 +23,7 @@ const answers = {
 const kept = { keepTry: () => undefined, forgetEntered: () => undefined };
 const form = { formKey: 'booking', ...dialogsOf(), ...kept, answerSoon: <T>(answer: Promise<T>) => answer };
 let sent: string[];
-const press = (entry: string, answer: keyof typeof answers = 'taken', more?: Partial<Entered<string>>) =>
+const press = (entry: string, answer: keyof typeof answers = 'taken', more?: Partial<EntryToSend<string>>) =>
   sendEntry(form, { entry, send: async () => (sent.push(entry), answers[answer]), ...more });
 
 beforeEach(() => {
@@ -34,7 +34,7 @@ beforeEach(() => {
   sent = [];
 });
 
-const unsure = 'We got no answer to your last try. It may have arrived all the same.\n\nSend it again?';
+const unsure = "We don't know if your last submission arrived. Sending again may submit it twice.\n\nSend again?";
 
 test.each<[first: keyof typeof answers, told: string | undefined]>([
   ['lost', unsure],
@@ -69,7 +69,7 @@ test('a refusal says nothing of the lost try before it', async () => {
 });
 
 test.each<
-  [name: string, entry: string, more: Partial<Entered<string>>, news: string, answer: string, there: string[], ok: boolean]
+  [name: string, entry: string, more: Partial<EntryToSend<string>>, news: string, answer: string, there: string[], ok: boolean]
 >([
   ['the same', 'Ann', {}, 'Your last try has arrived.', 'OK', ['Ann'], true],
   [
