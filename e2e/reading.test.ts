@@ -1,6 +1,8 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
-import { press } from './hand';
+import { stateHoliday } from '../server/data/facilities';
+import { press, says } from './hand';
+import { openBookings, tapDay } from './onFacility';
 import { tapRoom } from './onPlan';
 
 /**
@@ -113,6 +115,47 @@ for (const [name, { path, open, press, leadsTo }] of Object.entries(presses)) {
     await app.sees(leadsTo);
   });
 }
+
+/** Pages that ask before they are left: what was asked for must not open behind the question. */
+const questions: Record<string, Press & { leave: (app: App) => Promise<unknown>; asks: string }> = {
+  'the plan': {
+    ...presses['what a room offers, with nothing on the phone yet']!,
+    // The overlay lies over the cross.
+    leave: ({ page }) => page.goBack(),
+    asks: 'Cancel add issue?',
+  },
+  'the days of a facility': {
+    path: '/owner/facilityV2/timeslot',
+    open: async (app) => {
+      await openBookings(app);
+      await press(app, 'Book Facility');
+      await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
+      await press(app, 'Next');
+      await tapDay(app, stateHoliday());
+    },
+    press: (app) => press(app, 'Next'),
+    leave: (app) => press(app, 'Close'),
+    asks: 'Cancel book Facility?',
+    leadsTo: 'FacilityBookingTimeSlot',
+  },
+};
+
+for (const [name, { path, open, press: pressNext, leave, asks, leadsTo }] of Object.entries(questions))
+  test(`${name}: whoever wants to leave has given "Next" up, and may press it again`, async ({ app, page, server }) => {
+    await app.startAtHome();
+    await open(app);
+    const place = (await app.phone(({ phone }) => phone.routeInFront())) as RouteName;
+    server.faults.push({ path, kind: 'slow', milliseconds: 2500 });
+    await pressNext(app);
+    await leave(app);
+    await says(app, asks);
+    await page.waitForTimeout(3500);
+    await app.answer('NO');
+    await page.waitForTimeout(500);
+    await app.sees(place);
+    await press(app, 'Next');
+    await app.sees(leadsTo);
+  });
 
 test('a page that still loads lets everybody go back: at once by what it shows, and under its overlay', async ({ app, page }) => {
   await app.startAtHome();

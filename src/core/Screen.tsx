@@ -2,7 +2,7 @@ import React from 'react';
 import { appState } from '@/platform/appLife';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import type { RouteName, RouteParams } from './navigation/routeTable';
-import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered } from './dialogs';
+import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered, type Dialogs } from './dialogs';
 import { inTurn } from './helpers/turns';
 import { forgetForm, keepForm, readForm, type KeptForm } from './keptForms';
 import { setLogEvent } from './phone/usageReports';
@@ -57,7 +57,11 @@ export abstract class Screen<Params extends object = object, State extends Scree
   private readonly dialogs = dialogsOf(this);
   readonly tell = this.dialogs.tell;
   readonly alertDialog = this.dialogs.alertDialog;
-  readonly askYesNo = this.dialogs.askYesNo;
+  /** What it asks gives up what a press still reads, which would open its page behind the question. */
+  readonly askYesNo: Dialogs['askYesNo'] = (question) => {
+    this.giveUpReading();
+    return this.dialogs.askYesNo(question);
+  };
   readonly showAlert = this.dialogs.showAlert;
   readonly chooseFrom = this.dialogs.chooseFrom;
   readonly pickFrom = this.dialogs.pickFrom;
@@ -193,7 +197,9 @@ export abstract class Screen<Params extends object = object, State extends Scree
     }
   }
 
-  giveUpReading = (): void => this.readings.forEach(({ giveUp }) => giveUp?.());
+  giveUpReading(): void {
+    this.readings.forEach(({ giveUp }) => giveUp?.());
+  }
 
   /** For what leads elsewhere: it waits until the user has read what became of what is being sent, or asked about. */
   sending = (): Promise<void> | undefined =>

@@ -39,7 +39,8 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     void this.requestUnavailableSlot(this.state.availability ? policies.background : quietOffline);
   }
 
-  protected onBlur(): void {
+  override giveUpReading(): void {
+    super.giveUpReading();
     this.setState({ isGoingOn: false });
   }
 
@@ -69,7 +70,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
     if (availability && !canBeBooked(availability, day, today())) return this.tellUnavailable();
     if (day !== strDateSelected) {
       this.giveUpReading();
-      this.setState({ strDateSelected: day, isGoingOn: false });
+      this.setState({ strDateSelected: day });
     }
     if (isFailed) void this.requestUnavailableSlot();
   };

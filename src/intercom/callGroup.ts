@@ -18,7 +18,6 @@ export interface IntercomGroupRecord {
  * whoever calls somebody else, answers a call or leaves has given this one up.
  */
 export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
-  screen.giveUpReading();
   const message = `Make a call to ${group.name ?? ''}`;
   if (!(await screen.askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
   showToast(`Calling ${group.name ?? ''}…`);
