@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 import { draw, look } from './pictures';
 
 /** What the canvas hands back. */
@@ -69,11 +70,15 @@ test('a tapped message asks before it takes the photo away', async ({ app, page 
   await expect(page.getByLabel('Drawing')).toBeVisible();
 });
 
-test('going back hands nothing back', async ({ app, page }) => {
+test('going back hands nothing back, and asks first', async ({ app, page }) => {
   await app.startAtHome();
   await openCanvas(app, { strAction: 'new' });
   await draw(app, 'Drawing', [0.25, 0.5], [0.75, 0.5]);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await reads(app, 'Leave without this photo?', 'NO');
+  await expect(page.getByLabel('Drawing')).toBeVisible();
   await page.goBack();
+  await reads(app, 'Leave without this photo?', 'YES');
   await expect(page.getByLabel('Drawing')).toBeHidden();
   expect(await handedBack(app)).toBeUndefined();
 });

@@ -78,11 +78,7 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     );
   }
 
-  protected onBack() {
-    this.processBack();
-  }
-
-  /** The photo is in no form yet: a tapped message waits for the answer. */
+  /** The photo is in no form yet. */
   override mayLeave(): Promise<boolean> {
     return this.askYesNo({ message: 'Leave without this photo?' });
   }
