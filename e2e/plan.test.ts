@@ -179,19 +179,15 @@ test('what the server withholds never traps the owner on the plan', async ({ app
   await startInUnit(app);
   await homeHasPlan(app);
 
-  await succeedWith(planPath, { Data: [] });
-  await app.open('PlanScreen', { ...unit, unit_id: 1, action: 'edit_issue' });
-  await expect(page.getByText('This location has not been configured yet.')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).click();
-  await expect(page.getByText('This location has not been configured yet.')).toBeHidden();
-
-  // Without rooms, or with something else in their place, there is still a way back.
-  await succeedWith(planPath, { Data: [{ width: '800', height: 600, image: 5, location: { id: 1 } }] });
-  await app.open('PlanScreen', { ...unit, unit_id: 2, action: 'edit_issue' });
-  await expect(page.getByTestId('plan')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).click();
-  await app.answer('YES');
-  await expect(page.getByTestId('plan')).toBeHidden();
+  // Without a size or a room, or with something else in their place, there is nothing to select.
+  const plans = [[], [{ width: '800', height: 600, image: 5, location: { id: 1 } }], [{ width: 800, height: 600, location: [] }]];
+  for (const [index, Data] of plans.entries()) {
+    await succeedWith(planPath, { Data });
+    await app.open('PlanScreen', { ...unit, unit_id: index + 1, action: index < 2 ? 'edit_issue' : undefined });
+    await expect(page.getByText('This location has not been configured yet.')).toBeVisible();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect(page.getByText('This location has not been configured yet.')).toBeHidden();
+  }
 
   await app.open('PlanScreen', unit);
   await expect(page.getByTestId('plan')).toBeVisible();

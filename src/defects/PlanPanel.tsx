@@ -8,13 +8,15 @@ import { getLanguage } from '@/core/getLanguage';
 interface Props {
   /** The selected location; without one the panel says what to do. */
   selected?: PlanLocation;
+  /** The plan is on its way. */
+  waits?: boolean;
   busy?: boolean;
   onReselect: () => void;
   onNext: () => void;
 }
 
 /** The lower edge of the plan screen. It keeps its height, so that the plan never moves under the finger. */
-export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
+export function PlanPanel({ selected, waits, busy, onReselect, onNext }: Props) {
   const { bottom } = useSafeAreaInsets();
   const texts = 42 * textScale();
   return (
@@ -38,9 +40,9 @@ export function PlanPanel({ selected, busy, onReselect, onNext }: Props) {
           </View>
         ) : (
           <View style={[styles.hint, { height: texts + 60 }]}>
-            <Icon name="tap" size={26} colour={brandColours().accent} />
+            <Icon name={waits ? 'clock' : 'tap'} size={26} colour={brandColours().accent} />
             <AppText centred colour={colours.inkSoft}>
-              Please select a location to add issue.
+              {waits ? 'The plan is on its way.' : 'Please select a location to add issue.'}
             </AppText>
           </View>
         )}

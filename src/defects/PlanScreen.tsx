@@ -34,11 +34,13 @@ import {
   shapeOf,
   getMarkerXY,
   planAreaHeight,
+  roomsOf,
   type Pin,
   type PlanFit,
   type Room,
 } from './planGeometry';
 import { PlanPanel } from './PlanPanel';
+import { PlanToCome } from './PlanToCome';
 import { PlanTutorial } from './PlanTutorial';
 import { PlanView } from './PlanView';
 
@@ -201,10 +203,13 @@ export class PlanScreen extends Screen<Params, State> {
     const { location_id, issue_content } = this.opening;
     const selected = this.isEditing ? plan.location.find(({ id }) => sameId(id, location_id)) : undefined;
     if (selected) this.askAhead(selected);
+    const fit = fitPlan(plan, { width: getScreenWidth(), height: this.isCommonArea ? undefined : area });
+    // A unit's plan without a room to tap leads nowhere.
+    const leadsOn = this.isCommonArea || selected || (fit && roomsOf(fit, plan.location).length);
     this.setState({
       ...nothingSelected,
       objUnitPlan: plan,
-      fit: fitPlan(plan, { width: getScreenWidth(), height: this.isCommonArea ? undefined : area }),
+      fit: leadsOn ? fit : undefined,
       selected,
       pin: selected && issue_content,
     });
@@ -340,35 +345,38 @@ export class PlanScreen extends Screen<Params, State> {
         layers={blnTutorial ? <PlanTutorial page={intTutorialPage} onTurn={this.showTutorial} /> : null}
       >
         <PlaceBar texts={this.titles} />
-        {objUnitPlan && fit ? (
+        {objUnitPlan && !fit ? (
+          <EmptyState icon="layers" text={notConfigured} />
+        ) : isMissing && !objUnitPlan ? (
+          <NotLoaded text="The plan couldn't be loaded." onRetry={this.loadPlan} />
+        ) : (
           <>
-            <PlanView
-              // A new plan is shown as a whole again.
-              key={this.plans}
-              plan={objUnitPlan}
-              fit={fit}
-              selected={selected}
-              pin={pin}
-              drill={this.isEditing ? undefined : marks}
-              maxZoom={this.isCommonArea ? 10 : 7}
-              whole={!this.isCommonArea}
-              onTap={this.onTouchEvent}
-              onDrillDown={this.nextDrillDown}
-              onRoom={this.clickRoom}
-            />
+            {objUnitPlan && fit ? (
+              <PlanView
+                // A new plan is shown as a whole again.
+                key={this.plans}
+                plan={objUnitPlan}
+                fit={fit}
+                selected={selected}
+                pin={pin}
+                drill={this.isEditing ? undefined : marks}
+                maxZoom={this.isCommonArea ? 10 : 7}
+                whole={!this.isCommonArea}
+                onTap={this.onTouchEvent}
+                onDrillDown={this.nextDrillDown}
+                onRoom={this.clickRoom}
+              />
+            ) : (
+              <PlanToCome />
+            )}
             <PlanPanel
               selected={selected}
+              waits={!objUnitPlan}
               busy={!!bln_Loading}
               onReselect={this.reselectMarker}
               onNext={() => void this.confirmMarker()}
             />
           </>
-        ) : objUnitPlan ? (
-          <EmptyState icon="layers" text={notConfigured} />
-        ) : isMissing ? (
-          <NotLoaded text="The plan couldn't be loaded." onRetry={this.loadPlan} />
-        ) : bln_Loading ? null : (
-          <EmptyState icon="layers" text="The plan is on its way." />
         )}
       </Page>
     );
