@@ -46,7 +46,7 @@ export const IssueRow = React.memo(function IssueRow({ issue, colour = colours.i
       <View style={styles.photo}>
         <Picture decorative source={best || other} style={styles.picture} />
         <View style={[styles.disc, { backgroundColor: colour }]}>
-          <Icon name={(look.statusIcon && getAuditIcon(status_external)) || 'warning'} size={13} colour={colours.white} />
+          <Icon name={(look.statusIcon && getAuditIcon(status_external)) || 'pin'} size={13} colour={colours.white} />
         </View>
       </View>
       <View style={styles.texts}>
