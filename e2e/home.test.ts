@@ -181,12 +181,12 @@ for (const brand of brands) {
       await app.start();
       await reads(app, 'No internet connection was detected.');
       await app.shot('home-without-unit');
-      await page.getByRole('button', { name: /can't be submitted any more/ }).click();
+      await page.getByRole('button', { name: /Not submitted: its unit/ }).click();
       await page.getByRole('button', { name: 'Remove Offline Data' }).click();
       await app.answer('YES');
       await reads(app, 'Deleted successfully.');
-      await app.open('HomeScreen');
-      await expect(page.getByText("can't be submitted any more")).toBeHidden();
+      await app.sees('HomeScreen');
+      await expect(page.getByText('Not submitted: its unit')).toBeHidden();
     });
 
     test('a unit without a name is called by its place, wherever it is named', async ({ app, page, server }) => {

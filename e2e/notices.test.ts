@@ -257,6 +257,26 @@ test('what a message is about shows as it stands by now, or is said to be gone',
   await app.sees('InboxScreen');
 });
 
+test('messages of a home in which an owner of another one lives lead to its issues, and to those around it', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { world } = server;
+  world.unit('A-12-05').household.push('single');
+  const { id: plan_id, locations } = world.plans.find(({ project_id, plan_type }) => project_id === 101 && plan_type !== 'unit')!;
+  Object.assign(world.issue(7011), { plan_id, location_id: locations[0]!.id });
+  await app.startAtHome('single');
+  for (const issue of ['101-7011', '101-7004']) {
+    await app.open('InboxScreen');
+    await page.getByTestId('page Inbox').getByRole('button', { name: issue }).first().click();
+    await app.sees('IssueDetailsScreen');
+    await page.waitForLoadState('networkidle');
+    await expect(page.getByTestId('page Issue Details')).toContainText(issue);
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+  }
+});
+
 test('a check-in whose user the server no longer knows ends the session', async ({ app, page, server }) => {
   const { username, name, email } = server.world.user('owner');
   const registration = { event_id: 302, username, uuid: 'a', user_type: 'USER', qr_code: '', name, email, phone: '' } as const;

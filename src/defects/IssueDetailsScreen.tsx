@@ -7,7 +7,7 @@ import { PicturePages } from '@/kit/PicturePages';
 import { viewImage } from '@/core/phone/phone';
 import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedInLists';
-import { asList, serverId, waitsOnPhone, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, waitsOnPhone, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
@@ -23,6 +23,8 @@ interface Params {
   backPage: string;
   /** A message led here, and what the phone knew of its issue may be older. */
   isNews: boolean;
+  /** Whose list has the issue, as the message says. */
+  unit_id: Id;
 }
 
 interface State extends ScreenState {
@@ -40,7 +42,7 @@ function unitNameOf({ plan_name, plan_block, plan_level, plan_unit }: Partial<Is
 export class IssueDetailsScreen extends Screen<Params, State> {
   static sameFor = ({ data }: Partial<Params>) => data && serverId(data);
   state: State = {};
-  private unit = unitOfIssue(this.params.data ?? {});
+  private unit = unitOfIssue(this.params.data ?? {}, this.params.unit_id);
 
   private get issue(): Partial<IssueRecord> {
     return this.state.issue ?? this.params.data ?? {};
@@ -65,13 +67,13 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     if (!data) return;
     const isNews = this.asks();
     // The dashboard's news of an issue hold little of it.
-    const known = { ...keptIssue(data), ...data };
+    const known = { ...keptIssue(data, this.unit.UNIT_ID), ...data };
     const issue = await withWaiting(known);
     this.setState({ issue });
     // Messages wait for days, and the issue goes on.
     const isOld = this.params.isNews || this.params.backPage === 'Inbox';
     if (!Global.INTERNET || !(isOld || (known.plan_id === undefined && !waitsOnPhone(known)))) return;
-    const present = await presentIssue(known);
+    const present = await presentIssue(known, this.unit.UNIT_ID);
     if (!present || !isNews()) return;
     if (present === 'gone') {
       // Only a message can be out of date. What waits for it can only be removed here.
@@ -173,7 +175,7 @@ export class IssueDetailsScreen extends Screen<Params, State> {
         <Card>
           <View style={styles.status}>
             <View style={[styles.disc, { backgroundColor: colour }]}>
-              <Icon name="warning" size={18} colour={colours.white} />
+              <Icon name="pin" size={18} colour={colours.white} />
             </View>
             <AppText kind="heading" colour={colour}>
               {displayStatus(status_external)}

@@ -5,8 +5,12 @@ import type { IssueListParams } from '@/issuelists/IssueListScreen';
 
 type Opener = Pick<Screen, 'open'>;
 
-/** Leads from what was done to an issue to the list of its unit. Nothing of the way to it stays open. */
+/**
+ * Leads from what was done to an issue to the list of its unit, or home where the user has none any more. Nothing of the
+ * way to it stays open.
+ */
 export function openIssueList(screen: Opener, unit: UnitFacts, more?: Partial<IssueListParams>): void {
+  if (!unit.UNIT_ID) return screen.open('HomeScreen');
   const from = isOpen('IssueListScreen') ? undefined : 'HomeScreen';
   screen.open('IssueListScreen', { type: 'internal', ...chosenUnit(unit), ...more }, from);
 }

@@ -119,7 +119,7 @@ export class InboxScreen extends Screen<object, State> {
     );
     if (!data) return;
     viewNotification(data.id ?? '');
-    this.open('IssueDetailsScreen', { data, backPage: 'Inbox' });
+    this.open('IssueDetailsScreen', { data, backPage: 'Inbox', unit_id: record.draw_plan_id });
   }
 
   /** The unit of a clearance letter becomes the chosen one, and the home screen shows it. */

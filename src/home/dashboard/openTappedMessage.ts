@@ -20,7 +20,7 @@ export async function openTappedMessage(screen: Screen, unit_id: Id): Promise<(t
     if (data) screen.open('AppointmentDetailsScreen', { data, unit_id, isNews: true });
   } else if (subject === 'issues') {
     const data = keptData('issues', unit_id)?.find(({ id }) => sameId(id, message.issue_id));
-    if (data) screen.open('IssueDetailsScreen', { data, isNews: true });
+    if (data) screen.open('IssueDetailsScreen', { data, unit_id, isNews: true });
   }
   return subject;
 }
