@@ -18,7 +18,7 @@ export interface Place {
 function fetchSettings(
   { project_id, location_id }: Place,
   screen: CallingScreen | undefined,
-  more: Pick<ServerCall, 'rules' | 'policy'>,
+  more: Pick<ServerCall, 'rules' | 'policy' | 'refusalText'>,
 ): Promise<Outcome<DefectMatrix>> {
   const ids = { project_id: String(project_id), location_id: String(location_id) };
   return callServer({ path: Global.LOCATION_SETTINGS, fields: ids, report: { os: Global.OS, ...ids }, screen, ...more });
@@ -45,28 +45,30 @@ export async function requestSettings_ByLocation(
   screen: CallingScreen,
   ahead?: Promise<boolean>,
 ): Promise<boolean> {
-  const kept = await storedSettings(place);
-  const renew = async () => (Global.INTERNET && (await ahead)) || renewSettings(place, screen);
-  if (!kept) return renew();
+  const renew = () => renewSettings(place, screen);
+  // It begins before anything is waited for: `byItself` holds no longer.
+  const renewed = Global.INTERNET && ahead ? ahead.then((isHere) => isHere || renew()) : renew();
+  if (!(await storedSettings(place))) return renewed;
   // Even the project's tree will do where the location's takes long: in a new home every room is the first. The request
   // goes on, and its answer is there for the next time.
   const patience = Global.OFFLINE_MODE ? 0 : 3000;
-  return Promise.race([renew(), new Promise<true>((resolve) => setTimeout(() => resolve(true), patience))]);
+  return Promise.race([renewed, new Promise<true>((resolve) => setTimeout(() => resolve(true), patience))]);
 }
+
+/** The server has nothing of its own for the location: the project's tree will do. */
+const hasNone = (message: string): boolean => /defect matrix not found|location not found/i.test(message);
 
 async function renewSettings(place: Place, screen: CallingScreen): Promise<boolean> {
   const outcome = await fetchSettings(place, screen, {
-    rules: { offline: 'silent', versions: 'always', refusal: 'silent', network: 'log, no speed' },
+    rules: { offline: 'silent', versions: 'always', network: 'log, no speed' },
+    refusalText: (message) => (hasNone(message) ? '' : message),
   });
   if (outcome.ok) {
     if (outcome.data) await keepSettings(place, outcome.data);
     return true;
   }
-  if (outcome.why === 'offline' || outcome.why === 'network') return true;
-  if (outcome.why !== 'refused') return false;
-  if (/defect matrix not found|location not found/i.test(outcome.message)) return true;
-  if (outcome.message) screen.alertDialog('Alert', outcome.message);
-  return false;
+  const { why, message } = outcome;
+  return why === 'offline' || why === 'network' || (why === 'refused' && hasNone(message));
 }
 
 /** Fetches the tree again for the open form: the location's own or, where it has none, the project's. */
@@ -74,7 +76,7 @@ export async function refreshSettings(
   place: Place,
   screen: CallingScreen,
 ): Promise<{ tree: DefectMatrix; ofLocation: boolean } | undefined> {
-  const outcome = await fetchSettings(place, screen, { rules: { network: 'log, no speed' } });
+  const outcome = await fetchSettings(place, screen, { rules: { empty: 'refusal', network: 'log, no speed' } });
   if (!outcome.ok) return undefined;
   if (outcome.data) {
     await keepSettings(place, outcome.data);
@@ -83,7 +85,7 @@ export async function refreshSettings(
   if (!Global.TOKEN || !Number(place.project_id)) return undefined;
   const ofProject = await fetchData('settings', place.project_id, {
     policy: policies.sessionData,
-    rules: { statusCode: 'silent', refusal: 'silent', network: 'log, no speed' },
+    rules: { statusCode: 'silent', empty: 'refusal', network: 'log, no speed' },
     screen,
   });
   return ofProject.ok && ofProject.data ? { tree: ofProject.data, ofLocation: false } : undefined;

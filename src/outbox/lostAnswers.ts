@@ -101,12 +101,12 @@ export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcom
 }
 
 /**
- * What a request for a unit's issues tells of them. Servers refuse a list that is empty, or leave it out. With issues on the
- * phone it is another refusal.
+ * What a request for a unit's issues tells of them. Some servers refuse a list that is empty, or leave it out. Where the
+ * phone has had one of the unit, be it an empty one, it is another refusal.
  */
 function issuesIn(outcome: Outcome<IssueRecord[]>, unit: Id): IssueRecord[] | undefined {
   if (outcome.ok) return asList(outcome.data);
-  return outcome.why === 'refused' && !keptData('issues', unit)?.length ? [] : undefined;
+  return outcome.why === 'refused' && !keptData('issues', unit) ? [] : undefined;
 }
 
 export interface Arrival {

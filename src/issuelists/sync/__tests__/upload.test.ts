@@ -293,6 +293,14 @@ test('a form waits no longer than three such looks, and its next try waits for n
   expect(fates).toEqual(['unanswered', 'waits', 'waits', 'waits', 'unanswered', 'taken']);
 });
 
+test('where the phone has had a list of the unit, a refused one isn’t empty', async () => {
+  storeRecord('ISSUES_7', []);
+  server.answer(Global.GET_ISSUES, refusal('Too many requests')).answer(Global.ADDISSUE, new Error('Lost'));
+  await lodge('first');
+  for (let time = 0; time < 2; time++) expect(await submitLater()).toEqual([expect.stringContaining(stays(1))]);
+  expect(comments(Global.ADDISSUE)).toEqual(['first']);
+});
+
 /** What the server makes of the defect that `lodge` queues. */
 const stored = (id: number, remarks: string, photos = [`https://x/${id}.jpg`]) => ({
   id,
