@@ -403,7 +403,10 @@ const forms: Record<string, Form> = {
       await app.open('RateIssueListScreen', { refreshing: true });
       await app.page.getByRole('button', { name: 'Rate' }).first().click();
       for (const [question, stars] of [4, 5, 3].entries())
-        await app.page.getByRole('radio', { name: `${stars} stars` }).nth(question).click();
+        await app.page
+          .getByRole('radio', { name: `${stars} stars` })
+          .nth(question)
+          .click();
     },
     submit: (app) => press(app, 'Submit'),
     says: 'You have successfully submitted your rating.',
