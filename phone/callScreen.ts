@@ -3,7 +3,7 @@ import type { Phone } from './phone';
 
 /** The events of a native module that keeps them until the app listens. */
 class Reports {
-  private waiting: { name: string; data: object }[] = [];
+  private waiting: { name: string; data: unknown }[] = [];
   private listens = false;
 
   constructor(
@@ -12,7 +12,7 @@ class Reports {
     private late: string,
   ) {}
 
-  tell(name: string, data: object): void {
+  tell(name: string, data: unknown): void {
     if (this.listens) this.phone.emit(name, data);
     else this.waiting.push({ name, data });
   }
@@ -53,6 +53,12 @@ export class CallScreen {
     this.call = undefined;
   };
 
+  /** Nobody takes the call for a minute. */
+  ringOut = (): void => {
+    this.tell('RNCallKeepPerformEndCallAction', { rangOut: true });
+    this.call = undefined;
+  };
+
   /** A call on iOS's own push channel: the native side shows it before the app runs. */
   push(call: VoipCall & { uuid: string; callerName: string }): void {
     this.pushes.tell('RNVoipPushRemoteNotificationReceivedEvent', call);
@@ -80,7 +86,10 @@ export class CallScreen {
         endCall: (uuid: string) => this.call?.uuid.toLowerCase() === uuid.toLowerCase() && this.end(),
         backToForeground: () => setImmediate(() => void this.phone.start()),
       },
-      RNVoipPushNotificationManager: { addListener: this.pushes.listen },
+      RNVoipPushNotificationManager: {
+        addListener: this.pushes.listen,
+        registerVoipToken: () => this.pushes.tell('RNVoipPushRemoteNotificationsRegisteredEvent', 'voip-token'),
+      },
     };
   }
 
@@ -93,7 +102,7 @@ export class CallScreen {
     this.tell(isIos ? 'RNCallKeepDidDisplayIncomingCall' : 'RNCallKeepShowIncomingCallUi');
   }
 
-  private tell(name: string): void {
-    this.reports.tell(name, { callUUID: this.call?.uuid });
+  private tell(name: string, more?: object): void {
+    this.reports.tell(name, { callUUID: this.call?.uuid, ...more });
   }
 }

@@ -69,12 +69,22 @@ test('a call to the guards has the sound without the system, and says when the m
   phone.open('IntercomListScreen');
   await phone.press('Call Guard House', 'Call');
   expect(await phone.called('CallAudio.begin')).toEqual([false]);
-  await phone.shows(/^There is no sound/);
+  await phone.shows(/^You may not hear each other/);
 });
 
-test('a declined call is told to the server at once', async ({ phone, server }) => {
+test('a declined call is told to the server at once and once, one that rang out is not', async ({ phone, server }) => {
+  const path = '/intercom/rejectCall';
+  phone.callScreen.ringOut();
+  phone.receive({ data: { ...call, uuid: 'call-18', session_id: 'audio-2', caller_name: 'Lobby' } });
+  await expect.poll(() => phone.callScreen.call?.caller).toBe('Lobby');
+  server.faults.push({ path, kind: 'code', code: 502, message: 'Bad gateway' });
   phone.callScreen.end();
-  await expect.poll(() => told(server)).toMatchObject({ project_id: '101', session_id: 'audio-1' });
+  await expect.poll(() => told(server)).toMatchObject({ project_id: '101', session_id: 'audio-2' });
+  // Whoever opens the app later reads nothing of its failure.
+  await phone.start();
+  await phone.shows('A-12-05');
+  expect(phone.find('Bad gateway')).toBeUndefined();
+  expect(server.received.filter((each) => each.path === path)).toHaveLength(1);
 });
 
 test('a caller who gives up ends the ringing for good', async ({ phone }) => {
@@ -89,7 +99,10 @@ test('a caller who gives up ends the ringing for good', async ({ phone }) => {
   expect(phone.callScreen.call).toBeUndefined();
 });
 
-test('a caller who gives up at once rings nowhere', async ({ phone }) => {
+test('a caller who gives up at once rings nowhere, and in the instant of the answer has nobody wait', async ({
+  phone,
+  server,
+}) => {
   phone.callScreen.end();
   const next = { ...call, uuid: 'call-18', session_id: 'audio-2' };
   phone.receive({ data: next });
@@ -98,6 +111,17 @@ test('a caller who gives up at once rings nowhere', async ({ phone }) => {
   await expect.poll(ended).toBeGreaterThan(0);
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(phone.callScreen.call).toBeUndefined();
+
+  await phone.start();
+  await phone.shows('A-12-05');
+  const last = { ...call, uuid: 'call-19', session_id: 'audio-3' };
+  phone.receive({ data: last });
+  await expect.poll(() => phone.callScreen.call).toBeDefined();
+  phone.callScreen.answer();
+  phone.receive({ data: { ...last, type: 'intercom_end_call' } });
+  await expect.poll(ended).toBeGreaterThan(1);
+  await phone.sees('HomeScreen');
+  expect(server.received.some(({ path }) => path === '/intercom/answerCall')).toBe(false);
 });
 
 test('nothing comes between two who talk', async ({ phone, server }) => {

@@ -39,6 +39,13 @@ for (const [file, patterns] of Object.entries(wanted)) {
 // The app begins in its scene alone.
 if (readFileSync(`ios/${brand}/AppDelegate.swift`, 'utf8').includes('startReactNative')) faults.push('The app begins twice');
 
+// Whoever is asked for a permission reads what it is for, not the words of a package.
+if (readFileSync(`ios/${brand}/Info.plist`, 'utf8').includes('Allow $(PRODUCT_NAME)')) faults.push('A permission says nothing');
+
+// Where a package lets a permission end with some Android, it ends for the whole app.
+const permissions = readFileSync('node_modules/react-native-callkeep/android/src/main/AndroidManifest.xml', 'utf8');
+if (permissions.includes('maxSdkVersion')) faults.push('Newer Androids refuse a permission that calls need');
+
 // React Native generates and compiles this code for the calls' package, in a pod of its own.
 const generated = /#import <(.*\b(?:ComponentDescriptors|EventEmitters|Props|RCTComponentViewHelpers|\w+Spec)\.h)>/g;
 const calls = 'node_modules/opentok-react-native/ios';

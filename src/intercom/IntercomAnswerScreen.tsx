@@ -2,6 +2,7 @@ import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import { fateOf } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
+import { saysExpired } from '@/core/session/expiry';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
@@ -20,8 +21,10 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
   protected readonly isSystemCall = true;
   protected details: PushPayload = this.params.item ?? {};
 
-  private sent = 0;
+  /** Answers that are on their way. */
   private waiting = 0;
+  /** One of them may have arrived, though no reply says so. */
+  private mayHaveArrived = false;
 
   protected onMount(): void {
     super.onMount();
@@ -41,15 +44,16 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
       if (this.ended || this.state.grant || this.waiting > 1) return;
       void this.requestAnswerCall({ network: 'silent', statusCode: 'silent', refusal: 'silent' });
     };
-    this.sent += 1;
     this.waiting += 1;
     const cancel = this.after(5000, again);
     const outcome = await this.connect<CallSessionGrant>({ ...answer, rules });
     cancel();
     this.waiting -= 1;
-    if (!outcome.ok && outcome.why !== 'expired' && fateOf(outcome) === 'unanswered') this.after(2000, again);
-    // Somebody else of the home has answered, or the call is over: nothing here ends theirs. After a repeat it may be this phone.
-    if (this.sent === 1 && outcome.reply && fateOf(outcome) === 'refused' && !this.ended) return this.giveUp();
+    const fate = fateOf(outcome);
+    if (!outcome.ok && fate === 'unanswered' && !saysExpired(outcome.message)) this.after(2000, again);
+    if (fate !== 'refused') this.mayHaveArrived = true;
+    // Somebody else of the home has answered, or the call is over: nothing here ends theirs.
+    if (!this.waiting && !this.mayHaveArrived && !this.ended) return this.giveUp();
     const grant = outcome.ok && given(outcome.data);
     if (!grant || this.ended || this.state.grant) return;
     this.details = { ...this.details, session_id: grant.session_id };

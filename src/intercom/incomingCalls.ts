@@ -36,11 +36,7 @@ export const goesOn = (call: Names): boolean => !!find(call);
 
 const find = (call: Names): PushPayload | undefined => Global.INTERCOM_DETAILS.find((each) => isSameCall(each, call));
 
-/** When each call began to ring. Android's ringing ends by itself after a minute, see modules/calls. */
-const began = new WeakMap<PushPayload, number>();
-
 function note(call: PushPayload): void {
-  began.set(call, Date.now());
   Global.INTERCOM_DETAILS = [...Global.INTERCOM_DETAILS, call];
   openAnswered();
 }
@@ -175,17 +171,20 @@ function actOnCall({ kind, uuid }: CallEvent): void {
     if (!call) return;
     forget(call);
     // Nobody has declined a call that rang out, and somebody else of the home may talk in it.
-    const rangOut = Global.OS === 'AND' && Date.now() - (began.get(call) ?? 0) > 59_000;
-    if (!tellScreens(call, 'phone') && !rangOut) void requestRejectCall(call);
+    if (!tellScreens(call, 'phone') && kind === 'ended') void requestRejectCall(call);
   }
 }
 
-/** Tells the server that the call was declined on the phone's call screen. */
+/**
+ * Tells the server that the call was declined on the phone's call screen. Once: somebody else of the home may talk in it
+ * by the time of a second try. The user is elsewhere by then, and hears nothing of a failure.
+ */
 async function requestRejectCall({ project_id = '', session_id = '' }: PushPayload): Promise<void> {
   if (!openScreen) await initWithoutScreen();
   Global.INTERNET = await readReachability();
   await callServer({
     ...urgentRequest(Global.INTERCOM_REJECTCALL, { project_id, session_id }),
+    rules: { statusCode: 'log', userNotFound: 'message', refusal: 'log', network: 'log' },
     speedNote: ' at requestRejectCall',
   });
 }

@@ -7,8 +7,8 @@ import { systemGaveSound } from './callSound';
 /** The phone's own screen for incoming calls. */
 
 export interface CallEvent {
-  /** The screen shows the call, the user took it, or it is over, whoever ended it. */
-  kind: 'displayed' | 'answered' | 'ended';
+  /** The screen shows the call, the user took it, nobody did within a minute, or it is over, whoever ended it. */
+  kind: 'displayed' | 'answered' | 'rang out' | 'ended';
   uuid: string;
 }
 
@@ -70,12 +70,14 @@ export function callId(id: string): string {
 
 /** Follows the calls, those before the app's own code ran included. Android tells of them once the call screen is prepared. */
 export function onCallEvent(listener: (event: CallEvent) => void): void {
-  const tell = (kind: CallEvent['kind'], { callUUID }: { callUUID: string }) => listener({ kind, uuid: callUUID });
+  // That it rang out comes from our patch of the package.
+  const tell = (kind: CallEvent['kind'], { callUUID, rangOut }: { callUUID: string; rangOut?: boolean }) =>
+    listener({ kind: rangOut ? 'rang out' : kind, uuid: callUUID });
   RNCallKeep.addEventListener('didLoadWithEvents', (events) => {
     for (const { name, data } of events) {
       if (name in sounds) systemGaveSound(!!sounds[name]);
       const kind = kinds[name];
-      if (kind && data && 'callUUID' in data && data.callUUID) tell(kind, { callUUID: data.callUUID });
+      if (kind && data && 'callUUID' in data && data.callUUID) tell(kind, { ...data, callUUID: data.callUUID });
     }
   });
   RNCallKeep.addEventListener('didDisplayIncomingCall', (data) => tell('displayed', data));
@@ -88,7 +90,8 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
 }
 
 export function showIncomingCall(uuid: string, caller: string): void {
-  RNCallKeep.displayIncomingCall(callId(uuid), caller, caller, 'generic', false);
+  // Nothing in the app could take it back from hold.
+  RNCallKeep.displayIncomingCall(callId(uuid), caller, caller, 'generic', false, { ios: { supportsHolding: false } });
 }
 
 export function endCall(uuid: string): void {

@@ -1,5 +1,6 @@
 import AVFoundation
 import ExpoModulesCore
+import UIKit
 
 /// What the media service's manager of the phone's sound can do. It is found by its name: linked here as well, the
 /// service might be in the app twice.
@@ -34,12 +35,19 @@ public class CallAudioModule: Module {
         try session.setActive(true)
       }
       self.manager?.audioSessionDidActivate?(session)
+      self.turnOffAtEar(true)
     }
 
     Function("end") { (isSystemCall: Bool) in
+      self.turnOffAtEar(false)
       let session = AVAudioSession.sharedInstance()
       self.manager?.audioSessionDidDeactivate?(session)
       if !isSystemCall { try session.setActive(false, options: .notifyOthersOnDeactivation) }
     }
+  }
+
+  /// During a call the screen is off at the ear, where the cheek would press "End Call".
+  private func turnOffAtEar(_ isOn: Bool) {
+    DispatchQueue.main.async { UIDevice.current.isProximityMonitoringEnabled = isOn }
   }
 }

@@ -5,13 +5,19 @@ import android.content.Context;
 import android.content.Intent;
 import android.telecom.Connection;
 import io.wazo.callkeep.Constants;
+import io.wazo.callkeep.VoiceConnection;
 import io.wazo.callkeep.VoiceConnectionService;
 
-/** Declines a call that rings: its notification's button was pressed, or nobody took it for too long. */
+/** Ends a call that rings: its notification's button was pressed, or nobody took it for too long. */
 public class Decline extends BroadcastReceiver {
+  static final String RING_OUT = "owner.calls.RING_OUT";
+
   @Override
   public void onReceive(Context context, Intent intent) {
-    Connection call = VoiceConnectionService.getConnection(intent.getStringExtra(Constants.EXTRA_CALL_UUID));
-    if (call != null && call.getState() == Connection.STATE_RINGING) call.onReject();
+    String uuid = intent.getStringExtra(Constants.EXTRA_CALL_UUID);
+    VoiceConnection call = VoiceConnectionService.currentConnections.get(uuid);
+    if (call == null || call.getState() != Connection.STATE_RINGING) return;
+    if (RING_OUT.equals(intent.getAction())) call.onRingOut();
+    else call.onReject();
   }
 }

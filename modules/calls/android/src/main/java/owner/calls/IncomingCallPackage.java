@@ -122,20 +122,20 @@ public class IncomingCallPackage implements Package {
     Intent decline = new Intent(context, Decline.class).putExtra(EXTRA_CALL_UUID, uuid);
     int flags = PendingIntent.FLAG_UPDATE_CURRENT | PendingIntent.FLAG_IMMUTABLE;
     int id = uuid.hashCode(); // Android takes intents that differ in their extras alone for one
-    PendingIntent declining = PendingIntent.getBroadcast(context, id, decline, flags);
+    Intent ringOut = new Intent(decline).setAction(Decline.RING_OUT);
     Notification notification =
         new NotificationCompat.Builder(context, CHANNEL)
             .setSmallIcon(context.getResources().getIdentifier("notification_icon", "drawable", context.getPackageName()))
             .setStyle(
                 NotificationCompat.CallStyle.forIncomingCall(
                     new Person.Builder().setName(name).setImportant(true).build(),
-                    declining,
+                    PendingIntent.getBroadcast(context, id, decline, flags),
                     PendingIntent.getActivity(context, id, answer, flags)))
             .setFullScreenIntent(PendingIntent.getActivity(context, id, show, flags), true)
             .setCategory(NotificationCompat.CATEGORY_CALL)
             .setOngoing(true)
             .setTimeoutAfter(60_000) // also when the message that the call is over never comes
-            .setDeleteIntent(declining)
+            .setDeleteIntent(PendingIntent.getBroadcast(context, id, ringOut, flags))
             .build();
     notification.flags |= Notification.FLAG_INSISTENT; // the sound repeats until the call is taken or over
     notifications.notify(uuid, NOTIFICATION, notification);
