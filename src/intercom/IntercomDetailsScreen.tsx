@@ -2,8 +2,8 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, Page, space } from '@/kit';
-import { Screen, type ScreenState } from '@/core/Screen';
-import { callGroup, type IntercomGroupRecord } from './callGroup';
+import { Screen } from '@/core/Screen';
+import { callGroup, type GroupState, type IntercomGroupRecord } from './callGroup';
 import { CallPicture } from './CallPicture';
 
 interface Params {
@@ -11,10 +11,10 @@ interface Params {
 }
 
 /** One group of the management, and the button that calls it. */
-export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
+export class IntercomDetailsScreen extends Screen<Params, GroupState> {
   protected pageName = 'Intercom Details';
   static sameFor = ({ item }: Params) => item?.id;
-  state: ScreenState = {};
+  state: GroupState = {};
 
   protected onFocus(): void {
     Global.CURRENT_PAGE = 'INTERCOMDETAILS';
@@ -34,7 +34,7 @@ export class IntercomDetailsScreen extends Screen<Params, ScreenState> {
         onLeft={this.back}
         scroll
         style={styles.page}
-        footer={<Button title="Call" icon="phone" onPress={this.clickCall} />}
+        footer={<Button title="Call" icon="phone" busy={this.state.calling !== undefined} onPress={this.clickCall} />}
       >
         <CallPicture />
         <View style={styles.texts}>

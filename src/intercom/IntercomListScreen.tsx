@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { searchFor } from '@/core/helpers/search';
 import {
@@ -8,10 +8,10 @@ import {
   Card,
   filterLoaded,
   Icon,
-  IconButton,
   listAfter,
   ListHead,
   Page,
+  radius,
   RecordList,
   SearchField,
   space,
@@ -20,12 +20,13 @@ import {
   type Loaded,
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { Screen, type ScreenState } from '@/core/Screen';
+import { sameId } from '@/core/records';
+import { Screen } from '@/core/Screen';
 import { urgentRequest } from './urgentRequest';
 import type { chosenUnit } from '@/core/unit/chosen';
-import { callGroup, type IntercomGroupRecord } from './callGroup';
+import { callGroup, type GroupState, type IntercomGroupRecord } from './callGroup';
 
-interface State extends ScreenState {
+interface State extends GroupState {
   strSearch: string;
   intercomList?: Loaded<IntercomGroupRecord>;
 }
@@ -52,7 +53,7 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
     const outcome = await this.call<{ intercom_user_groups?: IntercomGroupRecord[] }>({
       ...urgentRequest(Global.INTERCOM_GROUP, { project_id: Global.PROJECT_ID }),
       lists: ['intercom_user_groups'],
-      rules: { offline: 'alert', refusal: 'silent' },
+      rules: { offline: 'alert' },
     });
     if (tellsList(outcome) && !isNews()) return;
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
@@ -93,6 +94,7 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
   private renderItem = (group: IntercomGroupRecord) => {
     const { accent, accentSoft } = brandColours();
     const name = group.name ?? '';
+    const isCalling = sameId(this.state.calling, group.id);
     return (
       <Card style={styles.row}>
         <Touchable hasText onPress={() => this.open('IntercomDetailsScreen', { item: group })} style={styles.name}>
@@ -101,26 +103,22 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
             {name}
           </AppText>
         </Touchable>
-        {isLumo() ? (
-          <Touchable
-            label={`Call ${name}`}
-            onPress={() => void this.clickCall(group)}
-            style={[styles.call, { borderColor: accent }]}
-          >
+        <Touchable
+          label={`Call ${name}`}
+          aria-busy={isCalling}
+          onPress={() => void this.clickCall(group)}
+          style={[styles.call, isLumo() ? [styles.wide, { borderColor: accent }] : { backgroundColor: accentSoft }]}
+        >
+          {isCalling ? (
+            <ActivityIndicator size="small" color={accent} />
+          ) : isLumo() ? (
             <AppText kind="label" colour={accent}>
               Call
             </AppText>
-          </Touchable>
-        ) : (
-          <IconButton
-            icon="phone"
-            label={`Call ${name}`}
-            size={20}
-            colour={accent}
-            ground={accentSoft}
-            onPress={() => void this.clickCall(group)}
-          />
-        )}
+          ) : (
+            <Icon name="phone" size={20} colour={accent} />
+          )}
+        </Touchable>
       </Card>
     );
   };
@@ -130,5 +128,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: space.m },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.m },
   text: { flex: 1 },
-  call: { paddingHorizontal: space.l, borderWidth: 1, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  call: { borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
+  wide: { minWidth: 64, paddingHorizontal: space.m, borderWidth: 1 },
 });

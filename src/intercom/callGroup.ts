@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
-import type { Screen } from '@/core/Screen';
+import type { Screen, ScreenState } from '@/core/Screen';
 import { callServer } from '@/core/server/call';
 import { showToast } from '@/kit/dialogs/Toast';
 import { urgentRequest } from './urgentRequest';
@@ -13,11 +13,16 @@ export interface IntercomGroupRecord {
   name?: string;
 }
 
+export interface GroupState extends ScreenState {
+  /** The group for whose call a session is loading: its button shows that. */
+  calling?: Id;
+}
+
 /**
  * Asks whether the group shall be called, gets a session for the call and opens its screen. Nothing is locked meanwhile:
  * whoever calls somebody else, answers a call or leaves has given this one up.
  */
-export async function callGroup(screen: Screen, group: IntercomGroupRecord): Promise<void> {
+export async function callGroup(screen: Screen<object, GroupState>, group: IntercomGroupRecord): Promise<void> {
   const message = `Make a call to ${group.name ?? ''}`;
   if (!(await screen.askYesNo({ title: 'Intercom', message, no: 'Cancel', yes: 'Call' }))) return;
   showToast(`Calling ${group.name ?? ''}…`);
@@ -25,7 +30,12 @@ export async function callGroup(screen: Screen, group: IntercomGroupRecord): Pro
     drawing_plan_id: Global.UNIT_ID,
     intercom_usergroup_id: group.id,
   });
-  const outcome = await screen.readFirst((press) => callServer<CallSessionGrant>({ ...session, screen: press }), 'free');
-  const calling = outcome.ok && given(outcome.data);
-  if (calling) screen.open('IntercomCallScreen', { item: group, calling });
+  screen.setState({ calling: group.id });
+  try {
+    const outcome = await screen.readFirst((press) => callServer<CallSessionGrant>({ ...session, screen: press }), 'free');
+    const calling = outcome.ok && given(outcome.data);
+    if (calling) screen.open('IntercomCallScreen', { item: group, calling });
+  } finally {
+    screen.setState({ calling: undefined });
+  }
 }
