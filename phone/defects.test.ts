@@ -10,6 +10,10 @@ test('a username and a code lead home', async ({ phone, server }) => {
   await phone.fill('One-time code', server.world.codes.get('owner')!);
   await phone.press('Log In');
   await phone.sees('HomeScreen');
+  // Without them no message and no call would reach the closed app.
+  const signIn = server.received.find(({ path }) => path === '/owner/auth/passwordless_login');
+  const voip_push_token = phone.system === 'ios' ? 'voip-token' : '';
+  expect(signIn?.fields).toMatchObject({ push_token: 'push-token', voip_push_token });
 });
 
 test('a photo that was taken as the system closed the app comes back to the form that took it, and to no other', async ({

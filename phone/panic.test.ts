@@ -12,6 +12,19 @@ test('the shortcut opens the panic button, also after a message has woken the cl
   phone.changeState('background');
   await phone.pressShortcut('Panic Button');
   await phone.sees('PanicButtonScreen');
+
+  // The guard calls back: the call goes on behind the panic button.
+  phone.receive({
+    data: { type: 'intercom', uuid: 'call-17', session_id: 'audio-1', project_id: '101', drawing_plan_id: '1001' },
+  });
+  await expect.poll(() => phone.callScreen.call).toBeDefined();
+  phone.callScreen.answer();
+  await phone.called('OpentokReactNative.initSession');
+  await phone.pressShortcut('Panic Button');
+  await phone.sees('PanicButtonScreen');
+  await phone.press('Close', 'YES');
+  await phone.sees('IntercomAnswerScreen');
+  expect(phone.callScreen.call).toBeDefined();
 });
 
 test('after a start by the shortcut a tapped message leads to its unit, once the panic button is closed', async ({ phone }) => {
