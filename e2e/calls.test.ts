@@ -1,4 +1,5 @@
 import { brands, expect, test, type App } from './app';
+import { reads } from './hand';
 
 const call = {
   type: 'intercom',
@@ -55,8 +56,11 @@ for (const brand of brands)
       await app.shot('intercom-details');
       await page.getByRole('button', { name: 'Call', exact: true }).click();
       await app.shot('intercom-question');
+      // Lost on its way, the call goes out again by itself.
+      server.faults.push({ path: '/intercom/makeCall', kind: 'drop request' });
       await app.answer('Call');
       await app.sees('IntercomCallScreen');
+      await reads(app, 'Server cannot be reached');
       await expect.poll(() => told('/intercom/makeCall')).toMatchObject([{ caller_unit: 1001, receiver_type: 'management' }]);
       const { session_id } = told('/intercom/makeCall')[0] as { session_id: string };
       await expect.poll(heard).toEqual([`joined ${session_id} with T1==${session_id}`, 'speaks']);
@@ -121,7 +125,7 @@ test('a caller who hangs up closes the screen of the call alone; who answers ano
   await expect
     .poll(heard)
     .toEqual(['joined audio-1 with T1==audio-1', 'speaks', 'left audio-1', 'joined audio-2 with T1==audio-2', 'speaks']);
-  await expect(page.getByText('There is no sound.')).toBeHidden();
+  await expect(page.getByText('You may not hear each other.')).toBeHidden();
   await app.open('PanicButtonScreen');
   await deliver(app, { ...call, type: 'intercom_end_call' });
   await deliver(app, { ...second, type: 'intercom_end_call' });
@@ -160,7 +164,7 @@ test.describe('lumo', () => {
   });
 });
 
-test('a call that was answered before the app ran is joined, on a bad line a moment later', async ({ app, server }) => {
+test('a call that was answered before the app ran is joined, on a bad line a moment later', async ({ app, page, server }) => {
   const path = '/intercom/answerCall';
   server.faults.push({ path, kind: 'drop request' }, { path, kind: 'code', code: 502, message: 'Bad gateway' });
   await app.signIn();
@@ -171,18 +175,37 @@ test('a call that was answered before the app ran is joined, on a bad line a mom
   await expect.poll(heard).toContain('joined audio-1 with T1==audio-1');
   const asked = server.received.find(({ path }) => path === '/intercom/answerCall');
   expect(asked?.fields).toMatchObject({ project_id: '101', drawing_plan_id: '1001', session_id: 'audio-1' });
+
+  // Nor does one that hangs keep the caller waiting.
+  server.faults.push({ path, kind: 'slow', milliseconds: 15_000 });
+  await deliver(app, second);
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await expect.poll(heard).toContain('joined audio-2 with T1==audio-2');
 });
 
-test('a grant that comes after the end of the call joins nothing', async ({ app, page, server }) => {
+test('a grant that comes after the end of the call joins nothing; who answers second ends nothing', async ({
+  app,
+  page,
+  server,
+}) => {
+  const answer = page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer');
   await app.startAtHome();
   const heard = await hearCalls(app);
   server.faults.push({ path: '/intercom/answerCall', kind: 'slow', milliseconds: 1000 });
   server.faults.push({ path: '/intercom/cancelCall', kind: 'slow', milliseconds: 2000 });
   await deliver(app, call);
-  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await answer.click();
   await page.getByText('End Call').click();
   await app.sees('HomeScreen');
   expect(await heard()).toEqual([]);
+
+  server.faults.push({ path: '/intercom/answerCall', kind: 'refuse', message: 'Somebody has answered this call.' });
+  await deliver(app, second);
+  await answer.click();
+  await reads(app, 'Somebody has answered this call.');
+  await app.sees('HomeScreen');
+  const ended = server.received.filter(({ path }) => /cancelCall|rejectCall/.test(path));
+  expect(ended.map(({ fields }) => fields.session_id)).toEqual(['audio-1']);
 });
 
 test('whoever answers a call while their own is being set up is in one call', async ({ app, page, server }) => {
@@ -213,12 +236,20 @@ test('a call that is being set up locks nothing: the next one replaces it, and w
   const slow = (milliseconds: number) => server.faults.push({ path: '/intercom/getSession', kind: 'slow', milliseconds });
   await app.startAtHome();
   await hearCalls(app);
+  server.faults.push({ path: '/intercom/getUserGroup', kind: 'refuse', message: 'The intercom is being repaired.' });
   await app.open('IntercomListScreen');
+  await reads(app, 'The intercom is being repaired.');
+  await app.open('HomeScreen');
+  await app.open('IntercomListScreen');
+  const busy = page.locator('[aria-busy=true]');
   slow(1500);
   await call('Management Office');
+  await expect(busy).toHaveAccessibleName('Call Management Office');
+  await app.shot('intercom-connecting');
   await page.getByText('Lobby Concierge (Block A)').click();
   await app.sees('IntercomDetailsScreen');
   await page.goBack();
+  await expect(busy).toHaveCount(0);
   slow(3000);
   slow(500);
   await call('Management Office');
@@ -236,6 +267,6 @@ test('a call without sound says so', async ({ app, page }) => {
   await hearCalls(app);
   await deliver(app, { ...call, session_id: 'over' });
   await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
-  await expect(page.getByText('There is no sound.')).toBeVisible();
+  await expect(page.getByText('You may not hear each other.')).toBeVisible();
   await app.shot('call-silent');
 });

@@ -120,7 +120,7 @@ test('it keeps nobody from calling for help, and a message that was tapped meanw
   await app.sees('MaintenanceScreen');
   await app.phone(({ phone }) => phone.launcher.press('Panic Button'));
   await page.getByRole('button', { name: 'Panic Button' }).click();
-  await expect(page.getByText('Your alert has not reached us yet.')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('No answer yet.')).toBeVisible({ timeout: 10_000 });
   await page.getByRole('button', { name: 'Close' }).click();
   await app.answer('YES');
   await app.sees('MaintenanceScreen');

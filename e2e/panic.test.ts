@@ -50,7 +50,7 @@ for (const brand of brands)
       server.world.expire('owner');
       await expect(page.getByText('Session Expired. Nobody has been called')).toBeVisible({ timeout: 8000 });
       await app.shot('panic-expired');
-      await page.getByRole('button', { name: 'Sign In' }).click();
+      await page.getByRole('button', { name: 'Log In' }).click();
       await page.getByPlaceholder('Username').fill('owner');
       await page.getByRole('button', { name: 'Submit' }).click();
       await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
@@ -78,17 +78,33 @@ test('with the keyboard alone nobody calls the alert off by mistake', async ({ a
 
 test('without a connection the alert says so, and goes out as soon as there is one', async ({ app, page, server }) => {
   await app.startAtHome();
+  await app.open('ContactUsScreen');
   await app.open('PanicButtonScreen');
   await page.getByRole('button', { name: 'Panic Button' }).click();
   await app.cutConnection();
   await expect(
-    page.getByText('Your alert has not reached us yet. Keep this app open: we go on trying until it does.'),
+    page.getByText('No answer yet. We keep trying while this app is open. If you can, phone for help, then come back.'),
   ).toBeVisible({ timeout: 8000 });
   await app.shot('panic-unsent');
   const before = server.world.panics.length;
   await app.cutConnection(false);
   await expect(page.getByText('Please Remain Calm, We Are On Our Way To Assist You!')).toBeVisible({ timeout: 2000 });
   expect(server.world.panics).toHaveLength(before + 1);
+  // What the user was about to do lies there still.
+  await press(app, 'Confirm Arrival');
+  await app.answer('YES');
+  await app.sees('ContactUsScreen');
+});
+
+test('whoever has no unit is sent to the phone, not round in circles', async ({ app, page, server }) => {
+  server.world.projects.forEach((project) => project.units.splice(0));
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await press(app, 'Panic Button');
+  await app.answer('OK');
+  await expect(page.getByText('No unit is linked to your account. Please phone for help.')).toBeVisible();
+  await app.shot('panic-no-unit');
+  await expect(page.getByText('Send Again')).toBeHidden();
 });
 
 test('an alert outlives its screen and the lock of the phone; what the server refuses is said', async ({ app, page, server }) => {
@@ -104,7 +120,7 @@ test('an alert outlives its screen and the lock of the phone; what the server re
   await app.sees('PanicButtonScreen');
   await expect(page.getByText('Nobody is on duty.')).toBeVisible();
   await app.answer('OK');
-  await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+  await expect(page.getByText('Your alert was not confirmed. Please phone for help, or send it again.')).toBeVisible();
   // Whoever presses on and on calls the guards once more, not often.
   server.faults.push({ path: '/panic/panicAlert', kind: 'slow', milliseconds: 1500 });
   await page.getByText('Send Again').click({ clickCount: 3, delay: 60 });
@@ -129,7 +145,7 @@ test('a line that has died holds no alert back; help that has come closes all th
   await app.open('PanicButtonScreen');
   await page.getByRole('button', { name: 'Panic Button' }).click();
   await app.phone(({ phone }) => phone.changeAppState('background'));
-  await expect(page.getByText('Your alert has not reached us yet.')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('No answer yet.')).toBeVisible({ timeout: 20_000 });
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
   // The first one has arrived as well: the guards have two.
   const before = server.world.panics.length;
@@ -231,7 +247,7 @@ test('nobody waits for guards who came to an alert of hours ago', async ({ app, 
   await page.clock.setFixedTime(Date.now() + 3_600_000);
   await press(app, 'Send Again');
   await reads(app, 'Nobody is on duty.');
-  await expect(page.getByText('Your alert has not reached us. Please try again.')).toBeVisible();
+  await expect(page.getByText('Your alert was not confirmed. Please phone for help, or send it again.')).toBeVisible();
 
   await press(app, 'Send Again');
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();

@@ -134,7 +134,7 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
           {grant && isSilent ? (
             <LiveRegion>
               <AppText bold centred colour={colours.dangerText}>
-                There is no sound. Please check that this app may use the microphone, and call again.
+                You may not hear each other. Please check that this app may use the microphone.
               </AppText>
             </LiveRegion>
           ) : null}

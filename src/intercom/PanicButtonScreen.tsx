@@ -131,15 +131,15 @@ export class PanicButtonScreen extends Screen<Params, State> {
   }
 
   private renderActions() {
-    const { stage, isExpired, underWay, endCall, requestPanicAlert } = panicAlert;
+    const { stage, isExpired, underWay, goesOn, hasNoUnit, endCall, requestPanicAlert } = panicAlert;
     if (stage === 'idle') return null;
     if (stage === 'taken') return <Button title="Confirm Arrival" busy={this.state.isConfirming} onPress={this.confirmArrival} />;
     return (
       <ButtonRow>
         <Button title="End Call" kind="danger" icon="hangUp" onPress={endCall} />
         {isExpired ? (
-          <Button title="Sign In" onPress={this.signIn} />
-        ) : stage === 'unsent' ? (
+          <Button title="Log In" onPress={this.signIn} />
+        ) : stage === 'unsent' && (goesOn || !hasNoUnit) ? (
           <Button title="Send Again" icon="refresh" busy={underWay} onPress={requestPanicAlert} />
         ) : null}
       </ButtonRow>
@@ -169,7 +169,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
   }
 
   private renderScreen1() {
-    const { stage, intCountDown, goesOn, isExpired } = panicAlert;
+    const { stage, intCountDown, goesOn, isExpired, hasNoUnit } = panicAlert;
     return (
       <>
         <Ripple size={buttonSize * 1.5} colour={colours.danger}>
@@ -192,10 +192,12 @@ export class PanicButtonScreen extends Screen<Params, State> {
               </View>
               <AppText bold colour={colours.dangerText} style={styles.why}>
                 {isExpired
-                  ? 'Session Expired. Nobody has been called: please sign in, and press the panic button again.'
+                  ? 'Session Expired. Nobody has been called: please log in, and press the panic button again.'
                   : goesOn
-                    ? 'Your alert has not reached us yet. Keep this app open: we go on trying until it does.'
-                    : 'Your alert has not reached us. Please try again.'}
+                    ? 'No answer yet. We keep trying while this app is open. If you can, phone for help, then come back.'
+                    : hasNoUnit
+                      ? 'No unit is linked to your account. Please phone for help.'
+                      : 'Your alert was not confirmed. Please phone for help, or send it again.'}
               </AppText>
             </View>
           ) : null}

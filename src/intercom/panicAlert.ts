@@ -30,7 +30,7 @@ const arrivalTime = 3_600_000;
 
 export const calm = 'Please Remain Calm, We Are On Our Way To Assist You!';
 
-const notice = { title: 'Security Alert', text: 'Your alert is on its way to us.' };
+const notice = { title: 'Security Alert', text: 'Sending your alert. No answer yet.' };
 
 interface PanicRecord {
   id?: Id;
@@ -84,6 +84,11 @@ class PanicAlert {
   private redraw: () => void = () => undefined;
   /** Opens the panic screen, once the start-up road has led home. */
   private openScreen?: () => void;
+
+  /** There is nowhere to send anybody to, and no other try changes that. */
+  get hasNoUnit(): boolean {
+    return !this.unit && !!ownProjects();
+  }
 
   follow(open: () => void): () => void {
     this.openScreen = open;
@@ -234,7 +239,7 @@ class PanicAlert {
   /** The user has signed out, or was: nobody may believe in help that doesn't come. */
   private endWithSession(isTaken = false): void {
     this.callOff();
-    const news = isTaken ? calm : 'Your alert has not reached us. Please sign in, and press the panic button again.';
+    const news = isTaken ? calm : 'Your alert has not reached us. Please log in, and press the panic button again.';
     urgentDialogs.alertDialog('Security Alert', news);
   }
 

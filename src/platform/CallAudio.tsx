@@ -18,7 +18,7 @@ const options = {
   iceConfig: { transportPolicy: 'all', includeServers: 'all', customServers: [], filterOutLanCandidates: false },
 };
 const awake = 'call';
-const notice = { title: 'Intercom', text: 'Your call goes on.' };
+const notice = { title: 'Intercom', text: 'You are in a call.' };
 const view = { width: 100, height: 100 };
 
 export interface CallAudioProps {

@@ -5,7 +5,7 @@ declare global {
   }
 }
 
-const text = 'The app is already open in another tab. Close that one, and it goes on here.';
+const text = 'The app is already open in another tab. Close the other tab to continue here.';
 
 function showNotice(): HTMLElement {
   const notice = document.createElement('p');
