@@ -58,8 +58,10 @@ const listeners = new Set<(connectivity: Connectivity) => void>();
 let lastSpeed: number | undefined;
 
 function setOfflineMode(offline: boolean): void {
-  Global.OFFLINE_MODE = offline;
-  const connectivity = { isOnline: Global.IS_ONLINE, offlineMode: offline, speedMbps: lastSpeed };
+  // What was measured before the connection went says nothing of now.
+  const offlineMode = offline || !Global.IS_ONLINE;
+  Global.OFFLINE_MODE = offlineMode;
+  const connectivity = { isOnline: Global.IS_ONLINE, offlineMode, speedMbps: lastSpeed };
   listeners.forEach((listener) => listener(connectivity));
 }
 

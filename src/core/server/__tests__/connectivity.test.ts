@@ -101,6 +101,10 @@ test('without a connection the app is offline at once and measures nothing; nor 
   await jest.advanceTimersByTimeAsync(0);
   expect(Global.OFFLINE_MODE).toBe(false);
   expect(await measure(undefined)).toBe('offline');
+
+  // What was measured of one that has gone since brings nobody back.
+  mockMeasure.mockImplementationOnce(() => mockPhone.tell(false));
+  expect(await measure(5)).toBe('offline');
   expect(takeAlerts()).toEqual([]);
 });
 
