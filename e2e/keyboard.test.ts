@@ -156,6 +156,8 @@ test.describe('with the keyboard alone', () => {
     await (await chooser).setFiles('server/media/plans/type-a.png');
     await hears('main "Draw on the photo"');
     await presses('button "SAVE"');
+    await hears('button "Upload Image"');
+    await expect(page.getByText('1 photo', { exact: true })).toBeVisible();
     await presses('button "Submit"');
     await hears('alertdialog');
     await presses('button "YES"');

@@ -9,6 +9,7 @@ import { keepPhoto, removePhoto } from '@/platform/photoFiles';
 import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
+import { LiveRegion } from './LiveRegion';
 import { Picture } from './Picture';
 import { Touchable } from './Touchable';
 import { brandColours, colours, radius, space } from './theme';
@@ -43,8 +44,8 @@ interface Props {
 }
 
 /** The photos of a form side by side, and the box that adds one while there is room. A press on a photo views or removes it. */
-export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
-  state = { busy: false };
+export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?: true }> {
+  state: { busy: boolean; changed?: true } = { busy: false };
   private gone = false;
   private box = React.createRef<View>();
 
@@ -71,6 +72,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const finished = finish ? await finish(photo) : photo;
     // On a full phone it is at least there for now.
     onAdd(taker ? { ...finished, uri: await keepPhoto(finished.uri).catch(() => finished.uri) } : finished);
+    if (!this.gone) this.setState({ changed: true });
   };
 
   private look = async (photo: string) => {
@@ -82,6 +84,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
     const slot = this.props.photos.indexOf(photo);
     if (choice !== 1 || slot < 0) return;
     this.props.onRemove(slot);
+    this.setState({ changed: true });
     if (this.props.taker) void removePhoto(photo);
     // What was pressed is gone.
     setTimeout(() => takeFocus(this.box.current as Place | null));
@@ -89,7 +92,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
 
   render() {
     const { photos, most, label = 'Upload Image', icon = 'camera', photoName, numbered, locked } = this.props;
-    const { busy } = this.state;
+    const { busy, changed } = this.state;
     const { accent, accentSoft } = brandColours();
     const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
     const ink = locked ? colours.inkFaint : accent;
@@ -129,6 +132,10 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean }> {
             </AppText>
           </Touchable>
         ) : null}
+        {/* Whoever doesn't see it hears that one came or went. */}
+        <LiveRegion style={styles.news}>
+          {changed ? <AppText colour="transparent">{photos.length === 1 ? '1 photo' : `${photos.length} photos`}</AppText> : null}
+        </LiveRegion>
       </View>
     );
   }
@@ -139,6 +146,7 @@ const styles = StyleSheet.create({
   row: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'stretch', gap: space.s },
   cell: { flex: 1, minWidth: '28%', borderRadius: radius.m, overflow: 'hidden', backgroundColor: colours.line },
   photo: { flex: 1 },
+  news: { position: 'absolute', pointerEvents: 'none' },
   number: {
     position: 'absolute',
     top: space.s,
