@@ -17,6 +17,7 @@ import { onHardwareBack } from '@/platform/hardwareBack';
 import { Leaving } from '@/platform/Leaving';
 import { EmptyState } from './EmptyState';
 import { FaultBoundary } from './FaultBoundary';
+import { ReaderStart } from './ReaderStart';
 import { colours, covering, unmarked } from './theme';
 import { TouchArea } from './Touchable';
 import { hideToast } from './dialogs/Toast';
@@ -136,8 +137,7 @@ export class Layer extends React.Component<LayerProps> {
                 { transform: [{ translateY: Animated.add(rising, this.pulled) }] },
               ]}
             >
-              {/* On phones a name would hide the texts of the sheet: their readers begin at an element of its own. */}
-              {inBrowser ? null : <View ref={this.start} accessible accessibilityLabel={label} style={styles.start} />}
+              {inBrowser ? null : <ReaderStart ref={this.start} label={label} />}
               {place === 'centre' ? (
                 content
               ) : (
@@ -227,5 +227,4 @@ const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 420, maxHeight: '100%', ...unmarked },
   sheet: { width: '100%', maxHeight: '92%', ...unmarked },
   content: { flexGrow: 0, flexShrink: 1 },
-  start: { position: 'absolute', top: 0, left: 0, right: 0, height: 24, pointerEvents: 'none' },
 });

@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import React from 'react';
 import { View, type ViewProps } from 'react-native';
 import { useAnnouncement } from '@/platform/focus';
@@ -7,9 +8,11 @@ import { useAnnouncement } from '@/platform/focus';
  * in here themselves: those that another component draws aren't found.
  */
 export function LiveRegion({ children, ...rest }: ViewProps & { ref?: React.Ref<View> }) {
-  useAnnouncement(textIn(children));
+  const navigation = React.useContext(NavigationContext);
+  useAnnouncement(textIn(children), () => navigation?.isFocused() ?? true);
   return (
-    <View accessibilityLiveRegion="polite" {...rest}>
+    // Android builds no view for what has neither looks nor touches, and one that isn't there says nothing.
+    <View collapsable={false} accessibilityLiveRegion="polite" {...rest}>
       {children}
     </View>
   );

@@ -1,23 +1,26 @@
 import React, { useEffect, useReducer } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { connectivityMonitor } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { AppText } from './AppText';
+import { LiveRegion } from './LiveRegion';
 import { colours, space } from './theme';
 
 /** Says that the app works offline, for as long as it does. */
 export function OfflineBanner({ force }: { force?: boolean }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => connectivityMonitor.subscribe(redraw), []);
-  if (!force && !Global.OFFLINE_MODE) return null;
+  const isOffline = force || Global.OFFLINE_MODE;
   return (
-    <View style={styles.bar} accessibilityRole="alert">
-      <AppText style={styles.text}>You are currently in offline mode</AppText>
-    </View>
+    <LiveRegion style={isOffline ? styles.bar : styles.none}>
+      {isOffline ? <AppText style={styles.text}>You are currently in offline mode</AppText> : null}
+    </LiveRegion>
   );
 }
 
 const styles = StyleSheet.create({
+  /** It takes no distance in a column either. */
+  none: { position: 'absolute' },
   bar: { alignSelf: 'stretch', backgroundColor: '#FF5252', paddingVertical: space.xs, paddingHorizontal: space.l },
   text: { color: colours.white, fontSize: 14, fontWeight: '700' },
 });

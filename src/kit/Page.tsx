@@ -10,6 +10,7 @@ import { UnderLayers } from './Layer';
 import { LoadingOverlay } from './LoadingOverlay';
 import { PageHeadPlace, usePageInFront } from './PageHead';
 import { PullToRefresh } from './PullToRefresh';
+import { ReaderStart } from './ReaderStart';
 import { colours, isSmallPhone, space, unmarked } from './theme';
 import { IntoView, useIntoView } from './intoView';
 import { useBottomRoom } from './useBottomRoom';
@@ -87,6 +88,7 @@ export function Page({
       testID={`page ${usual.title ?? ''}`}
     >
       <PageHeadPlace value={noteHead}>
+        {bare || header ? <ReaderStart ref={noteHead} label={name} /> : null}
         <UnderLayers layers={<LoadingOverlay isLoading={loading} Message={loadingMessage ?? getLanguage('PLEASE_WAIT')} />}>
           <UnderLayers layers={layers}>
             {bare ? null : (header ?? <Header {...usual}>{headerMore}</Header>)}

@@ -50,6 +50,7 @@ export { PictureCard } from './PictureCard';
 export { PlaceBar, PlaceNames } from './PlaceBar';
 export { PullToRefresh } from './PullToRefresh';
 export { QrCard } from './QrCard';
+export { ReaderStart } from './ReaderStart';
 export { ReasonCard } from './ReasonCard';
 export {
   AllDisplayed,

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, type GestureResponderEvent } from 'react-native';
 
 /**
@@ -25,20 +25,23 @@ const settled = 250;
 /** React Native's types don't know this property of its elements yet. */
 const isThere = (place: Place | null | undefined): place is Place => !!(place as unknown as Element | undefined)?.isConnected;
 
-let next: ReturnType<typeof setTimeout> | undefined;
+/** Where the reader goes as soon as things rest. There is one such place: it would read the start of each. */
+let next: Place | null | undefined;
+let timer: ReturnType<typeof setTimeout>;
 
 export function takeFocus(place: Place | null): void {
-  clearTimeout(next);
-  next = setTimeout(() => {
-    next = undefined;
+  clearTimeout(timer);
+  next = place;
+  timer = setTimeout(() => {
     // It may be gone by then.
-    if (isThere(place)) AccessibilityInfo.sendAccessibilityEvent(place, 'focus');
+    if (isThere(next)) AccessibilityInfo.sendAccessibilityEvent(next, 'focus');
+    next = undefined;
   }, settled);
 }
 
-/** Unless something has opened in the same moment: a page, the next sheet. */
+/** Unless something has opened in the same moment that is still there: a page, the next sheet. */
 export function returnFocus(place: Place | undefined): void {
-  if (next === undefined) takeFocus(place ?? null);
+  if (!isThere(next)) takeFocus(place ?? null);
 }
 
 /** What was pressed last on each page. */
@@ -74,9 +77,19 @@ export function useScreenReader(): boolean {
 /** For what can be seen but not used, such as a screen under a sheet. */
 export const outOfReach = (hidden: boolean) => ({ 'aria-hidden': hidden });
 
-/** Says a text, and each that comes in its place. Android does so by itself for a live region. */
-export function useAnnouncement(text: string): void {
+/**
+ * Says a text, and each that comes in its place, unless its page lies under another one. The first one follows what the
+ * reader was just sent to, which would cut it short. Android does so by itself for a live region.
+ */
+export function useAnnouncement(text: string, isInFront: () => boolean): void {
+  const last = useRef('');
+  const isHeard = useEffectEvent(isInFront);
   useEffect(() => {
-    if (Platform.OS === 'ios' && text) AccessibilityInfo.announceForAccessibility(text);
+    const queue = !last.current;
+    last.current = text;
+    if (Platform.OS !== 'ios' || !text) return undefined;
+    const say = () => isHeard() && AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue });
+    const due = setTimeout(say, queue ? settled + 100 : 0);
+    return () => clearTimeout(due);
   }, [text]);
 }

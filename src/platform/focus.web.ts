@@ -107,4 +107,4 @@ export const useScreenReader = (): boolean => false;
 export const outOfReach = (hidden: boolean) => ({ 'aria-hidden': hidden, inert: hidden });
 
 /** Browsers say by themselves what changes in a live region. */
-export const useAnnouncement = (_text: string): void => undefined;
+export const useAnnouncement = (_text: string, _isInFront: () => boolean): void => undefined;

@@ -1,6 +1,7 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
 import React from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ReaderStart } from '@/kit';
 import { focusedPlace, returnFocus, takeFocus, type Place } from '@/platform/focus';
 
 interface Props {
@@ -19,7 +20,7 @@ export function WhileOpen({ children }: Props) {
   }, [open]);
   return (
     <View style={styles.menu}>
-      <View ref={start} accessible accessibilityLabel="Side menu" style={styles.start} />
+      <ReaderStart ref={start} label="Side menu" />
       {children}
     </View>
   );
@@ -27,5 +28,4 @@ export function WhileOpen({ children }: Props) {
 
 const styles = StyleSheet.create({
   menu: { flex: 1 },
-  start: { position: 'absolute', top: 0, left: 0, right: 0, height: 24, pointerEvents: 'none' },
 });
