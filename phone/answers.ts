@@ -56,7 +56,7 @@ export function answersFor(phone: Phone, run: Run) {
     NativeIdleCallbacksCxx: { requestIdleCallback: (act: Done) => after(() => act({ timeRemaining: () => 10 })) },
     NativePerformanceCxx: { now: () => performance.now() },
     NativeDOMCxx: {
-      isConnected: true,
+      isConnected: run.screen.holds,
       measure: (_: unknown, tell: (...place: number[]) => void) => tell(0, 0, size.width, size.height, 0, 0),
     },
     NativeAnimatedModule: animated,

@@ -219,8 +219,8 @@ export class Phone {
     return (this.run?.screen.all() ?? []).flatMap((view) => (view.kind === 'RCTText' ? textOf(view) : []));
   }
 
-  /** What the app has sent the phone's screen reader to, by its accessible name or its test id. */
-  reads = () => this.run?.screen.read?.props.accessibilityLabel ?? this.run?.screen.read?.props.testID;
+  /** What the app has sent the phone's screen reader to, one after the other: by accessible name, test id or text. */
+  reads = () => (this.run?.screen.read ?? []).map((view) => view.props.accessibilityLabel ?? view.props.testID ?? textOf(view));
 
   /** What the app has told its native views to do, such as a web page. */
   commands = () => this.run?.screen.commands;

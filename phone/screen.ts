@@ -58,8 +58,8 @@ export class Screen {
   /** The views that were told where they lie. */
   private told = new Set<number>();
   private edits = 0;
-  /** Where the app has sent the phone's screen reader. */
-  read?: View;
+  /** Where the app has sent the phone's screen reader, one after the other. */
+  readonly read: View[] = [];
   /** What the app has told its native views to do. */
   readonly commands: unknown[][] = [];
 
@@ -94,7 +94,7 @@ export class Screen {
     unstable_getCurrentEventPriority: () => undefined,
     dispatchCommand: (_: View, command: string, values: unknown[]) => void this.commands.push([command, ...values]),
     sendAccessibilityEvent: (view: View, event: string): void => {
-      if (event === 'focus') this.read = view;
+      if (event === 'focus') this.read.push(view);
     },
     setIsJSResponder: () => undefined,
   };
@@ -104,6 +104,10 @@ export class Screen {
     const wanted = views.filter((view) => isShown(view) && (!enabled || isEnabled(view)));
     return wanted.flatMap((view) => [view, ...this.all(enabled, view.children)]);
   }
+
+  /** Whether a view, or what was drawn in its place since, is still there. */
+  holds = (wanted: View, views = this.roots): boolean =>
+    views.some(({ tag, children }) => tag === wanted.tag || this.holds(wanted, children));
 
   /** Every view that a screen reader finds: one that is hidden from it hides what lies in it. */
   heard(views = this.roots): View[] {
