@@ -86,27 +86,23 @@ export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcom
     const isEarly = !!list && list.asked < at + aMinute && asked >= at + aMinute;
     // Whoever waits on a screen is told of one failure, and kept no longer.
     if ((list && !isEarly) || (failed && call.screen)) return list?.issues;
+    // Some servers refuse a list that is empty, or leave it out. Where the phone has had one of the unit, be it an empty one,
+    // it is another refusal, and whoever waits on a screen hears of it.
+    const mayBeEmpty = !keptData('issues', unit);
     const outcome = await callServer<IssueRecord[]>({
       path: Global.GET_ISSUES,
       lists: 'Data',
       fields: { drawing_plan_id: unit },
+      rules: mayBeEmpty ? { refusal: 'silent' } : { empty: 'refusal' },
       ...call,
     });
     judge?.(outcome);
-    const issues = issuesIn(outcome, unit);
+    const none = !outcome.ok && outcome.why === 'refused' && mayBeEmpty ? [] : undefined;
+    const issues = outcome.ok ? asList(outcome.data) : none;
     lists.set(key, { issues, asked });
     failed ||= !issues;
     return issues;
   };
-}
-
-/**
- * What a request for a unit's issues tells of them. Some servers refuse a list that is empty, or leave it out. Where the
- * phone has had one of the unit, be it an empty one, it is another refusal.
- */
-function issuesIn(outcome: Outcome<IssueRecord[]>, unit: Id): IssueRecord[] | undefined {
-  if (outcome.ok) return asList(outcome.data);
-  return outcome.why === 'refused' && !keptData('issues', unit) ? [] : undefined;
 }
 
 export interface Arrival {
