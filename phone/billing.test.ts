@@ -19,6 +19,29 @@ test('the gateway’s page may fail and load again; the bills return once it has
   await phone.sees('BillingManagementScreen');
 });
 
+test('a payment outlives an app that the phone closes for the bank’s, and can be called off', async ({ phone, server }) => {
+  const { payments } = server.world;
+  const before = payments.length;
+  const page = async () => {
+    await phone.sees('BillingGatewayScreen');
+    return (await phone.shows('web page')).props.newSource;
+  };
+  await phone.startAtHome();
+  phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await phone.press('Payment (3)', 'Online Payment', 'Confirm');
+  const first = await page();
+  phone.close();
+
+  await phone.start();
+  await phone.shows('Menu');
+  phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await phone.press('Deselect All', 'Pay #INV-2038', 'Payment');
+  expect(await page()).toEqual(first);
+  expect(payments).toHaveLength(before + 1);
+  await phone.press('Back', 'YES', 'Payment (3)', 'Online Payment', 'Confirm');
+  expect(await page()).not.toEqual(first);
+});
+
 test('a proof of payment goes out with its picture', async ({ phone, server }) => {
   await phone.startAtHome();
   phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });

@@ -31,6 +31,7 @@ import { billBand } from './billStatuses';
 import { dueLabel } from './dueLabel';
 import { isPayable } from './amounts';
 import { leaveBill } from './leaveBill';
+import { resumePayment } from './openPayment';
 import { unchanged } from './unchangedBills';
 
 interface Params {
@@ -119,6 +120,7 @@ export abstract class BillDetailsScreen extends Screen<Params, State> {
       const { account_balance, prev_title } = this.params;
       // Those of the press: the hub behind may load others meanwhile.
       const bills = this.billsToPay();
+      if (await resumePayment(this, bills, this.unit, prev_title)) return;
       const config = this.params.config ?? (await findConfiguration(this, this.unit));
       const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;

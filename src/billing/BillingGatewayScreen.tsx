@@ -1,15 +1,17 @@
 import React from 'react';
 import { LoadingOverlay, NotLoaded, Page } from '@/kit';
+import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { WebPage } from '@/kit/WebPage';
 import { decoded } from '@/core/helpers/webAddress';
 import { getLanguage } from '@/core/getLanguage';
 import { leaveBill } from './leaveBill';
+import { openPaymentOf, type OpenPayment } from './openPayment';
 import { ReturnSoon } from './ReturnSoon';
 
-interface Params {
-  /** The payment's page at the gateway. */
-  address: string;
+interface Params extends OpenPayment {
+  /** The unit. */
+  drawing_plan_id: Id;
   /** "Inbox" when the road began there. */
   prev_title?: string;
 }
@@ -26,13 +28,24 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   protected pageName = 'Payment Details';
   state: State = { pageLoads: false, hasHandedBack: false };
 
+  /** The owner approves the payment in the bank's app, and the phone may close this one meanwhile. */
+  protected override keptAs = openPaymentOf(this.params.drawing_plan_id);
+  protected override toKeep() {
+    const { address, bills } = this.params;
+    return { address, bills };
+  }
+
   private handleNavigationStateChange = ({ address, loading }: { address: string; loading: boolean }): void =>
     this.setState(({ hasHandedBack }) => ({
       pageLoads: loading,
       hasHandedBack: hasHandedBack || isReturn(address, this.params.address),
     }));
 
-  private leavePayment = (): void => leaveBill(this, this.params.prev_title, true);
+  private leavePayment = (): void => {
+    // At once: the bills can be pressed while this page still slides away.
+    this.forgetEntered();
+    leaveBill(this, this.params.prev_title, true);
+  };
 
   override async mayLeave(): Promise<boolean> {
     return this.state.hasHandedBack || this.askYesNo({ message: 'Cancel payment session?' });

@@ -10,6 +10,7 @@ import { besides, fetchBills, fetchPayments, eachOnce, refusedInSilence, type Bi
 import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
+import { resumePayment } from './openPayment';
 import { PendingBills } from './PendingBills';
 import {
   numberOf,
@@ -173,6 +174,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       const { pendingKind } = this.state;
       const chosen = this.ticked[pendingKind];
+      if (await resumePayment(this, chosen, this.unit)) return;
       const config = this.state.configBilling ?? (await findConfiguration(this, this.unit));
       const route = config && (await choosePaymentMethod(this, config));
       if (!route) return;

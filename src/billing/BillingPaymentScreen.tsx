@@ -41,7 +41,8 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       const isSettled = address === undefined && typeof data === 'object' && data && Object.keys(data).length;
       if (isSettled) return new Promise<void>((drawn) => this.setState({ blnModalThanks: true }, drawn));
       if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
-      this.open('BillingGatewayScreen', { address, prev_title: this.params.prev_title });
+      const { bills, drawing_plan_id, prev_title } = this.params;
+      this.open('BillingGatewayScreen', { address, bills, drawing_plan_id, prev_title });
     });
 
   private renderThanks() {

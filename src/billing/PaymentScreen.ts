@@ -2,17 +2,13 @@ import { EarlyLook } from '@/core/EarlyLook';
 import { Global } from '@/core/Global';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import type { CallingScreen } from '@/core/server/call';
-import { tellRefusal } from '@/core/server/failures';
-import { policies } from '@/core/server/policies';
 import type { Fields } from '@/core/server/request';
 import { readAmount, totalOf } from './amounts';
 import { leaveBill, openFreshBills } from './leaveBill';
 import { onePaymentAtATime } from './onePaymentAtATime';
 import { numberOf, type Amount, type BillingConfiguration, type InvoiceRecord } from './records';
-import { billing, fetchBills, refusedInSilence } from './fetchBills';
-import { holds } from './tickedBills';
-import { unchanged } from './unchangedBills';
+import { billing } from './fetchBills';
+import { lookAtBills, type Standing } from './lookAtBills';
 
 export interface PaymentParams {
   /** The unit. */
@@ -28,12 +24,6 @@ export interface PaymentParams {
   prev_title?: string;
 }
 
-interface Standing {
-  /** All that is to be paid stands as the page shows it. */
-  areUnchanged: boolean;
-  balance?: Amount;
-}
-
 /** What the two screens share on which bills are paid: the way back, and sending the payment. */
 export abstract class PaymentScreen<State extends ScreenState = ScreenState> extends Screen<PaymentParams, State> {
   static override sameFor = ({ drawing_plan_id, bills }: Partial<PaymentParams>) =>
@@ -41,7 +31,7 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
   protected pageName = 'Billing Payment';
   /** A payment went out. Without its answer, too, the bills may be paid. */
   private hasTried = false;
-  private early = new EarlyLook(this, () => this.lookAtBills(this, true), 10_000);
+  private early = new EarlyLook(this, () => lookAtBills(this.bills, this.unit, this, true), 10_000);
 
   /** For a page that needs nothing more for its first payment: the server tells meanwhile how the bills stand. */
   protected lookEarly(): void {
@@ -88,12 +78,13 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
    * out nothing is paid.
    */
   private async isStillOwed(byBalance: boolean): Promise<boolean> {
-    const isSame = ({ balance }: Standing) => !byBalance || readAmount(balance) === readAmount(this.params.account_balance);
+    const { account_balance } = this.params;
+    const isSame = ({ balance = account_balance }: Standing) => !byBalance || readAmount(balance) === readAmount(account_balance);
     // Until it goes out the payment can be called off.
     const found = await this.readFirst(async (press) => {
       // Whoever typed on during the first try has had the server asked before it went out.
       const early = this.hasTried ? undefined : await this.early.take();
-      return early?.areUnchanged && isSame(early) ? early : this.lookAtBills(press);
+      return early?.areUnchanged && isSame(early) ? early : lookAtBills(this.bills, this.unit, press);
     });
     if (!found) return false;
     if (found.areUnchanged && isSame(found)) return true;
@@ -101,26 +92,6 @@ export abstract class PaymentScreen<State extends ScreenState = ScreenState> ext
     await this.tell('Alert', `Your ${what} changed in the meantime. Please look at your bills before you pay.`);
     this.openBills();
     return false;
-  }
-
-  /** How the bills stand with the server. Nothing when it doesn't tell. */
-  private async lookAtBills(screen: CallingScreen, quiet?: true): Promise<Standing | undefined> {
-    const found: InvoiceRecord[] = [];
-    let balance = this.params.account_balance;
-    let refusal: string | undefined;
-    for (const kind of ['invoices', 'deposits'] as const) {
-      const rules = { ...(quiet && policies.background), ...refusedInSilence };
-      const { outcome, bills, account_balance } = await fetchBills(kind, this.unit, screen, rules);
-      if (!outcome.ok && outcome.why !== 'refused') return undefined;
-      if (!outcome.ok) refusal = outcome.message;
-      found.push(...asList(bills));
-      balance = account_balance ?? balance;
-      if (unchanged(this.bills, found).length === this.bills.length) return { areUnchanged: true, balance };
-    }
-    // What no list holds may stand in the one that was refused.
-    if (refusal === undefined || this.bills.every((bill) => holds(found, bill))) return { areUnchanged: false, balance };
-    if (!quiet) tellRefusal(screen, refusal);
-    return undefined;
   }
 }
 

@@ -1,0 +1,40 @@
+import { asList } from '@/core/records';
+import type { CallingScreen } from '@/core/server/call';
+import { tellRefusal } from '@/core/server/failures';
+import { policies } from '@/core/server/policies';
+import { fetchBills, refusedInSilence, type BilledUnit } from './fetchBills';
+import type { Amount, InvoiceRecord } from './records';
+import { holds } from './tickedBills';
+import { unchanged } from './unchangedBills';
+
+export interface Standing {
+  /** All of them stand as the owner saw them. */
+  areUnchanged: boolean;
+  /** The account's, where the server tells it. */
+  balance?: Amount;
+}
+
+/** How bills stand with the server. Nothing when it doesn't tell. */
+export async function lookAtBills(
+  bills: InvoiceRecord[],
+  unit: BilledUnit,
+  screen: CallingScreen,
+  quiet?: true,
+): Promise<Standing | undefined> {
+  const found: InvoiceRecord[] = [];
+  let balance: Amount | undefined;
+  let refusal: string | undefined;
+  for (const kind of ['invoices', 'deposits'] as const) {
+    const rules = { ...(quiet && policies.background), ...refusedInSilence };
+    const { outcome, bills: listed, account_balance } = await fetchBills(kind, unit, screen, rules);
+    if (!outcome.ok && outcome.why !== 'refused') return undefined;
+    if (!outcome.ok) refusal = outcome.message;
+    found.push(...asList(listed));
+    balance = account_balance ?? balance;
+    if (unchanged(bills, found).length === bills.length) return { areUnchanged: true, balance };
+  }
+  // What no list holds may stand in the one that was refused.
+  if (refusal === undefined || bills.every((bill) => holds(found, bill))) return { areUnchanged: false, balance };
+  if (!quiet) tellRefusal(screen, refusal);
+  return undefined;
+}
