@@ -66,6 +66,10 @@ for (const brand of brands) {
       await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
       await expect(page.locator(':focus')).toHaveText('Enter OTP Verification Code');
       await app.shot('signup-code');
+      // The phone closes the app while its owner reads the mail.
+      await app.start();
+      await app.open('SignUpScreen');
+      await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
       await proveCode(app, purchaser.number);
       await chooseUsername(app, purchaser.username);
       await expect(page.getByText('A-18-09').first()).toBeVisible();

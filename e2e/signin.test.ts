@@ -124,6 +124,13 @@ for (const brand of brands) {
       await expect(page.getByLabel('One-time code')).toBeFocused();
       expect(server.received.at(-1)?.path).not.toBe('/owner/auth/request_email_otp');
       expect(server.world.codes.get('owner')).not.toBe(first);
+
+      // The phone closes the app while its owner reads the message: that code still counts.
+      await app.start();
+      if (brand === 'lumo') await app.open('LoginScreen');
+      await expect(page.getByPlaceholder('Username')).toHaveValue('owner');
+      await page.getByRole('button', { name: 'Submit' }).click();
+      await expect(page.getByText(/^6010\*+/)).toBeVisible();
       await logIn(app, server.world.codes.get('owner')!);
       await expect
         .poll(() => server.received.find(({ path }) => path.endsWith('passwordless_login'))?.fields.submit_type)

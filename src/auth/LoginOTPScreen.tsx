@@ -13,6 +13,14 @@ import { chooseDestination, destinationsOf, masked, newCodeText, type Destinatio
 import { signInCall } from './signInCalls';
 import { companyCode, findCompanyServer } from './companyServer';
 
+/** For so long a code counts that was sent before the phone closed the app: another one would make it useless. */
+const codeLife = 5 * 60_000;
+
+interface Code {
+  destination: Destination;
+  sentAt: number;
+}
+
 interface Params {
   /** The username as it was typed. */
   name: string;
@@ -44,6 +52,11 @@ export class LoginOTPScreen extends Screen<Params, State> {
   private get typedName() {
     return this.params.name ?? '';
   }
+
+  /** The code that was sent last, until the server refuses it. */
+  private code?: Code;
+  protected override keptAs = `code for ${this.typedName}`;
+  protected override toKeep = () => this.code;
 
   protected onMount() {
     if (Global.INTERNET) this.after(300, () => void this.busily(this.requestCompanyServer));
@@ -98,13 +111,16 @@ export class LoginOTPScreen extends Screen<Params, State> {
     return first;
   }
 
-  /** Takes the channel for the sign-in and has the code sent, unless the tester has one. */
-  private async processOwnerAuth(username: string, destination: Destination, again = false) {
+  /** Takes the channel for the sign-in and has the code sent, unless the tester has one or the last one still counts. */
+  private async processOwnerAuth(username: string, to: Destination, again = false) {
+    const last = again ? undefined : await this.enteredBefore<Code>();
+    this.code = last && Math.abs(Date.now() - last.sentAt) < codeLife ? last : undefined;
+    const { destination, sentAt } = this.code ?? { destination: to, sentAt: Date.now() };
     this.destination = destination;
     this.strSendUsername = username;
     // From here on nobody is offered another one: it would make the first useless.
-    this.setState({ strEmail_Contact: `${masked(destination)}.`, sentAt: Date.now() });
-    if (this.params.byPass) return;
+    this.setState({ strEmail_Contact: `${masked(destination)}.`, sentAt });
+    if (this.code || this.params.byPass) return;
     const byEmail = destination.channel === 'email';
     const outcome = await signInCall({
       screen: this,
@@ -113,7 +129,8 @@ export class LoginOTPScreen extends Screen<Params, State> {
       information: false,
     });
     if (this.gone) return;
-    this.setState({ sentAt: outcome.ok ? Date.now() : 0 });
+    if (outcome.ok) this.code = { destination, sentAt: Date.now() };
+    this.setState({ sentAt: this.code?.sentAt ?? 0 });
     if (!outcome.ok) return;
     void checkNotificationPermission();
     if (!again) return;
@@ -150,7 +167,10 @@ export class LoginOTPScreen extends Screen<Params, State> {
       serverError(this);
     }
     // A code that was never sent, or never looked at, is still good. One without an answer may be used up.
-    if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) this.setState({ strOTPCode: '' });
+    if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) {
+      this.code = undefined;
+      this.setState({ strOTPCode: '' });
+    }
     if (!outcome.ok && outcome.why === 'network') this.setState({ sentAt: 0 });
     void allAnswered().then(() => this.codeField.current?.focus());
   };

@@ -42,7 +42,12 @@ export class LoginScreen extends Screen<object, State> {
     modalVisible: false,
   };
 
+  /** The phone may close the app while its owner reads the mail with the code. */
+  protected override keptAs = 'sign-in';
+  protected override toKeep = () => (this.state.strUsername ? { strUsername: this.state.strUsername } : undefined);
+
   protected onMount() {
+    void this.enteredBefore<Pick<State, 'strUsername'>>().then((before) => before && this.setState(before));
     // After a refused fingerprint a session is still there, and its messages need the company's server.
     if (!Global.TOKEN) chooseServer(Global.STATUS);
   }

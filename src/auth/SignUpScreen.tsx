@@ -68,6 +68,17 @@ export class SignUpScreen extends Screen<object, State> {
 
   private codeField = React.createRef<TextInput>();
 
+  /** The phone may close the app while its owner reads the mail with the code. */
+  protected override keptAs = 'sign-up';
+  protected override toKeep() {
+    const { bln_Loading: _, ...entered } = this.state;
+    return entered.SIGNUP_STEP === 'KEYIN_ID' ? undefined : entered;
+  }
+
+  protected onMount() {
+    void this.enteredBefore<State>().then((before) => before && this.setState(before));
+  }
+
   private get isPublic() {
     return isLumo() && !this.state.blnPurchaser;
   }
