@@ -230,6 +230,7 @@ export class POAScreen extends Screen<Params, State> {
           onChange={(changes) => this.setState((state) => ({ ...state, ...changes, wrong: undefined }))}
           onSign={() => void this.clickSignature()}
           onView={() => this.go(-1)}
+          onEnter={this.clickSubmit}
         />
       );
     return (

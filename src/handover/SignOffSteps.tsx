@@ -57,10 +57,22 @@ interface Props extends Entered {
   onChange: (changes: Partial<Entered>) => void;
   onSign: () => void;
   onView: () => void;
+  onEnter: () => unknown;
 }
 
 /** Signature, name and consent. */
-export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick, wrong, onChange, onSign, onView }: Props) {
+export function SignOffForm({
+  count,
+  terms,
+  strOwnerName,
+  signature,
+  bln_TncTick,
+  wrong,
+  onChange,
+  onSign,
+  onView,
+  onEnter,
+}: Props) {
   const { accent, accentSoft } = brandColours();
   const errorOf = (field: string) => (wrong?.field === field ? wrong.message : undefined);
   return (
@@ -93,6 +105,7 @@ export function SignOffForm({ count, terms, strOwnerName, signature, bln_TncTick
           placeholder={getLanguage('NAME')}
           value={strOwnerName}
           onChangeText={(text) => onChange({ strOwnerName: text })}
+          onEnter={onEnter}
         />
         <AppText>{`${getLanguage('DATE')}: ${now('DD/MM/YYYY')}`}</AppText>
       </Card>
