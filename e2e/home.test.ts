@@ -158,7 +158,16 @@ for (const brand of brands) {
       server.world.projects.forEach((project) => project.units.splice(0));
       await app.phone(({ phone }) => phone.store.clearStore());
       await app.startAtHome();
-      await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
+      await expect(page.getByText('No unit is linked to your account')).toBeVisible();
+
+      // A refused list may be an empty one. It isn't kept as that.
+      await app.phone(({ phone }) => phone.store.clearStore());
+      server.faults.push({ path, kind: 'refuse', message: 'Your access has been withdrawn.', times: 2 });
+      await app.startAtHome();
+      await expect(page.getByText('No unit is linked to your account')).toBeVisible();
+      await expect(page.getByText('Your access has been withdrawn.')).toBeVisible();
+      await app.shot('home-refused');
+      expect(await app.phone(({ phone }) => phone.store.readData('PROJECT_LIST'))).toBe('');
     });
 
     test('whoever has no unit reads that, and removes what still waits for the last one', async ({ app, page, server }) => {
@@ -166,7 +175,7 @@ for (const brand of brands) {
       const [sold] = projects.flatMap(({ units }) => units);
       projects.forEach((project) => project.units.splice(0));
       await app.startAtHome();
-      await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
+      await expect(page.getByText('No unit is linked to your account')).toBeVisible();
       const place = { plan_id: sold!.id, location_id: 1, location_name: 'Kitchen', position_x: 1, position_y: 1 };
       const defect = {
         ...place,
@@ -351,15 +360,24 @@ for (const brand of brands) {
     });
 
     test('a tapped push message selects its unit once', async ({ app, page }) => {
+      const chosen = page.getByTestId('chosen-unit');
+      const tap = () =>
+        app.phone(({ phone }) => phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'));
       await app.startAtHome();
-      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
-      await app.phone(({ phone }) =>
-        phone.push.deliver({ data: { type: 'redo', project_id: '102', plan_id: '1012' } }, 'opened'),
-      );
-      await expect(page.getByTestId('chosen-unit')).toContainText('No. 29');
+      await expect(chosen).toContainText('A-12-05');
+      // Whoever stays with a form stays with their unit.
+      await app.open('EventRegisterScreen', {});
+      await tap();
+      await reads(app, 'Cancel register?', 'NO');
+      await page.goBack();
+      await reads(app, 'Cancel register?', 'YES');
+      await page.waitForLoadState('networkidle');
+      await expect(chosen).toContainText('A-12-05');
+      await tap();
+      await expect(chosen).toContainText('No. 29');
       // The next start begins with the first unit again: the message has had its turn.
       await app.start();
-      await expect(page.getByTestId('chosen-unit')).toContainText('A-12-05');
+      await expect(chosen).toContainText('A-12-05');
     });
 
     test('the hidden debug switch asks for the access code of the build', async ({ app, page, server }) => {
@@ -386,8 +404,11 @@ for (const brand of brands) {
 test.describe('second brand', () => {
   test.use({ brand: 'lumo' });
 
-  test('a guest sees the contents and the way to sign in', async ({ app, page }) => {
+  test('a guest sees the contents and the way to sign in', async ({ app, page, server }) => {
+    // Start and home ask for the modules: their failure is told once.
+    server.faults.push({ path: '/configuration/module', kind: 'code', code: 500, message: 'Out of order', times: 2 });
     await app.start();
+    await reads(app, 'Out of order');
     await expect(page.getByText('Five things to check when you get your keys')).toBeVisible();
     await expect(page.getByText('Home Care Workshop for New Owners')).toBeHidden();
     await expect(page.getByText('My Property')).toBeHidden();

@@ -89,7 +89,7 @@ for (const brand of brands)
         );
         const before = server.received.length;
         await signIn(app, 'empty');
-        await expect(page.getByText('No unit is linked to your account yet')).toBeVisible();
+        await expect(page.getByText('No unit is linked to your account')).toBeVisible();
         await page.waitForLoadState('networkidle');
         await press(app, 'Menu');
         await expect(page.getByText('Gopal a/l Nathan')).toBeInViewport();

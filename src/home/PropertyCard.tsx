@@ -106,9 +106,14 @@ function NoUnit({ home, onRetry }: { home: Home; onRetry: () => void }) {
       <>
         <View style={[styles.line, styles.unknown]}>
           <AppText colour={colours.inkSoft} style={styles.names}>
-            No unit is linked to your account yet
+            No unit is linked to your account
           </AppText>
         </View>
+        {home.state.strNoUnits ? (
+          <AppText colour={colours.inkSoft} style={styles.reason}>
+            {home.state.strNoUnits}
+          </AppText>
+        ) : null}
         <LeftIssues home={home} />
       </>
     );
@@ -229,6 +234,7 @@ const styles = StyleSheet.create({
     borderColor: colours.line,
     backgroundColor: colours.white,
   },
+  reason: { paddingHorizontal: space.l + 4 },
   unknown: { paddingLeft: space.l + 4, paddingRight: space.s },
   logo: { width: logoSize, height: logoSize, borderRadius: logoSize / 2 },
   names: { flex: 1, gap: 1 },

@@ -48,8 +48,10 @@ export interface HomeState extends Choice, TileGates, UnitFigures {
 
   // Selection (unitSelection.ts)
   str_ProjectList: ProjectEntry[];
-  /** The server has said that the user has no unit. Until then a missing list means that it isn't known. */
+  /** The server has listed no unit, or has refused the first list. Until then a missing list means that it isn't known. */
   blnNoUnits: boolean;
+  /** What it said when it refused the list. */
+  strNoUnits: string;
   /** The Select Property sheet is open. */
   blnProperty: boolean;
 
@@ -162,6 +164,7 @@ export function initialState(): HomeState {
     strLoadingMessage: 'Please Wait',
     str_ProjectList: [],
     blnNoUnits: false,
+    strNoUnits: '',
     blnProperty: false,
     ...noChoice,
     ...noUnitData,

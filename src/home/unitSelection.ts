@@ -4,7 +4,6 @@ import { fetchProjectList } from '@/core/unit/projects';
 import { requestGeneralSettings, requestGetUnitPlan, requestUnitInfo } from '@/core/unit/keepForLodging';
 import { asList, sameId, type AppUpdateInfo, type Id, type ProjectEntry, type UnitEntry, type UserProfile } from '@/core/records';
 import { keepProfile } from '@/core/session/session';
-import { storeRecord } from '@/core/storage/store';
 import { mustUpdate, offerUpdate } from '@/core/appUpdates';
 import { ownProjects } from '@/core/unit/ownUnits';
 import { chooseUnit, displayName, projectFacts, unitFacts, waitsForKeys } from '@/core/unit/chosen';
@@ -89,16 +88,15 @@ export async function requestProjectList(home: Home): Promise<void> {
   // Without a new list the choice stands as it is.
   if (role !== Global.ROLE_USER) return;
   if (!result.ok) {
-    // Servers refuse lists that are empty; with a list on the phone it may be another refusal.
-    if (result.why !== 'refused' || ownProjects()?.length) return;
-    storeRecord('PROJECT_LIST', []);
-    return home.setState({ blnNoUnits: true });
+    // Some servers refuse an empty list so; others say why somebody has no access.
+    if (result.why === 'refused' && !ownProjects()?.length) home.setState({ blnNoUnits: true, strNoUnits: result.message });
+    return;
   }
   runChecking(result.appData);
   if (!result.data) return;
   const projects = asList(result.data);
   dropLostUnit(home, projects);
-  home.setState({ blnNoUnits: !hasUnits(projects) });
+  home.setState({ blnNoUnits: !hasUnits(projects), strNoUnits: '' });
   if (!projects.length) {
     Global.LOGOUT_LABEL = false;
     return home.setState({ str_ProjectList: [] });
