@@ -170,15 +170,26 @@ test('a survey’s page may tell by itself who answered', async ({ app, page, se
   await app.startAtHome('resident');
   const task = { id: 1, reward_type: 'survey_url', task_url: `${server.origin}/media/rewards/survey.html` };
   await app.open('RewardsWebviewScreen', { rewardsDetails: task, reward_id: 1, current_step: 1 });
-  await page.frameLocator('iframe').getByRole('link', { name: 'Very much' }).waitFor();
-  await page.frames()[1]!.evaluate(() => {
-    const formData = { Name: 'Ana', 'Email Address': 'ana@example.com', 'Country Code': '+60', 'Phone Number': '123456789' };
-    const { ReactNativeWebView } = window as unknown as { ReactNativeWebView: { postMessage(text: string): void } };
-    ReactNativeWebView.postMessage(JSON.stringify({ type: 'Data', survey_id: '7', formData }));
+  const tells = async (message: object) => {
+    await page.frameLocator('iframe').getByRole('link', { name: 'Very much' }).waitFor();
+    await page.frames()[1]!.evaluate((text) => {
+      const { ReactNativeWebView } = window as unknown as { ReactNativeWebView: { postMessage(text: string): void } };
+      ReactNativeWebView.postMessage(text);
+    }, JSON.stringify(message));
+    await app.sees('RewardsMainScreen');
+    return app.phone(({ phone }) => phone.store.readData('REWARD_DATA1'));
+  };
+  const formData = { Name: 'Ana', 'Email Address': 'ana@example.com', 'Country Code': '+60', 'Phone Number': '123456789' };
+  // What a guest has entered before isn't the member's.
+  await app.phone(({ phone }, guest) => phone.store.storeRecord('SURVEY_CONTACT', guest), { ...formData, user_id: '' });
+  expect(await tells({ type: 'Data', survey_id: '7' })).toBe('');
+  await app.open('RewardsWebviewScreen', { rewardsDetails: task, reward_id: 1, current_step: 1 });
+  expect(JSON.parse(await tells({ type: 'Data', survey_id: '7', formData }))).toMatchObject({
+    survey_id: '7',
+    name: 'Ana',
+    email: 'ana@example.com',
+    phone: '123456789',
   });
-  await app.sees('RewardsMainScreen');
-  const kept = await app.phone(({ phone }) => phone.store.readData('REWARD_DATA1'));
-  expect(JSON.parse(kept)).toMatchObject({ survey_id: '7', name: 'Ana', email: 'ana@example.com', phone: '123456789' });
 });
 
 test('the registration after a survey needs a service that sends codes', async ({ app, page, server }) => {

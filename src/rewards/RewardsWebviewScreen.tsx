@@ -2,7 +2,7 @@ import React from 'react';
 import { Page } from '@/kit';
 import type { Id, RewardTask } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { ownDetails } from '@/core/session/ownDetails';
+import { isOwnEntry, ownDetails } from '@/core/session/ownDetails';
 import { settings } from '@/core/settings';
 import { readRecord, storeRecord } from '@/core/storage/store';
 import { asText } from '@/core/helpers/text';
@@ -79,12 +79,13 @@ export class RewardsWebviewScreen extends Screen<Params, State> {
   private onMessage = (text: string) => {
     const message = this.task?.reward_type === 'survey_url' && readMessage(text);
     if (!message) return;
-    if (message.type === 'Contact') return storeRecord('SURVEY_CONTACT', message.formData ?? {});
+    if (message.type === 'Contact') return storeRecord('SURVEY_CONTACT', { ...message.formData, user_id: this.user });
     const { reward_id = '' } = this.params;
-    const contact = message.formData ?? readRecord<Contact>('SURVEY_CONTACT');
-    const email = contact?.['Email Address'];
-    const phone = contact?.['Phone Number'];
-    if (email && phone)
+    const contact = message.formData ?? readRecord<Contact & { user_id?: Id }>('SURVEY_CONTACT') ?? {};
+    const { 'Email Address': email, 'Phone Number': phone } = contact;
+    // Somebody else may have answered before, and then signed out.
+    const isOwn = !!message.formData || isOwnEntry({ ...contact, email, phone });
+    if (isOwn && email && phone)
       keepCapture({
         survey_id: message.survey_id,
         user_id: this.user,
