@@ -1,5 +1,5 @@
 import React from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText, colours, Page, Picture, radius, space, Touchable } from '..';
 import { PicturePages } from '../PicturePages';
@@ -25,11 +25,11 @@ interface Props {
 export function Gallery({ title, pictures, onClose, more, layers }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [index, setIndex] = React.useState(0);
-  const strip = React.useRef<ScrollView>(null);
+  const strip = React.useRef<FlatList<GalleryPicture>>(null);
   const choose = (chosen: number) => {
     setIndex(chosen);
     // The chosen one stays in the middle of the strip where there is room.
-    strip.current?.scrollTo({ x: (chosen - 2) * (thumbnail + space.l), animated: true });
+    strip.current?.scrollToOffset({ offset: (chosen - 2) * step, animated: true });
   };
   if (!pictures)
     return (
@@ -60,10 +60,20 @@ export function Gallery({ title, pictures, onClose, more, layers }: Props) {
       </View>
       {/* Clear of the phone's own bar. */}
       <View style={{ paddingBottom: bottom + space.l }}>
-        <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
-          {pictures.map(({ cover }, at) => (
+        {/* An album may have hundreds: only those in sight are loaded. */}
+        <FlatList
+          ref={strip}
+          horizontal
+          data={pictures}
+          extraData={index}
+          keyExtractor={(_, at) => String(at)}
+          getItemLayout={(_, at) => ({ index: at, length: step, offset: space.s + at * step })}
+          initialNumToRender={6}
+          windowSize={2}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.strip}
+          renderItem={({ item: { cover }, index: at }) => (
             <Touchable
-              key={at}
               label={`Picture ${at + 1}`}
               aria-selected={at === index}
               onPress={() => choose(at)}
@@ -71,22 +81,25 @@ export function Gallery({ title, pictures, onClose, more, layers }: Props) {
             >
               <Picture decorative source={cover} placeholder="picture" style={styles.fill} />
             </Touchable>
-          ))}
-        </ScrollView>
+          )}
+        />
       </View>
     </Page>
   );
 }
 
 const thumbnail = 65;
+/** From one to the next. */
+const step = thumbnail + space.l;
 
 const styles = StyleSheet.create({
   page: { backgroundColor: '#0D1419' },
   texts: { minHeight: 72, alignItems: 'center', justifyContent: 'center', gap: space.s, padding: space.l },
-  strip: { flexGrow: 1, justifyContent: 'center', gap: space.l, paddingHorizontal: space.l },
+  strip: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: space.s },
   thumbnail: {
     width: thumbnail,
     height: thumbnail,
+    marginHorizontal: space.s,
     borderRadius: radius.s,
     borderWidth: 2,
     borderColor: 'transparent',
