@@ -1,4 +1,5 @@
 import { type App, brands, expect, test } from './app';
+import { reads } from './hand';
 
 const plan = ({ server }: App, name: string) => `${server.origin}/media/plans/${name}.png`;
 
@@ -112,6 +113,18 @@ for (const brand of brands) {
         await page.mouse.click(10, 10);
         await expect(page.getByText('With everything that a home needs.')).toBeHidden();
       }
+
+      // Of a long album only what is in sight is fetched.
+      const fetched = new Set<string>();
+      page.on('request', (request) => request.url().includes('?of=60') && fetched.add(request.url()));
+      const long = Array.from({ length: 60 }, (_, at) => ({ cover_url: `${plan(app, 'site')}?of=60&at=${at}` }));
+      await page.goBack();
+      await app.open('ImageGallery', { albums: long, titleName: 'Progress' });
+      await expect(page.getByText('1/60')).toBeVisible();
+      await page.getByRole('button', { name: 'Picture 5' }).click();
+      await expect(page.getByRole('button', { name: 'Picture 7' })).toBeInViewport();
+      await page.waitForLoadState('networkidle');
+      expect(fetched.size).toBeLessThan(20);
     });
   });
 }
@@ -139,7 +152,11 @@ test('a document is read and downloaded under its title', async ({ app, page, se
 
   await server.close();
   await page.getByRole('button', { name: 'Download' }).click();
-  await expect(page.getByText('The document could not be downloaded.')).toBeVisible();
+  await reads(app, 'The document could not be downloaded.');
+  // Only addresses that end as a PDF do can be saved.
+  await app.open('PDF_Reader', { name: 'Letter', url: `${url}?page=1` });
+  await page.getByTestId('page Letter').getByRole('button', { name: 'Download' }).click();
+  await reads(app, "This document can't be downloaded. You can read it here.");
 });
 
 test('pictures and documents that the line has lost come with it', async ({ app, page, server }) => {

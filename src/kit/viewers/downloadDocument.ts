@@ -19,7 +19,7 @@ export async function openOptions(screen: Screen, { url, name }: PdfFile): Promi
   // A receipt's number may come as one.
   const file = { url, name: asText(name) };
   try {
-    await (isIOS() ? sharePDF(screen, file) : downloadPDF(file));
+    await (isIOS() ? sharePDF(screen, file) : downloadPDF(screen, file));
   } catch (error) {
     if (error instanceof Left) throw error;
     console.warn('The document could not be saved', error);
@@ -33,14 +33,14 @@ async function sharePDF(screen: Screen, { url, name }: PdfFile): Promise<void> {
   await share({ uri, type: 'application/pdf', title: name });
 }
 
-async function downloadPDF({ url, name }: PdfFile): Promise<void> {
+async function downloadPDF(screen: Screen, { url, name }: PdfFile): Promise<void> {
   const question = {
     title: 'Storage Permission Required',
     message: 'App needs access to your storage to download Photos',
   };
   if (!(await mayDownload(question))) return dialogsHere().alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
-  if (getExtention(url) !== 'pdf') throw new Error('This address leads to no PDF');
+  if (getExtention(url) !== 'pdf') return screen.alertDialog('Alert', "This document can't be downloaded. You can read it here.");
   await downloadPdf(url, name);
   dialogsHere().alertDialog('', 'File Downloaded Successfully.');
 }
