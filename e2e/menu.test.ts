@@ -1,5 +1,6 @@
 import type { HomeTile, TileKey } from '../src/core/records';
 import { type App, expect, test } from './app';
+import { reads } from './hand';
 
 const entry = (key: TileKey, name_sidemenu: string, screen: HomeTile['screen'], icon_sidemenu: string): HomeTile => ({
   id: 0,
@@ -110,18 +111,26 @@ test.describe('second brand', () => {
 
   test('an owner finds the unit in a card that folds', async ({ app, page }) => {
     await app.startAtHome();
-    await openMenu(app, { HANDED_OVER: '' });
+    const modules = [...unitModules, entry('users', 'eUsers', 'EusersMainScreen', 'users')];
+    for (const [key, name] of [
+      ['facilities', 'Facility Booking'],
+      ['intercom', 'Intercom'],
+    ] as const)
+      modules.push(entry(key, name, 'HomeScreen', 'list'));
+    await openMenu(app, { HANDED_OVER: '', PROJECT_MODULE: modules });
     await app.shot('menu-owner');
+    expect(await rows(app)).not.toContain('eUsers');
     const card = page.getByRole('button', { name: 'LUMO Centre' });
     await card.click();
     await expect(page.getByTestId('menu row').getByText('Inbox')).toBeHidden();
     await card.click();
     // A row that this brand has no action for leaves the menu open.
     await tap(app, '3rd Party Link');
-    await tap(app, 'Billings');
-    await expect(page.getByText(notHandedOver)).toBeVisible();
-    await app.answer('OK');
-    await openMenu(app);
+    for (const row of ['Billings', 'Facility Booking', 'e-Form', 'Intercom']) {
+      await tap(app, row);
+      await reads(app, notHandedOver);
+      await openMenu(app, { PROJECT_MODULE: modules });
+    }
     await tap(app, 'Issue Management');
     await expect.poll(() => front(app)).toMatchObject({ route: 'IssueListScreen' });
   });
