@@ -17,7 +17,7 @@ const colours: Record<Brand, string[]> = {
 export const logos = (brand: Brand): string[] =>
   marks.map(
     (mark, index) =>
-      `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="240" height="240"><rect width="100" height="100" fill="${colours[brand][index]}"/><g fill="#fff" fill-opacity="0.95">${mark}</g></svg>`,
+      `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="1200" height="1200"><rect width="100" height="100" fill="${colours[brand][index]}"/><g fill="#fff" fill-opacity="0.95">${mark}</g></svg>`,
   );
 
 interface Look {
