@@ -52,6 +52,9 @@ for (const brand of brands) {
       ] as const) {
         await app.open(route, { unit_id, unit_name });
         await app.shot(`large-text-${route}`);
+        // The banners of the default brand leave room for the way to a new defect.
+        if (route === 'HomeScreen' && brand === 'tenvara')
+          await expect(page.getByRole('button', { name: 'Add Issue' })).toBeInViewport({ ratio: 1 });
       }
     });
 
@@ -192,6 +195,14 @@ for (const brand of brands) {
         await page.getByText('End Call').click();
         await app.sees(to);
       }
+      await app.open('DashboardScreen', { back_button: true });
+      await leads[2].act();
+      await app.sees('SyncScreen');
+      await page
+        .getByTestId(/^page Sync/)
+        .getByRole('button', { name: 'Back' })
+        .click();
+      await app.sees('HomeScreen');
     });
 
     test('an answered call closes what lay over the page', async ({ app, page }) => {

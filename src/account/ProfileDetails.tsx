@@ -2,7 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import type { ownDetails } from '@/core/session/ownDetails';
-import { AppText, brandColours, Card, colours, IconButton, radius, space, Touchable } from '@/kit';
+import { AppText, brandColours, breakable, Card, colours, IconButton, radius, space, Touchable } from '@/kit';
 
 interface Props {
   profile: ReturnType<typeof ownDetails>;
@@ -33,7 +33,7 @@ export function ProfileDetails({ profile, onEdit }: Props) {
           <AppText kind="small" colour={colours.inkSoft}>
             {label}
           </AppText>
-          <AppText>{value || '-'}</AppText>
+          <AppText>{breakable(value) || '-'}</AppText>
         </View>
       ))}
     </Card>

@@ -1,7 +1,8 @@
 import React from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Global, isLumo } from '@/core/Global';
-import { radius, space } from '@/kit';
+import { isSmallPhone, radius, space, textScale } from '@/kit';
 import { PicturePages } from '@/kit/PicturePages';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { viewImage } from '@/core/phone/phone';
@@ -15,10 +16,18 @@ interface BannerProps {
   covered?: number;
 }
 
+/** The default brand has its banners above everything else: as high as lets "Add Issue" show, below three reminders. */
+function useHeightLeft(): number {
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const underneath = (isSmallPhone ? 452 : 500) + 72 * (textScale() - 1);
+  return Math.max(96, height - top - 52 - underneath - bottom);
+}
+
 export function BannerCarousel({ home, moves, covered = 0 }: BannerProps) {
-  const { width, height: high } = useWindowDimensions();
-  // The default brand has its banners above everything else: they leave room for it.
-  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, width * 0.5, high * 0.2) + covered;
+  const { width } = useWindowDimensions();
+  const left = useHeightLeft();
+  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, left + covered);
   const { aryBanner } = home.state;
   // Nothing turns away from somebody who stands on it with the keyboard.
   const [focused, setFocused] = React.useState(false);

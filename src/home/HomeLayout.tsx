@@ -146,7 +146,7 @@ function GuestBanner({ home }: { home: Home }) {
 const styles = StyleSheet.create({
   body: { padding: 0, paddingBottom: 0, backgroundColor: colours.white },
   content: { flexGrow: 1, gap: space.l },
-  cardFirst: { paddingTop: isSmallPhone ? space.s : space.l },
+  cardFirst: { paddingTop: isSmallPhone ? space.xs : space.l },
   panel: {
     flexGrow: 1,
     marginTop: -overlap - space.l,

@@ -267,7 +267,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     gap: 2,
-    paddingVertical: isSmallPhone ? 6 : space.m,
+    paddingVertical: isSmallPhone ? space.xs : space.m,
     borderRadius: radius.l,
     borderWidth: 1,
     borderColor: colours.line,

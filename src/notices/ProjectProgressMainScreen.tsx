@@ -55,7 +55,7 @@ export class ProjectProgressMainScreen extends Screen<Params, State> {
       <Page title="Project Progress" left="back" onLeft={this.back}>
         <View style={styles.banner}>
           <Picture decorative source={PROJECT_IMAGE} style={covering} />
-          <Scrim />
+          <Scrim whole />
           <AppText colour={colours.white}>{PROJECT_NAME}</AppText>
           <AppText kind="title" colour={colours.white}>
             {UNIT_NAME}

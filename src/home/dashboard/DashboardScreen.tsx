@@ -2,19 +2,7 @@ import React from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import {
-  brandColours,
-  Button,
-  ButtonRow,
-  Card,
-  EmptyState,
-  Heading,
-  ListRow,
-  NotLoaded,
-  OfflineBanner,
-  Page,
-  space,
-} from '@/kit';
+import { brandColours, Button, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id } from '@/core/records';
 import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -28,6 +16,7 @@ import { AddIssueSheet, type IssuePlace } from './AddIssueSheet';
 import { DashboardBar, UnitBanner } from './DashboardHeader';
 import { openTappedMessage } from './openTappedMessage';
 import { OwnerTasks } from './OwnerTasks';
+import { UnitActions } from './UnitActions';
 import { UpdateCard } from './UpdateCard';
 
 interface Params {
@@ -206,7 +195,8 @@ export class DashboardScreen extends Screen<Params, State> {
       <Card key={id} style={styles.card}>
         <ListRow
           icon="bell"
-          title={`Upcoming  ${start_time ?? ''}`}
+          // The time stays in one line.
+          title={`Upcoming  ${start_time ?? ''}`.replace(/ (?=\S+$)/, '\u00A0')}
           subtitle={[`You have a ${appointment_type ?? ''} appointment on ${start_date ?? ''}`, buyer?.name]
             .filter(Boolean)
             .join(', ')}
@@ -261,21 +251,17 @@ export class DashboardScreen extends Screen<Params, State> {
   private renderBottomBar() {
     const { bln_Clearance_Letter, strHandedOverStatus } = this.state;
     if (!bln_Clearance_Letter) return undefined;
-    const appointment = <Button icon="calendar" title="Make Appointment" onPress={this.clickOn_MakeAppointment} />;
-    if (!isHandedOver(strHandedOverStatus)) return appointment;
+    const appointment = { icon: 'calendar', label: 'Make Appointment', onPress: this.clickOn_MakeAppointment } as const;
+    if (!isHandedOver(strHandedOverStatus)) return <UnitActions actions={[appointment]} />;
+    const viewAccessItems = () => this.open('AccessItemScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName });
     return (
-      <View style={styles.bar}>
-        {appointment}
-        <ButtonRow>
-          <Button icon="addIssue" kind="secondary" title="Add Issue" onPress={this.clickOn_AddIssue} />
-          <Button
-            icon="key"
-            kind="secondary"
-            title="View Access Item"
-            onPress={() => this.open('AccessItemScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
-          />
-        </ButtonRow>
-      </View>
+      <UnitActions
+        actions={[
+          appointment,
+          { icon: 'addIssue', label: 'Add Issue', onPress: this.clickOn_AddIssue },
+          { icon: 'key', label: 'View Access Item', onPress: viewAccessItems },
+        ]}
+      />
     );
   }
 
@@ -328,5 +314,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.s },
   grow: { flex: 1 },
   card: { paddingVertical: space.xs },
-  bar: { gap: space.s },
 });

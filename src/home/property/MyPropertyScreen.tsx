@@ -45,7 +45,7 @@ export class MyPropertyScreen extends Screen<object, State> {
             <Card style={styles.card}>
               <View style={styles.banner}>
                 <Picture decorative source={project.logo_thumbnail} placeholder="picture" style={styles.picture} />
-                <Scrim />
+                <Scrim whole />
                 <AppText kind="title" colour={colours.white} numberOfLines={2}>
                   {project.project_name}
                 </AppText>
