@@ -15,6 +15,7 @@ import {
   space,
   TouchArea,
   Touchable,
+  useOpening,
 } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit } from '@/core/unit/chosen';
@@ -186,20 +187,15 @@ export class PanicButtonScreen extends Screen<Params, State> {
             {`Calling in ${intCountDown}s...`}
           </AppText>
           {stage === 'unsent' ? (
-            <View style={styles.unsent}>
-              <View>
-                <Icon name="warning" size={20} colour={colours.dangerText} />
-              </View>
-              <AppText bold colour={colours.dangerText} style={styles.why}>
-                {isExpired
-                  ? 'Session Expired. Nobody has been called: please log in, and press the panic button again.'
-                  : goesOn
-                    ? 'No answer yet. We keep trying while this app is open. If you can, phone for help, then come back.'
-                    : hasNoUnit
-                      ? 'No unit is linked to your account. Please phone for help.'
-                      : 'Your alert was not confirmed. Please phone for help, or send it again.'}
-              </AppText>
-            </View>
+            <Unsent>
+              {isExpired
+                ? 'Session Expired. Nobody has been called: please log in, and press the panic button again.'
+                : goesOn
+                  ? 'No answer yet. We keep trying while this app is open. If you can, phone for help, then come back.'
+                  : hasNoUnit
+                    ? 'No unit is linked to your account. Please phone for help.'
+                    : 'Your alert was not confirmed. Please phone for help, or send it again.'}
+            </Unsent>
           ) : null}
         </LiveRegion>
       </>
@@ -221,6 +217,22 @@ export class PanicButtonScreen extends Screen<Params, State> {
       </>
     );
   }
+}
+
+/** Why nobody comes. It comes into view by itself: in the largest text the page is longer than a small phone. */
+function Unsent({ children }: { children: string }) {
+  const { opens, place } = useOpening();
+  React.useLayoutEffect(opens, [opens, children]);
+  return (
+    <View {...place} style={styles.unsent}>
+      <View>
+        <Icon name="warning" size={20} colour={colours.dangerText} />
+      </View>
+      <AppText bold colour={colours.dangerText} style={styles.why}>
+        {children}
+      </AppText>
+    </View>
+  );
 }
 
 const buttonSize = isSmallPhone ? 148 : 176;
