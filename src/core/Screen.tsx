@@ -225,7 +225,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
   /**
    * For a form that outlives an app that the phone closes: the name under which it is kept, and what is entered by now, or
    * nothing as long as nothing is. That is kept with each change until the form is left or sent, and whoever opens the form
-   * again finds it by `enteredBefore`.
+   * again finds it by `enteredBefore`. Photos go as soon as they aren't in it. A form that has to be loaded gets its name
+   * when it is there: who leaves before forgets nothing.
    *
    *     protected override keptAs = `sign-off ${this.params.plan_id}`;
    *     protected override toKeep() {

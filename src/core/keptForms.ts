@@ -1,4 +1,4 @@
-import { photosIn } from '@/platform/fileNames';
+import { fileName, photosIn } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { readRecord, storeRecord } from './storage/store';
 
@@ -15,9 +15,12 @@ export interface KeptForm<Entered = object> {
 const formsKey = 'FORMS';
 const readForms = () => readRecord<Record<string, KeptForm>>(formsKey) ?? {};
 
+/** A photo that the form no longer holds goes at once. */
 export function keepForm(name: string, changes: KeptForm): void {
-  const forms = readForms();
-  storeRecord(formsKey, { ...forms, [name]: { ...forms[name], ...changes } });
+  const { [name]: before = {}, ...others } = readForms();
+  const form = { ...before, ...changes };
+  storeRecord(formsKey, { ...others, [name]: form });
+  void removePhotos(before, form);
 }
 
 /** The form as it was left, with its photos where they lie now: an update moves their folder, and browsers their addresses. */
@@ -43,6 +46,7 @@ export const forgetForms = (): Promise<void> => removePhotos(readForms());
 /** The photos that kept forms hold. */
 export const photosOfForms = (): string[] => photosIn(JSON.stringify(readForms()));
 
-async function removePhotos(forms: object): Promise<void> {
-  for (const photo of photosIn(JSON.stringify(forms))) await removePhoto(photo);
+async function removePhotos(forms: object, except: object = {}): Promise<void> {
+  const stay = photosIn(JSON.stringify(except)).map(fileName);
+  for (const photo of photosIn(JSON.stringify(forms))) if (!stay.includes(fileName(photo))) await removePhoto(photo);
 }

@@ -23,13 +23,13 @@ import { fateOf } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { readData } from '@/core/storage/store';
-import { removePhoto } from '@/platform/photoFiles';
 import { getLanguage } from '@/core/getLanguage';
 import {
   among,
   decisionOf,
   fetchWaiting,
   isDecided,
+  isTouched,
   isSignedOff,
   noteWaiting,
   signOffFields,
@@ -73,11 +73,11 @@ export class POAScreen extends Screen<Params, State> {
   private drawing_plan_id = this.params.drawing_plan_id ?? '';
   private strTNCText = readData(`POA_TNC_${this.drawing_plan_id}`, true);
 
-  protected override keptAs = `sign-off ${this.drawing_plan_id}`;
   /** The owner walks through the home with this page, and takes photos on the way. */
   protected override toKeep(): Kept | undefined {
     const { strOwnerName, signature } = this.state;
-    const decisions = this.arraySubmitingIssues.map(decisionOf);
+    // Whoever takes a decision back finds remarks and photos with the next one.
+    const decisions = asList(this.state.arrayPOAIssues).filter(isTouched).map(decisionOf);
     return decisions.length ? { decisions, strOwnerName, signature } : undefined;
   }
 
@@ -90,22 +90,18 @@ export class POAScreen extends Screen<Params, State> {
     void this.requestOwnerAcceptance();
   }
 
-  protected onUnmount(): void {
-    this.dropSignature();
-  }
-
   private requestOwnerAcceptance = async (): Promise<void> => {
     const isNews = this.asks();
     const outcome = await fetchWaiting(this, this.drawing_plan_id, { overlay: 'while reading' });
     if (tellsList(outcome) && !isNews()) return;
+    if (!outcome.ok)
+      return this.setState(({ arrayPOAIssues }) => ({ arrayPOAIssues: listAfter(outcome, undefined, arrayPOAIssues) }));
+    // Whoever leaves a page that didn't load forgets nothing.
+    this.keptAs = `sign-off ${this.drawing_plan_id}`;
     const { decisions, ...before } = (await this.enteredBefore<Kept>()) ?? {};
     const decided = ({ id }: IssueRecord) => decisions?.find((decision) => sameId(decision.id, id));
-    const issues = outcome.ok ? asList(outcome.data).map((issue) => ({ ...undecided(issue), ...decided(issue) })) : undefined;
-    this.setState(({ arrayPOAIssues, ...state }) => ({
-      ...state,
-      ...before,
-      arrayPOAIssues: listAfter(outcome, issues, arrayPOAIssues),
-    }));
+    const arrayPOAIssues = asList(outcome.data).map((issue) => ({ ...undecided(issue), ...decided(issue) }));
+    this.setState((state) => ({ ...state, ...before, arrayPOAIssues }));
   };
 
   // --- Deciding ---
@@ -113,7 +109,6 @@ export class POAScreen extends Screen<Params, State> {
   /** A signature holds for what was decided when it was given. */
   private change = (issue: PoaIssue, changes: Partial<PoaIssue>): void => {
     this.hasChanged();
-    this.dropSignature();
     this.setState(({ arrayPOAIssues }) => ({
       signature: undefined,
       arrayPOAIssues: asList(arrayPOAIssues).map((each) => (sameId(each.id, issue.id) ? { ...each, ...changes } : each)),
@@ -131,14 +126,8 @@ export class POAScreen extends Screen<Params, State> {
       const answer = await askForSignature();
       // Confirmed without a stroke: what was signed before stands.
       if (!answer) return;
-      this.dropSignature();
       this.setState({ signature: answer === 'cancelled' ? undefined : answer, wrong: undefined });
     });
-
-  private dropSignature(): void {
-    const { signature } = this.state;
-    if (signature) void removePhoto(signature.uri);
-  }
 
   private clickSubmit = () =>
     this.oneAtATime(async () => {
@@ -202,7 +191,6 @@ export class POAScreen extends Screen<Params, State> {
     const left = among(waiting, decided);
     noteWaiting(this.drawing_plan_id, waiting.length);
     if (left.length === decided.length) return left;
-    this.dropSignature();
     this.setState(({ intStep, arrayPOAIssues }) => ({
       signature: undefined,
       intStep: left.length ? intStep : 1,

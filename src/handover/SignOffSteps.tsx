@@ -101,6 +101,7 @@ export function SignOffForm({
           </Touchable>
         </FieldFrame>
         <Field
+          kind="name"
           label={`${getLanguage('NAME')}:`}
           placeholder={getLanguage('NAME')}
           value={strOwnerName}

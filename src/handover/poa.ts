@@ -41,6 +41,9 @@ export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '
 
 export const isDecided = ({ submit_action }: PoaIssue): boolean => !!submit_action;
 
+export const isTouched = ({ submit_action, submit_image, submit_remarks }: PoaIssue): boolean =>
+  !!(submit_action || submit_remarks || submit_image.length);
+
 /** Those issues of a sign-off that a list holds, too. */
 export const among = (list: IssueRecord[], issues: PoaIssue[]): PoaIssue[] =>
   issues.filter(({ id }) => list.some((issue) => sameId(issue.id, id)));

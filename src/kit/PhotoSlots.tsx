@@ -5,7 +5,7 @@ import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
-import { keepPhoto, removePhoto } from '@/platform/photoFiles';
+import { keepPhoto } from '@/platform/photoFiles';
 import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
@@ -85,7 +85,6 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     if (choice !== 1 || slot < 0) return;
     this.props.onRemove(slot);
     this.setState({ changed: true });
-    if (this.props.taker) void removePhoto(photo);
     // What was pressed is gone.
     setTimeout(() => takeFocus(this.box.current as Place | null));
   };
