@@ -16,6 +16,36 @@ test('an amended form goes out with its stored pictures and a new one', async ({
   expect(sent(22)).toMatchObject({ name: 'approved_drawing.jpg', type: 'image/jpeg' });
 });
 
+test('a form goes on where it was when the phone closed the app for its camera, for its own user alone', async ({ phone }) => {
+  const open = async (username: string) => {
+    await phone.startAtHome(username);
+    await phone.press('e-Form', 'Select Form', 'Access Card');
+    await phone.shows(/Portrait Photo/);
+  };
+  const entered = () => phone.find('Name on the Card:')?.props.text;
+  const takeAway = async () => {
+    await phone.fill('Name on the Card:', 'Hafiz');
+    phone.isShortOfMemory = true;
+    await phone.press('Attach File', 'Take Photo');
+    await expect.poll(() => phone.isShown).toBe(false);
+    phone.isShortOfMemory = false;
+  };
+  await open('owner');
+  await takeAway();
+  await open('owner');
+  await phone.shows('Photo 1');
+  expect(entered()).toBe('Hafiz');
+  await phone.press('Photo 1', 'Remove Image');
+  await takeAway();
+
+  await phone.start();
+  await phone.press('Menu', 'Logout', 'YES');
+  await phone.sees('LoginScreen');
+  phone.close();
+  await open('joint');
+  expect([entered(), phone.find('Photo 1')]).toEqual(['', undefined]);
+});
+
 test('one press dials the emergency hotline', async ({ phone, system }) => {
   await phone.startAtHome();
   await phone.press('Medical SOS', 'OK', 'Call the emergency medical team');

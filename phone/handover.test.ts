@@ -13,16 +13,27 @@ test('a signature is written and sent without any permission', async ({ phone, s
   expect(phone.calls.map(({ method }) => method)).not.toContain('ExpoMediaLibrary.requestPermissionsAsync');
 });
 
-test('a new representative is sent with the stamped identity photo', async ({ phone, server }) => {
+test('a new representative is sent with the stamped identity photo, though the phone closes the app for its camera', async ({
+  phone,
+  server,
+}) => {
   const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
+  // Only the boxes take a press, not the texts beside them.
+  const tick = (line: string) => phone.gesture(line, 'onToggle', () => ({}));
   await phone.startAtHome();
   phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
   await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
-  // Only the boxes take a press, not the texts beside them.
-  for (const line of ['I accept the above terms and conditions.', 'Representative Attending ?'])
-    await phone.gesture(line, 'onToggle', () => ({}));
+  await tick('Representative Attending ?');
+  phone.isShortOfMemory = true;
   await phone.press('Other', 'Attach NRIC / Passport');
+  await expect.poll(() => phone.isShown).toBe(false);
+  phone.isShortOfMemory = false;
+
+  await phone.startAtHome();
+  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
   await phone.shows(/^Photo 1/);
+  await phone.sees('AppointmentConfirmationScreen');
+  await tick('I accept the above terms and conditions.');
   await phone.press('Attach Authorization Letter', 'Choose From Library');
   await phone.fill('Name', 'Hafiz bin Osman');
   await phone.fill('NRIC / Passport', '880112-10-5533');

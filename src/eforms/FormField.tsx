@@ -4,12 +4,10 @@ import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { pickDate, pickDateAndTime } from '@/kit/dialogs/pickDate';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';
-import { isWebAddress } from '@/core/helpers/webAddress';
 import { AppText, ChoiceRow, colours, Field, FieldFrame, HtmlText, PhotoSlots, Select } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { picturePart } from '@/core/server/request';
 import type { FilePart } from '@/platform/http';
-import { removePhoto } from '@/platform/photoFiles';
 import { fieldChoices, convertToFileName, isRequired, isResidents, type Answer, type Picture } from './fieldDefinition';
 import type { EformField } from './records';
 
@@ -24,6 +22,8 @@ export interface FieldProps {
   amending: boolean;
   /** What is wrong with the answer. */
   error?: string;
+  /** For whom a photo is taken, should the phone close the app meanwhile. */
+  taker: string;
 }
 
 interface Kind {
@@ -179,7 +179,7 @@ const pictureBoxes = {
     label: 'Attach File',
     icon: 'upload',
     menu: { title: menuTitle, view: 'View Image', remove: 'Remove Image' },
-    take: () => takePhoto(undefined, menuTitle),
+    take: (taker?: string) => takePhoto(undefined, menuTitle, taker),
   },
   digital_signature: {
     label: 'Sign here',
@@ -194,14 +194,9 @@ const pictureBoxes = {
 } as const;
 
 function PictureBox(props: FieldProps) {
-  const { field, answer, onChange, editable, amending } = props;
+  const { field, answer, onChange, editable, amending, taker } = props;
   const { uri } = answer as Picture;
   const kind = field.type as keyof typeof pictureBoxes;
-  React.useEffect(() => {
-    // A signature lies among the app's own files, no longer than the form needs it.
-    if (!uri || isWebAddress(uri)) return undefined;
-    return () => void removePhoto(uri);
-  }, [uri]);
   return (
     <FieldFrame {...frame(props)}>
       <View {...groupOf(field)}>
@@ -210,6 +205,7 @@ function PictureBox(props: FieldProps) {
           most={1}
           photos={uri ? [uri] : []}
           locked={!editable}
+          taker={taker}
           onAdd={(photo) => onChange({ ...photo, name: nameOfPicture(field) })}
           onRemove={() => onChange(kind === 'file' && !amending ? noPicture(amending) : '')}
         />

@@ -66,6 +66,11 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     return undefined;
   }
 
+  /** It can still be answered. */
+  private get isOpen(): boolean {
+    return this.submission?.amendable !== false;
+  }
+
   /** Sends the answers. True when the server has them. */
   protected abstract submit(answers: Answers): Promise<boolean>;
 
@@ -88,8 +93,18 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     // What brings no form takes none away.
     if (!form?.fields)
       return this.setState(({ arrayEForm }) => ({ arrayEForm: listAfter({ ok: !!form }, undefined, arrayEForm) }));
-    if (isNews()) this.showForm(form);
+    if (!isNews()) return;
+    // Only a form that was shown is left: one that didn't load forgets nothing.
+    this.keptAs = `e-form ${JSON.stringify([this.unit.UNIT_ID, this.target.fields()])}`;
+    const isNew = !Array.isArray(this.state.arrayEForm) && this.isOpen;
+    const kept = isNew ? await this.enteredBefore<Answers>() : undefined;
+    this.showForm(form, kept && layOver(kept, form.fields, form.fields, form.saved));
   };
+
+  protected override toKeep(): Answers | undefined {
+    const { formState } = this.state;
+    return formState === this.untouched ? undefined : formState;
+  }
 
   private showForm({ name, description, fields, saved }: LoadedForm, answers?: Answers): void {
     const arrayEForm = asList(fields);
@@ -152,6 +167,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
         return this.tellMissing(lost);
       }
       if (!(await this.submit(answers))) return;
+      this.forgetEntered();
       await this.tell('Success', 'You have successfully submitted this form', 'OK');
       this.open('EformMainScreen', { refreshing: true });
     });
@@ -177,7 +193,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
         key={id}
         field={field}
         answer={formState[id] ?? ''}
-        editable={submission?.amendable ?? true}
+        editable={this.isOpen}
+        taker={`${this.keptAs} ${id}`}
         amending={!!submission}
         error={wrong?.field === id ? 'Please fill this in.' : undefined}
         onChange={this.handleInputChange}
@@ -214,7 +231,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   render() {
     const { arrayEForm, bln_Loading } = this.state;
-    const canSubmit = this.submission?.amendable !== false && Array.isArray(arrayEForm) && arrayEForm.length > 0;
+    const canSubmit = this.isOpen && Array.isArray(arrayEForm) && arrayEForm.length > 0;
     // Until there is something to lose, the way back stays free.
     const isComing = !!bln_Loading && !Array.isArray(arrayEForm);
     return (

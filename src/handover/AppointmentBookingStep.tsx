@@ -24,8 +24,12 @@ export interface AppointmentInfo {
 }
 
 /** A step of a booking. Its cross leads home, past the steps before. */
-export abstract class AppointmentBookingStep<Params extends object, State extends ScreenState> extends Screen<Params, State> {
+export abstract class AppointmentBookingStep<
+  Params extends { unit_id?: Id; appointment_info?: AppointmentInfo },
+  State extends ScreenState,
+> extends Screen<Params, State> {
   readonly partOf = 'appointment';
+  protected override keptAs = `booking ${this.params.unit_id ?? this.params.appointment_info?.drawing_plan_id}`;
   override mayLeave = () => this.askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
   protected cancelBooking = () =>

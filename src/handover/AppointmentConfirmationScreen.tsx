@@ -48,6 +48,12 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     return this.params.appointment_info ?? {};
   }
 
+  /** Whoever is new takes long to enter, and two photos to take. */
+  protected override toKeep(): Partial<Params> | undefined {
+    const { attendee } = this.state;
+    return attendee && isNewcomer(attendee) ? { ...this.params, newcomer: attendee } : undefined;
+  }
+
   private selectRepresentative = async (): Promise<void> => {
     const attendee = await chooseAttendee(this, this.info.representative_list ?? []);
     if (!attendee) return;

@@ -4,6 +4,7 @@ import { Global } from '@/core/Global';
 import { dayText } from '@/core/helpers/dates';
 import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
+import type { RouteParams } from '@/core/navigation/routeTable';
 import type { ScreenState } from '@/core/Screen';
 import { fetchData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
@@ -50,6 +51,9 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
 
   protected onMount(): void {
     void this.init();
+    void this.enteredBefore<RouteParams<'AppointmentTimeSlotScreen'>>().then(
+      (kept) => kept && this.open('AppointmentTimeSlotScreen', kept),
+    );
   }
 
   protected onFocus(): void {

@@ -23,7 +23,12 @@ interface State extends ScreenState {
 /** The second step of a booking: the time. */
 export class AppointmentTimeSlotScreen extends AppointmentBookingStep<Params, State> {
   protected pageName: [string, string] = ['Appointment', 'TimeSlot'];
-  state: State = {};
+  state: State = { picked: this.params.appointment_info?.slot_id };
+
+  /** A booking that the phone has closed goes on where it was. */
+  protected onMount(): void {
+    if (this.state.picked) this.clickNext();
+  }
 
   private get times() {
     return asList(this.params.appointment_info?.time_slot);

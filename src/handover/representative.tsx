@@ -83,16 +83,13 @@ export function attendeeFields(attendee: Attendee) {
 }
 
 /**
- * Takes the identity photo, stamped with the unit and its watermark, so that it can't be used for anything
- * else. It joins the form once both stamps are on it; if they fail, it joins as it was taken.
+ * Stamps the identity photo with the unit and its watermark, so that it can't be used for anything else. It joins the
+ * form once both stamps are on it; if they fail, it joins as it was taken.
  */
-async function takeIdentityPhoto({
-  unit,
-  unitName,
-  dialogs,
-}: Pick<Props, 'unit' | 'unitName' | 'dialogs'>): Promise<FilePart | undefined> {
-  const photo = await takePhoto('camera');
-  if (!photo) return undefined;
+async function stampIdentity(
+  photo: FilePart,
+  { unit, unitName, dialogs }: Pick<Props, 'unit' | 'unitName' | 'dialogs'>,
+): Promise<FilePart> {
   try {
     const { WATERTEXT, PROJECT_NAME } = factsOf(unit);
     const topLeft = WATERTEXT || unitName || PROJECT_NAME;
@@ -137,13 +134,16 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
             photoName="Photo 1, identity"
             uri={attendee.strICPassportImage}
             locked={known}
-            take={() => takeIdentityPhoto(booking)}
+            taker={`identity for ${booking.unit}`}
+            take={(taker) => takePhoto('camera', undefined, taker)}
+            finish={(photo) => stampIdentity(photo, booking)}
             onChange={(strICPassportImage) => onChange({ strICPassportImage })}
           />
           <AttendeePicture
             label="Attach Authorization Letter"
             name="Authorization Letter"
             photoName="Photo 1, letter"
+            taker={`letter for ${booking.unit}`}
             uri={attendee.strLetterImage}
             locked={known}
             onChange={(strLetterImage) => onChange({ strLetterImage })}
@@ -161,7 +161,7 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
   );
 }
 
-interface PictureProps extends Pick<React.ComponentProps<typeof PhotoSlots>, 'label' | 'photoName' | 'locked' | 'take'> {
+interface PictureProps extends Omit<React.ComponentProps<typeof PhotoSlots>, 'photos' | 'most' | 'menu' | 'onAdd' | 'onRemove'> {
   /** What the picture shows. */
   name: string;
   uri: string;
