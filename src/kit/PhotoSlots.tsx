@@ -95,6 +95,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     const { accent, accentSoft } = brandColours();
     const minHeight = photos.length ? 180 * (isTablet() ? 1.5 : 1) : 112;
     const ink = locked ? colours.inkFaint : accent;
+    const count = photos.length === 1 ? '1 photo' : `${photos.length} photos`;
+    const news = photoName ? (photos.length ? photoName : 'Removed') : count;
     return (
       <View style={styles.row}>
         {photos.map((photo, slot) => (
@@ -132,9 +134,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
           </Touchable>
         ) : null}
         {/* Whoever doesn't see it hears that one came or went. */}
-        <LiveRegion style={styles.news}>
-          {changed ? <AppText colour="transparent">{photos.length === 1 ? '1 photo' : `${photos.length} photos`}</AppText> : null}
-        </LiveRegion>
+        <LiveRegion style={styles.news}>{changed ? <AppText colour="transparent">{news}</AppText> : null}</LiveRegion>
       </View>
     );
   }
