@@ -201,7 +201,7 @@ test('on a bad line nothing that was entered is lost or handed in twice', async 
   await reads(app, 'Server cannot be reached.');
   expect(submissions).toHaveLength(before + 1);
   await page.getByRole('button', { name: 'Submit' }).click();
-  await reads(app, 'Send it again?', 'NO');
+  await reads(app, 'Send again?', 'NO');
   await expect(page.getByLabel('Name on the Card:')).toHaveValue('Hafiz');
   expect(submissions.slice(before).map(({ answers }) => answers)).toMatchObject([{ 1: 'Hafiz', 3: ['Lost card'] }]);
 });
