@@ -33,7 +33,7 @@ class Reports {
 /** The phone's own screen of incoming calls, as the call package shows it and reports from it. */
 export class CallScreen {
   /** The call that rings, or is under way. */
-  call?: { uuid: string; caller: string };
+  call?: { uuid: string; caller: string; isAnswered?: true };
   private reports: Reports;
   private pushes: Reports;
 
@@ -43,13 +43,16 @@ export class CallScreen {
   }
 
   answer = (): void => {
+    if (this.call) this.call.isAnswered = true;
     this.tell('RNCallKeepPerformAnswerCallAction');
-    if (this.phone.system === 'ios') this.tell('RNCallKeepDidActivateAudioSession');
+    this.tell('RNCallKeepDidActivateAudioSession');
   };
 
   /** The user declines, or hangs up. */
   end = (): void => {
     this.tell('RNCallKeepPerformEndCallAction');
+    // Android's package never tells that.
+    if (this.phone.system === 'ios' && this.call?.isAnswered) this.tell('RNCallKeepDidDeactivateAudioSession');
     this.call = undefined;
   };
 

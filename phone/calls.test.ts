@@ -122,6 +122,9 @@ test('a caller who gives up at once rings nowhere, and in the instant of the ans
   await expect.poll(ended).toBeGreaterThan(1);
   await phone.sees('HomeScreen');
   expect(server.received.some(({ path }) => path === '/intercom/answerCall')).toBe(false);
+  // What has the sound for nothing would keep it from the next call, and the screen off at the ear.
+  const sounds = () => phone.calls.filter(({ method }) => method.startsWith('CallAudio.')).map(({ method }) => method);
+  await expect.poll(() => sounds().at(-1)).not.toBe('CallAudio.begin');
 });
 
 test('nothing comes between two who talk', async ({ phone, server }) => {

@@ -25,6 +25,8 @@ export function endSound(isSystemCall: boolean): void {
 
 /** iOS gives its sound to a call that was answered on its screen, or takes it back for another app's call. */
 export function systemGaveSound(given: boolean): void {
+  // Android's package says so of every answered call, also of one that is never joined, and never takes it back.
+  if (Platform.OS === 'android') return;
   systemHasSound = given;
   if (given) beginSound(true);
   else endSound(true);
