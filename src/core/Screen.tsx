@@ -147,8 +147,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   /**
    * What a press has to read before it can go on, under the overlay. After some seconds the overlay offers "Cancel".
-   * Whoever takes it, or leaves the page, has given the press up: it ends here, and what still arrives is kept on the
-   * phone, but opens, chooses, sends and tells nothing.
+   * Whoever takes it, or wants to leave the page, has given the press up: it ends here, and what still arrives is kept on
+   * the phone, but opens, chooses, sends and tells nothing.
    *
    *     const outcome = await this.readFirst((press) => fetchData('info', unit_id, { screen: press }));
    *
