@@ -13,10 +13,12 @@ import { chooseDestination, destinationsOf, masked, newCodeText, type Destinatio
 import { signInCall } from './signInCalls';
 import { companyCode, findCompanyServer } from './companyServer';
 
-/** For so long a code counts that was sent before the phone closed the app: another one would make it useless. */
+/** For so long a code counts when the page is opened again: another one would make it useless to whoever has just read it. */
 const codeLife = 5 * 60_000;
 
-interface Code {
+export interface SentCode {
+  /** The username as it was typed. */
+  name: string;
   destination: Destination;
   sentAt: number;
 }
@@ -53,10 +55,11 @@ export class LoginOTPScreen extends Screen<Params, State> {
     return this.params.name ?? '';
   }
 
-  /** The code that was sent last, until the server refuses it. */
-  private code?: Code;
-  protected override keptAs = `code for ${this.typedName}`;
+  private code?: SentCode;
+  protected override keptAs = 'sign-in';
   protected override toKeep = () => this.code;
+  /** Whoever goes back to the username doesn't lose the code. */
+  readonly partOf = this.keptAs;
 
   protected onMount() {
     if (Global.INTERNET) this.after(300, () => void this.busily(this.requestCompanyServer));
@@ -113,8 +116,8 @@ export class LoginOTPScreen extends Screen<Params, State> {
 
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one or the last one still counts. */
   private async processOwnerAuth(username: string, to: Destination, again = false) {
-    const last = again ? undefined : await this.enteredBefore<Code>();
-    this.code = last && Math.abs(Date.now() - last.sentAt) < codeLife ? last : undefined;
+    const last = again ? undefined : await this.enteredBefore<SentCode>();
+    this.code = last?.name === username && Math.abs(Date.now() - last.sentAt) < codeLife ? last : undefined;
     const { destination, sentAt } = this.code ?? { destination: to, sentAt: Date.now() };
     this.destination = destination;
     this.strSendUsername = username;
@@ -129,7 +132,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
       information: false,
     });
     if (this.gone) return;
-    if (outcome.ok) this.code = { destination, sentAt: Date.now() };
+    if (outcome.ok) this.code = { name: this.typedName, destination, sentAt: Date.now() };
     this.setState({ sentAt: this.code?.sentAt ?? 0 });
     if (!outcome.ok) return;
     void checkNotificationPermission();
@@ -168,7 +171,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
     }
     // A code that was never sent, or never looked at, is still good. One without an answer may be used up.
     if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) {
-      this.code = undefined;
+      this.code &&= { ...this.code, sentAt: 0 };
       this.setState({ strOTPCode: '' });
     }
     if (!outcome.ok && outcome.why === 'network') this.setState({ sentAt: 0 });

@@ -13,6 +13,7 @@ import { BrandLogo } from '@/images/Logo';
 import { endApp } from '@/platform/appLife';
 import { getLanguage } from '@/core/getLanguage';
 import { ServerEnvironmentPanel } from './ServerEnvironmentPanel';
+import type { SentCode } from './LoginOTPScreen';
 import { signInCall } from './signInCalls';
 import { companyCode, findCompanyServer, lookUpCompany, type CompanyServer } from './companyServer';
 
@@ -44,10 +45,10 @@ export class LoginScreen extends Screen<object, State> {
 
   /** The phone may close the app while its owner reads the mail with the code. */
   protected override keptAs = 'sign-in';
-  protected override toKeep = () => (this.state.strUsername ? { strUsername: this.state.strUsername } : undefined);
+  readonly partOf = this.keptAs;
 
   protected onMount() {
-    void this.enteredBefore<Pick<State, 'strUsername'>>().then((before) => before && this.setState(before));
+    void this.enteredBefore<SentCode>().then((code) => code && this.setState({ strUsername: code.name }));
     // After a refused fingerprint a session is still there, and its messages need the company's server.
     if (!Global.TOKEN) chooseServer(Global.STATUS);
   }
