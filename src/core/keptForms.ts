@@ -1,4 +1,4 @@
-import { fileName, photosIn } from '@/platform/fileNames';
+import { fileName, photoAddressesIn } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
 import { readRecord, storeRecord } from './storage/store';
 
@@ -28,7 +28,7 @@ export async function readForm<Entered extends object>(name: string): Promise<Ke
   const form = readForms()[name];
   if (!form) return undefined;
   let text = JSON.stringify(form);
-  for (const photo of photosIn(text)) text = text.replaceAll(photo, (await findPhoto(photo)) ?? photo);
+  for (const photo of photoAddressesIn(text)) text = text.replaceAll(photo, (await findPhoto(photo)) ?? photo);
   return JSON.parse(text) as KeptForm<Entered>;
 }
 
@@ -44,9 +44,9 @@ export function forgetForm(name: string): void {
 export const forgetForms = (): Promise<void> => removePhotos(readForms());
 
 /** The photos that kept forms hold. */
-export const photosOfForms = (): string[] => photosIn(JSON.stringify(readForms()));
+export const photosOfForms = (): string[] => photoAddressesIn(JSON.stringify(readForms()));
 
 async function removePhotos(forms: object, except: object = {}): Promise<void> {
-  const stay = photosIn(JSON.stringify(except)).map(fileName);
-  for (const photo of photosIn(JSON.stringify(forms))) if (!stay.includes(fileName(photo))) await removePhoto(photo);
+  const stay = photoAddressesIn(JSON.stringify(except)).map(fileName);
+  for (const photo of photoAddressesIn(JSON.stringify(forms))) if (!stay.includes(fileName(photo))) await removePhoto(photo);
 }

@@ -4,9 +4,9 @@ import { asList } from '@/core/records';
 import { initializeFormState, isStored } from './answers';
 import type { EformAnswer, EformField } from './records';
 
-/** Another failure doesn't say that there is no such file. */
+/** One byte is enough to know. Another failure doesn't say that there is no such file. */
 const isLost = (address: string): Promise<boolean> =>
-  send(encodeAddress(address), {}).then(
+  send(encodeAddress(address), { headers: { Range: 'bytes=0-0' } }).then(
     ({ status }) => status === 404 || status === 410,
     () => false,
   );

@@ -9,8 +9,10 @@ export function newPhotoName(ending: string): string {
   return `${last}${Math.floor(Math.random() * 1000)}.${ending}`;
 }
 
-/** The addresses of photos with such a name that a record holds, as JSON. */
-export const photosIn = (json: string): string[] => [...new Set(json.match(/[^"]*\/\d{14,16}\.\w+(?=")/g))];
+/** The addresses of photos with such a name that a record holds, as JSON. Long texts in it take no time. */
+export const photoAddressesIn = (json: string): string[] => [
+  ...new Set(Array.from(json.matchAll(/"([^"]*\/\d{14,16}\.\w+)"/g), ([, address = '']) => address)),
+];
 
 /** How long ago a photo got its name, in milliseconds. */
 export const photoAge = (name: string): number => Date.now() - Number(name.slice(0, 13));
