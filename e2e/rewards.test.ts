@@ -220,7 +220,11 @@ test('the registration after a survey needs a service that sends codes', async (
     const confirm = async (code: string) => {
       if (code !== '246810') throw new Error('This code is wrong.');
     };
-    phone.smsCodes.service = { requestMobileOTP: async () => ({ confirm }) };
+    const requestMobileOTP = async (_number: string, masked: string) => {
+      if (masked !== '+60******789.') throw new Error(`Everybody can read ${masked}`);
+      return { confirm };
+    };
+    phone.smsCodes.service = { requestMobileOTP };
   });
   await page.getByRole('button', { name: 'Previous' }).click();
   await app.answer('YES');

@@ -31,7 +31,8 @@ export abstract class PhoneCodeScreen<Params extends object, State extends CodeS
   }
 
   protected requestCode = async (): Promise<void> => {
-    const masked = this.phone.replace(/(?<=^.{3}).(?=.{3})/g, '*');
+    const hidden = Math.max(this.phone.length - 6, 0);
+    const masked = this.phone.slice(0, 3) + '*'.repeat(hidden) + this.phone.slice(3 + hidden);
     try {
       const { service } = smsCodes;
       if (!service) throw new Error('No code can be sent to your phone at the moment.');
