@@ -293,6 +293,10 @@ test('bills that the server refuses tell no amounts', async ({ app, page, server
   await expect(page.getByText('There are no pending Invoices!')).toBeVisible();
   await expect(page.getByText('–', { exact: true })).toHaveCount(3);
   await app.shot('bills-refused');
+  // Whoever pulls wants to know why.
+  server.faults.push({ path: '/bms/getInvoice', kind: 'refuse', message: 'Your access has ended.' });
+  await app.pull(page.getByText('There are no pending Invoices!'));
+  await reads(app, 'Your access has ended.');
   await app.pull(page.getByText('There are no pending Invoices!'));
   await expect(page.getByText('RM 2666.00')).toBeVisible();
 });

@@ -105,14 +105,17 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   // --- Loading ---
 
-  private refresh = (): Promise<unknown> => Promise.all(this.load());
+  private refresh = (): Promise<unknown> => Promise.all(this.load(true));
 
-  private load = (): Promise<void>[] => [...kinds.map((kind) => this.requestBills(kind)), this.requestGetPayment()];
+  private load = (isPulled?: true): Promise<void>[] => [
+    ...kinds.map((kind) => this.requestBills(kind, isPulled)),
+    this.requestGetPayment(isPulled),
+  ];
 
-  private async requestBills(kind: BillKind): Promise<void> {
+  private async requestBills(kind: BillKind, isPulled?: true): Promise<void> {
     const isNews = this.asks(kind);
     const ticked = this.ticked[kind];
-    const rules = kind === 'invoices' ? besides(this.state.invoices) : refusedInSilence;
+    const rules = kind === 'invoices' ? besides(this.state.invoices, isPulled) : refusedInSilence;
     const { outcome, bills, ...reply } = await fetchBills(kind, this.unit, this, rules);
     if (tellsList(outcome) && !isNews()) return;
     const pending = bills && pendingBills(kind, bills);
@@ -141,9 +144,9 @@ export class BillingManagementScreen extends Screen<Params, State> {
       changeKept('dashboard', unit_id, (kept) => ({ ...kept, invoice_count }));
   }
 
-  private async requestGetPayment(): Promise<void> {
+  private async requestGetPayment(isPulled?: true): Promise<void> {
     const isNews = this.asks('payments');
-    const { outcome, payments } = await fetchPayments(this.unit, this, besides(this.state.arrPayment));
+    const { outcome, payments } = await fetchPayments(this.unit, this, besides(this.state.arrPayment, isPulled));
     if (tellsList(outcome) && !isNews()) return;
     this.setState(({ arrPayment }) => ({ arrPayment: listAfter(outcome, payments, arrPayment) }));
   }
