@@ -51,3 +51,23 @@ test('a proof of payment goes out with its picture', async ({ phone, server }) =
   await phone.sees('BillingManagementScreen');
   expect(server.world.payments[0]).toMatchObject({ status: 'Under Review', payment_method: 'eWallet', amount_paid: '1666.00' });
 });
+
+test('a proof outlives an app that the phone closes for its camera', async ({ phone, server }) => {
+  const open = async () => {
+    await phone.start();
+    await phone.shows('Menu');
+    phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+    await phone.press('Payment (3)', 'Manual Payment');
+  };
+  phone.signIn();
+  await open();
+  await phone.press(/^Payment Type/, 'Cheque');
+  phone.isShortOfMemory = true;
+  await phone.press('Upload Image', 'Take Photo');
+  await expect.poll(() => phone.isShown).toBe(false);
+  await open();
+  await phone.shows('Replace');
+  await phone.press('Submit', 'OK');
+  await phone.sees('BillingManagementScreen');
+  expect(server.world.payments[0]).toMatchObject({ status: 'Under Review', payment_method: 'Cheque' });
+});

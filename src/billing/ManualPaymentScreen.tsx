@@ -41,10 +41,20 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   /** The unit need not be the chosen one. */
   private readonly place = factsOf(this.params.drawing_plan_id, this.params.project_id);
 
+  /** Phones close the app while its camera is open. */
+  protected override keptAs = `proof for ${PaymentScreen.sameFor(this.params)}`;
+  protected override toKeep() {
+    const { paymentMethod, strRemarks, proof } = this.state;
+    return paymentMethod || strRemarks || proof ? { paymentMethod, strRemarks, proof } : undefined;
+  }
+
+  protected override onMount(): void {
+    void this.enteredBefore<State>().then((entered) => entered && this.change(entered));
+  }
+
   /** A tapped message asks; the way back leaves at once. */
   override async mayLeave(): Promise<boolean> {
-    const { paymentMethod, strRemarks, proof } = this.state;
-    return !(paymentMethod || strRemarks || proof) || this.askYesNo({ message: 'Cancel manual payment?' });
+    return !this.toKeep() || this.askYesNo({ message: 'Cancel manual payment?' });
   }
 
   private pickMethod = async (): Promise<void> => {
@@ -73,6 +83,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
       const { paymentMethod, proof, strRemarks } = this.state;
       const more = { attachment: [proof], remarks: strRemarks.trim() ? strRemarks : undefined };
       if (!(await this.makePayment(paymentMethod, more, 'multipart'))) return;
+      this.forgetEntered();
       await this.tell(
         'Success',
         'Your proof of payment has been successfully submitted. Kindly wait while we verify your submission.',
@@ -83,7 +94,8 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   private renderProof() {
     const { proof } = this.state;
-    if (!proof) return <PhotoSlots photos={[]} most={1} onAdd={this.updateImage} onRemove={() => this.updateImage()} />;
+    if (!proof)
+      return <PhotoSlots taker={this.keptAs} photos={[]} most={1} onAdd={this.updateImage} onRemove={() => this.updateImage()} />;
     return (
       <View style={styles.proof}>
         <Picture label="Proof of payment" source={proof.uri} placeholder="picture" style={styles.picture} />
