@@ -140,6 +140,9 @@ for (const brand of brands)
       server.faults.push({ path: '/bms/getInvoice', kind: 'code', code: 502, message: 'Bad gateway' });
       await submit.click();
       await reads(app, 'Bad gateway');
+      server.faults.push({ path: '/bms/getInvoice', kind: 'refuse', message: 'Too many requests' });
+      await submit.click();
+      await reads(app, 'Too many requests');
       await submit.click();
       await reads(app, 'Your bills have changed in the meantime.');
       await backAtBills(app);
