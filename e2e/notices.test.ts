@@ -44,6 +44,11 @@ for (const brand of brands) {
         'start_fix',
       ]);
 
+      // Where the phone keeps no list of units, it takes the server's.
+      await app.phone(({ phone }) => phone.store.removeData('PROJECT_LIST'));
+      server.faults.push({ path: '/owner/project/listProject', kind: 'refuse', message: 'Come back at noon' });
+      await message('The clearance letter of your unit').click();
+      await reads(app, 'Come back at noon');
       // The letter of another unit leads home, to that unit.
       await message('The clearance letter of your unit').click();
       await app.sees('HomeScreen');

@@ -127,7 +127,7 @@ export class EventDetailsScreen extends Screen<Params, State> {
       fields: { uuid: registration?.uuid },
       os: false,
       information: false,
-      rules: { versions: 'never', tokenExpired: 'session' },
+      rules: { versions: 'never', tokenExpired: 'session', empty: 'refusal' },
     });
     if (!outcome.ok) return;
     keepCheckIn(eventDetails, outcome.data);

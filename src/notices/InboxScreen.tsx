@@ -21,6 +21,7 @@ import {
 import { reloadMenuBadge } from '@/core/navigation/sideMenu';
 import { asList, sameId } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { tellRefusal } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchProjectList } from '@/core/unit/projects';
 import { requestGeneralSettings } from '@/core/unit/keepForLodging';
@@ -131,7 +132,10 @@ export class InboxScreen extends Screen<object, State> {
     const projects = (outcome.ok && outcome.data) || ownProjects();
     const project = asList(projects).find(({ id }) => sameId(id, record.project_id));
     const unit = asList(project?.unit).find(({ id }) => sameId(id, record.draw_plan_id));
-    if (!project || !unit) return;
+    if (!project || !unit) {
+      if (!outcome.ok && outcome.why === 'refused') tellRefusal(this, outcome.message);
+      return;
+    }
     chooseUnit(project, unit);
     void requestGeneralSettings(project.id ?? '');
     this.open('HomeScreen', { refreshing: true });
