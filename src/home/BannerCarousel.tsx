@@ -26,9 +26,9 @@ function useHeightLeft(): number {
 
 export function BannerCarousel({ home, moves, covered = 0 }: BannerProps) {
   const { width } = useWindowDimensions();
+  const { aryBanner, blnNoUnits } = home.state;
   const left = useHeightLeft();
-  const height = isLumo() ? Math.min(400, width * 0.78) : Math.min(254, left + covered);
-  const { aryBanner } = home.state;
+  const height = isLumo() ? Math.min(400, width * 0.78) : blnNoUnits ? 254 : Math.min(254, left + covered);
   // Nothing turns away from somebody who stands on it with the keyboard.
   const [focused, setFocused] = React.useState(false);
   if (!aryBanner.length) return <PlaceholderPicture style={[{ height }, isLumo() && styles.round]} />;

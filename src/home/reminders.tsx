@@ -144,7 +144,7 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
       <AppText kind="title" colour={count ? accent : colours.inkHint}>
         {count ?? '–'}
       </AppText>
-      <AppText centred colour={colours.inkSoft} style={styles.counterLabel}>
+      <AppText snug centred colour={colours.inkSoft} style={styles.counterLabel}>
         {label}
       </AppText>
     </Touchable>

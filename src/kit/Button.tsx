@@ -14,10 +14,12 @@ interface Props {
   disabled?: boolean;
   /** Its work is under way: it turns a wheel and takes no further press. */
   busy?: boolean;
+  /** Its room is narrow, such as beside another one: its text grows less with the phone's text size. */
+  snug?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-export function Button({ title, onPress, kind = 'primary', icon, disabled, busy, style }: Props) {
+export function Button({ title, onPress, kind = 'primary', icon, disabled, busy, snug, style }: Props) {
   const { accent, accentSoft } = brandColours();
   const look = {
     primary: { ground: accent, ink: colours.white },
@@ -37,7 +39,7 @@ export function Button({ title, onPress, kind = 'primary', icon, disabled, busy,
       style={[styles.button, { backgroundColor: ground }, kind === 'plain' && styles.plain, style]}
     >
       {busy ? <ActivityIndicator size="small" color={ink} /> : icon ? <Icon name={icon} size={18} colour={ink} /> : null}
-      <AppText snug={kind === 'plain'} bold colour={ink} centred>
+      <AppText snug={snug || kind === 'plain'} bold colour={ink} centred>
         {title}
       </AppText>
     </Touchable>

@@ -22,7 +22,7 @@ export function Celebration({ title, onOK, onClose, onBack, children }: Props) {
         <TouchArea onPress={onClose} style={styles.content}>
           <GamePicture name="bomb" size={96} />
           <AppText kind="title" centred accessibilityRole="header">
-            {title}
+            {title.replace(' !', '\u00A0!')}
           </AppText>
           {children}
         </TouchArea>

@@ -38,7 +38,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     const info = keptData('info', this.strUnitID);
     if (info) this.setState({ info });
     // With a copy in view nobody waits: the page comes to rest first.
-    if (Global.INTERNET) this.after(info ? 1000 : 0, () => void this.requestGeneralInfo(!info));
+    if (Global.INTERNET) this.after(info ? 1000 : 0, () => (!info || Global.INTERNET) && this.requestGeneralInfo(!info));
     else if (!info) {
       this.setState({ isUnknown: true });
       noInternet(this);
