@@ -13,7 +13,7 @@ import { lastTryOf } from '@/core/server/sendEntry';
 import { saysExpired } from '@/core/session/expiry';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
-import { masked, newCodeText } from './codeDestinations';
+import { masked, newCodeText, stillCounts } from './codeDestinations';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
 import { hasNoRecord } from './signUpRequests';
@@ -57,11 +57,11 @@ export class ClaimAccount extends Screen<object, State> {
   protected override keptAs = 'claim';
   protected override toKeep() {
     const { bln_Loading: _, ...entered } = this.state;
-    return entered.SIGNUP_STEP === 'KEYIN_ID' ? undefined : entered;
+    return entered.SIGNUP_STEP === 'OTP_VERIFICATION' ? entered : undefined;
   }
 
   protected onMount() {
-    void this.enteredBefore<State>().then((before) => before && this.setState(before));
+    void this.enteredBefore<State>().then((before) => before && stillCounts(before.sentAt) && this.setState(before));
   }
 
   private get number() {

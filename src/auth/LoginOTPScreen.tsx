@@ -9,12 +9,17 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { writeSession } from '@/core/session/session';
 import { BrandLogo } from '@/images/Logo';
 import { checkNotificationPermission } from '@/core/session/pushToken';
-import { chooseDestination, destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './codeDestinations';
+import {
+  chooseDestination,
+  destinationsOf,
+  masked,
+  newCodeText,
+  stillCounts,
+  type Destination,
+  type FoundAccount,
+} from './codeDestinations';
 import { signInCall } from './signInCalls';
 import { companyCode, findCompanyServer } from './companyServer';
-
-/** For so long a code counts when the page is opened again: another one would make it useless to whoever has just read it. */
-const codeLife = 5 * 60_000;
 
 export interface SentCode {
   /** The username as it was typed. */
@@ -117,7 +122,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one or the last one still counts. */
   private async processOwnerAuth(username: string, to: Destination, again = false) {
     const last = again ? undefined : await this.enteredBefore<SentCode>();
-    this.code = last?.name === username && Math.abs(Date.now() - last.sentAt) < codeLife ? last : undefined;
+    this.code = last?.name === username && stillCounts(last.sentAt) ? last : undefined;
     const { destination, sentAt } = this.code ?? { destination: to, sentAt: Date.now() };
     this.destination = destination;
     this.strSendUsername = username;

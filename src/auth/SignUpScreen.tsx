@@ -14,7 +14,7 @@ import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { chooseDestination, type Destination, type FoundAccount } from './codeDestinations';
+import { chooseDestination, stillCounts, type Destination, type FoundAccount } from './codeDestinations';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
@@ -72,11 +72,11 @@ export class SignUpScreen extends Screen<object, State> {
   protected override keptAs = 'sign-up';
   protected override toKeep() {
     const { bln_Loading: _, ...entered } = this.state;
-    return entered.SIGNUP_STEP === 'KEYIN_ID' ? undefined : entered;
+    return entered.SIGNUP_STEP === 'OTP_VERIFICATION' ? entered : undefined;
   }
 
   protected onMount() {
-    void this.enteredBefore<State>().then((before) => before && this.setState(before));
+    void this.enteredBefore<State>().then((before) => before && stillCounts(before.sentAt) && this.setState(before));
   }
 
   private get isPublic() {

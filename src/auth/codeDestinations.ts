@@ -41,3 +41,6 @@ export async function chooseDestination(
 
 /** What is said of a code that was sent again. The place ends the sentence. */
 export const newCodeText = (place: string): string => `Your new One Time Password (OTP) has been sent to your ${place}`;
+
+/** A code that was sent so lately is waited for: the next one would make it useless to whoever has just read it. */
+export const stillCounts = (sentAt: number): boolean => Math.abs(Date.now() - sentAt) < 5 * 60_000;
