@@ -39,3 +39,19 @@ test('on a full phone, too, a code leads home', async ({ phone, server }) => {
   await phone.press('Log In');
   await phone.shows('My Property');
 });
+
+test('a profile picture for whose camera the phone closed the app goes up all the same', async ({ phone, server }) => {
+  const user = server.world.user('single');
+  const open = async () => {
+    await phone.startAtHome('single');
+    phone.open('ProfileScreen');
+    await phone.shows('My Profile');
+  };
+  await open();
+  phone.isShortOfMemory = true;
+  await phone.press('Profile picture', 'Take Photo');
+  await expect.poll(() => phone.isShown).toBe(false);
+  await open();
+  await phone.shows('The information was updated successfully.');
+  expect(user.avatar).not.toBe('');
+});

@@ -5,7 +5,7 @@ import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { requestLogout } from '@/core/session/logout';
 import { viewImage } from '@/core/phone/phone';
-import { takePhoto } from '@/core/phone/takePhoto';
+import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { sameId, type Id, type UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { appDialogs, type Dialogs } from '@/core/dialogs';
@@ -70,6 +70,8 @@ export class ProfileScreen extends Screen<Params, State> {
   private changes = Promise.resolve();
 
   protected onMount(): void {
+    // The phone may have closed the app for its camera.
+    void recoverPhoto(this.pageName).then(this.sendPicture);
     if (isLumo()) void this.requestListingServies();
   }
 
@@ -182,11 +184,14 @@ export class ProfileScreen extends Screen<Params, State> {
   private async addPicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
-    const photo = await takePhoto(choice ? 'library' : 'camera');
+    await this.sendPicture(await takePhoto(choice ? 'library' : 'camera', undefined, this.pageName));
+  }
+
+  private sendPicture = async (photo?: FilePart): Promise<void> => {
     if (!photo) return;
     this.isRemoved = false;
     await this.requestUploadProfileImage(photo, { overlay: 'show', screen: this });
-  }
+  };
 
   /**
    * Sends a new picture, or takes the present one away. If the server doesn't agree, the last one returns. Without a
