@@ -81,4 +81,9 @@ test('going back hands nothing back, and asks first', async ({ app, page }) => {
   await reads(app, 'Leave without this photo?', 'YES');
   await expect(page.getByLabel('Drawing')).toBeHidden();
   expect(await handedBack(app)).toBeUndefined();
+
+  // Of one that can't be loaded there is nothing to lose.
+  await app.phone(({ phone }) => phone.open('ImageCanvas', { localimage: '/gone.jpg', strAction: 'new' }));
+  await reads(app, 'Failed to load image.');
+  await app.sees('HomeScreen');
 });
