@@ -27,3 +27,9 @@ test('while somebody types, the button at the foot leaves its room to the fields
   moves('Hide');
   await phone.shows('Save');
 });
+
+test('digits that the server sends as a number stand in their field', async ({ phone }) => {
+  await phone.startAtHome();
+  phone.open('EditUserDetailsScreen', { item: { ic_no: 880112105533 as unknown as string } });
+  expect((await phone.shows('NRIC')).props.text).toBe('880112105533');
+});

@@ -1,6 +1,6 @@
 import React from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { plainDigits } from '@/core/helpers/text';
+import { asText, plainDigits } from '@/core/helpers/text';
 import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, textScale, type } from './theme';
 
@@ -25,7 +25,7 @@ interface Props extends TextInputProps {
 }
 
 /** A text field with its label above it. */
-export function Field({ label, kind, error, required, onEnter, style, multiline, editable = true, ...rest }: Props) {
+export function Field({ label, kind, error, required, onEnter, style, value, multiline, editable = true, ...rest }: Props) {
   const [focused, setFocused] = React.useState(false);
   const ofNumbers = /pad|numeric/.test(rest.keyboardType ?? (kind && kinds[kind].keyboardType) ?? '');
   const line = error ? colours.danger : focused ? brandColours().accent : colours.edge;
@@ -42,6 +42,8 @@ export function Field({ label, kind, error, required, onEnter, style, multiline,
         {...(kind && kinds[kind])}
         {...(onEnter && { returnKeyType: 'go', onSubmitEditing: () => void onEnter() })}
         {...rest}
+        // Servers send digits as a number, too, and phones would leave the field empty.
+        value={value === undefined ? undefined : asText(value)}
         onChangeText={(text) => rest.onChangeText?.(ofNumbers ? plainDigits(text) : text)}
         onFocus={(e) => {
           setFocused(true);
