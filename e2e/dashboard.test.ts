@@ -69,6 +69,7 @@ for (const brand of brands) {
       await page.getByRole('radio', { name: 'Location' }).click();
       await expect(issues.first()).toContainText('Kitchen');
       await page.getByRole('button', { name: 'Clear' }).click();
+      await expect(page.getByLabel('Search')).toBeFocused();
       await app.shot('issues-by-location');
       await page.getByRole('button', { name: 'Back' }).click();
       await app.cutConnection();

@@ -34,6 +34,9 @@ for (const brand of brands) {
       await app.shot('drawing');
       await draw(app, 'Drawing', [0.1, 0.9], [0.9, 0.9]);
       await page.getByRole('button', { name: 'Undo' }).click();
+      // What was drawn stays in its place when the phone turns.
+      await page.setViewportSize({ width: 844, height: 600 });
+      await app.shot('drawing-turned');
       await page.getByRole('button', { name: 'SAVE' }).click();
 
       await expect.poll(() => handedBack(app)).toBeTruthy();
