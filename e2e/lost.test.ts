@@ -57,6 +57,8 @@ interface Form {
   byAnother?: (world: World) => void;
   /** Theirs leaves no room for this user's own: what is read then. */
   refused?: string;
+  /** What the user reads when the server refuses it without a word, where that isn't the usual text. */
+  saysNo?: string;
 }
 
 /** The home screen has chosen its unit. */
@@ -686,7 +688,10 @@ const forms: Record<string, Form> = {
     next: 'goes out',
     brand: 'lumo',
     path: '/service/serviceDelete',
-    open: (app) => app.open('EditServiesScreen', { id: ownService(app) }),
+    open: async (app) => {
+      await app.open('EditServiesScreen', { id: ownService(app) });
+      await app.page.getByRole('button', { name: 'Delete service' }).waitFor();
+    },
     submit: pressSurely('Delete service', 'Yes'),
     says: 'Services has been deleted',
     saysAgain: 'Service not found.',
@@ -796,6 +801,7 @@ const forms: Record<string, Form> = {
       await enterCode(app, 'K1234567X');
     },
     submit: (app) => press(app, 'Next'),
+    saysNo: 'Server cannot be reached.',
     says: 'You have successfully registered as purchaser.',
     stored: (world) => [world.user('public').role].filter((role) => role === 'Owner'),
     first: 'Owner',
@@ -813,6 +819,7 @@ const forms: Record<string, Form> = {
       await app.page.getByPlaceholder(/^Contact No/).fill('0123456');
     },
     submit: (app) => press(app, 'Submit'),
+    saysNo: 'ERROR!',
     says: 'Our Customer Support Team will contact you accordingly.',
     leadsTo: 'LoginScreen',
     stored: ({ enquiries }) => [...enquiries],
@@ -930,6 +937,22 @@ for (const [name, form] of Object.entries(forms)) {
         else if (!saysAgain && next !== 'asks') await succeeds(app);
         expect(stored(server.world)).toEqual([...before, first]);
       });
+
+    test('refused, with words and without: each refusal is told once, and nothing that was entered is lost', async ({
+      app,
+      server,
+    }) => {
+      const before = await begin(app);
+      for (const message of ['This is closed today.', '']) {
+        server.faults.push({ kind: 'refuse', message, times: Infinity });
+        await form.submit(app);
+        await reads(app, message || (form.saysNo ?? 'The server has refused this without giving a reason.'));
+        server.faults.length = 0;
+      }
+      await form.submit(app);
+      await succeeds(app);
+      expect(stored(server.world)).toEqual([...before, first]);
+    });
 
     if (change)
       test(`arrived without an answer, and was changed: the next press ${next}`, async ({ app, server }) => {

@@ -7,7 +7,7 @@ import { Button, ButtonRow, CodeStep } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
-import { serverError } from '@/core/server/failures';
+import { serverError, whyRefused } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { lastTryOf } from '@/core/server/sendEntry';
 import { writeSession } from '@/core/session/session';
@@ -186,7 +186,8 @@ export class SignUpScreen extends Screen<object, State> {
   private openSignIn = ({ username }: Account): void => this.open('LoginOTPScreen', { name: username, byPass: false });
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
-    const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), rules: { empty: 'alert' } });
+    const call = { ...this.road.register(this.state), rules: { empty: 'alert' }, refusalText: whyRefused } as const;
+    const outcome = await this.request<UserProfile>(call);
     if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
     // A profile without a token opens no session.
     serverError(this);

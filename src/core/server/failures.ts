@@ -116,9 +116,10 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   return refuse('refused', message);
 }
 
-/** Tells a refusal in the server's words, if it has any. */
-export const tellRefusal = (teller: Teller, message: string): void =>
-  teller.alertDialog('Alert', message || 'The server has refused this without giving a reason.');
+/** What the user reads of a refusal: the server's words, if it has any. */
+export const whyRefused = (message: string): string => message || 'The server has refused this without giving a reason.';
+
+export const tellRefusal = (teller: Teller, message: string): void => teller.alertDialog('Alert', whyRefused(message));
 
 /** A refusal that says nothing, or a success without what was asked for. */
 function tellEmpty(teller: Teller, { empty, refusal }: Policy): void {

@@ -20,6 +20,7 @@ import {
   type Loaded,
 } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { whyRefused } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { forgetLastTry } from '@/core/server/sendEntry';
 import { readData } from '@/core/storage/store';
@@ -104,6 +105,7 @@ export class ThirdPartyScreen extends Screen<Params, State> {
       policy: policies.unlogged,
       // Without the link there is nothing to show.
       rules: { empty: 'alert' },
+      refusalText: whyRefused,
       overlay: 'show',
     });
     const link = outcome.ok && outcome.data;
