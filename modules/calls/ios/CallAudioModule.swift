@@ -42,7 +42,8 @@ public class CallAudioModule: Module {
       self.turnOffAtEar(false)
       let session = AVAudioSession.sharedInstance()
       self.manager?.audioSessionDidDeactivate?(session)
-      if !isSystemCall { try session.setActive(false, options: .notifyOthersOnDeactivation) }
+      // iOS complains while the service still winds up, and does it all the same.
+      if !isSystemCall { try? session.setActive(false, options: .notifyOthersOnDeactivation) }
     }
   }
 
