@@ -16,7 +16,8 @@ public class Decline extends BroadcastReceiver {
   public void onReceive(Context context, Intent intent) {
     String uuid = intent.getStringExtra(Constants.EXTRA_CALL_UUID);
     VoiceConnection call = VoiceConnectionService.currentConnections.get(uuid);
-    if (call == null || call.getState() != Connection.STATE_RINGING) return;
+    // What rings is no "ringing" one: callkeep leaves it "new" until it is answered.
+    if (call == null || call.getState() == Connection.STATE_ACTIVE) return;
     if (RING_OUT.equals(intent.getAction())) call.onRingOut();
     else call.onReject();
   }
