@@ -2,6 +2,7 @@ package owner.calls;
 
 import static io.wazo.callkeep.Constants.ACTION_ANSWER_CALL;
 import static io.wazo.callkeep.Constants.ACTION_END_CALL;
+import static io.wazo.callkeep.Constants.ACTION_ON_SILENCE_INCOMING_CALL;
 import static io.wazo.callkeep.Constants.ACTION_SHOW_INCOMING_CALL_UI;
 import static io.wazo.callkeep.Constants.EXTRA_CALLER_NAME;
 import static io.wazo.callkeep.Constants.EXTRA_CALL_UUID;
@@ -77,6 +78,7 @@ public class IncomingCallPackage implements Package {
 
   private static void follow(Context context) {
     IntentFilter events = new IntentFilter(ACTION_SHOW_INCOMING_CALL_UI);
+    events.addAction(ACTION_ON_SILENCE_INCOMING_CALL);
     events.addAction(ACTION_ANSWER_CALL);
     events.addAction(ACTION_END_CALL);
     LocalBroadcastManager.getInstance(context)
@@ -86,7 +88,9 @@ public class IncomingCallPackage implements Package {
               public void onReceive(Context ignored, Intent event) {
                 Map<?, ?> call = (Map<?, ?>) event.getSerializableExtra("attributeMap");
                 String uuid = String.valueOf(call.get(EXTRA_CALL_UUID));
-                if (ACTION_SHOW_INCOMING_CALL_UI.equals(event.getAction())) {
+                // A volume key was pressed: shown again, the notification rings no more.
+                boolean isSilenced = ACTION_ON_SILENCE_INCOMING_CALL.equals(event.getAction());
+                if (isSilenced || ACTION_SHOW_INCOMING_CALL_UI.equals(event.getAction())) {
                   ring(context, uuid, String.valueOf(call.get(EXTRA_CALLER_NAME)));
                   return;
                 }
@@ -134,6 +138,7 @@ public class IncomingCallPackage implements Package {
             .setFullScreenIntent(PendingIntent.getActivity(context, id, show, flags), true)
             .setCategory(NotificationCompat.CATEGORY_CALL)
             .setOngoing(true)
+            .setOnlyAlertOnce(true)
             .setTimeoutAfter(60_000) // also when the message that the call is over never comes
             .setDeleteIntent(PendingIntent.getBroadcast(context, id, ringOut, flags))
             .build();

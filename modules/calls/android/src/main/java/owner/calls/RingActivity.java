@@ -53,6 +53,7 @@ public class RingActivity extends Activity {
   }
 
   private void show(Connection call, String caller) {
+    close(uuid); // its notification was tapped
     shown.put(uuid, this);
     LinearLayout page = new LinearLayout(this);
     page.setOrientation(LinearLayout.VERTICAL);
