@@ -18,7 +18,8 @@ export function loadSound(file: number, loop = false): Sound {
   try {
     // Games are heard with the ring switch off, too.
     setAudioModeAsync({ playsInSilentMode: true }).catch(warn);
-    const player = createAudioPlayer(file);
+    // A game stops when a call is answered, and would take the sound from the call on iPhones.
+    const player = createAudioPlayer(file, { keepAudioSessionActive: true });
     player.loop = loop;
     return {
       play() {
