@@ -58,8 +58,9 @@ export class CallScreen {
 
   /** Nobody takes the call for a minute. */
   ringOut = (): void => {
-    this.tell('RNCallKeepPerformEndCallAction', { rangOut: true });
+    const callUUID = this.call?.uuid;
     this.call = undefined;
+    this.reports.tell('RNCallKeepPerformEndCallAction', { callUUID, rangOut: true });
   };
 
   /** A call on iOS's own push channel: the native side shows it before the app runs. */
@@ -81,6 +82,9 @@ export class CallScreen {
         // iOS tells what has waited with the first listener, Android once the app is set up for calls.
         [isIos ? 'addListener' : 'setup']: this.reports.listen,
         displayIncomingCall: (uuid: string, ...[number, name, , iosName]: string[]) => {
+          // Android lets one call ring at a time.
+          if (!isIos && this.call && !this.call.isAnswered)
+            return this.reports.tell('RNCallKeepOnIncomingConnectionFailed', { callUUID: uuid, name });
           const show = () => this.show(uuid, (isIos ? iosName : name) ?? number ?? '');
           // Android begins the call in its own time; until then there is none to end.
           if (isIos) show();

@@ -61,6 +61,15 @@ test('whoever answers a second call leaves the first one, and has the sound', as
   expect(done('CallAudio.').map(({ method }) => method)).toEqual(['CallAudio.begin', 'CallAudio.end', 'CallAudio.begin']);
 });
 
+test('whoever calls while another call rings rings after it', async ({ phone }) => {
+  test.skip(phone.system === 'ios', 'iPhones show both');
+  phone.receive({ data: { ...call, uuid: 'call-18', session_id: 'audio-2', caller_name: 'Lobby' } });
+  await expect.poll(() => phone.calls.filter(({ method }) => method === 'RNCallKeep.displayIncomingCall')).toHaveLength(2);
+  expect(phone.callScreen.call?.caller).toBe('Guard House');
+  phone.callScreen.ringOut();
+  await expect.poll(() => phone.callScreen.call?.caller).toBe('Lobby');
+});
+
 test('a call to the guards has the sound without the system, and says when the microphone was refused', async ({ phone }) => {
   phone.callScreen.end();
   phone.mayRecord = false;

@@ -68,11 +68,22 @@ export function callId(id: string): string {
   return isUuid(id) ? id.toLowerCase() : madeFrom(id);
 }
 
+/** Android lets one call ring at a time. Those that it refused ring when that one is answered or over. */
+const refused = new Map<string, string>();
+
+function showRefused(): void {
+  const calls = [...refused];
+  refused.clear();
+  for (const [uuid, caller] of calls) showIncomingCall(uuid, caller);
+}
+
 /** Follows the calls, those before the app's own code ran included. Android tells of them once the call screen is prepared. */
 export function onCallEvent(listener: (event: CallEvent) => void): void {
   // That it rang out comes from our patch of the package.
-  const tell = (kind: CallEvent['kind'], { callUUID, rangOut }: { callUUID: string; rangOut?: boolean }) =>
+  const tell = (kind: CallEvent['kind'], { callUUID, rangOut }: { callUUID: string; rangOut?: boolean }) => {
     listener({ kind: rangOut ? 'rang out' : kind, uuid: callUUID });
+    if (kind !== 'displayed') showRefused();
+  };
   RNCallKeep.addEventListener('didLoadWithEvents', (events) => {
     for (const { name, data } of events) {
       if (name in sounds) systemGaveSound(!!sounds[name]);
@@ -81,8 +92,11 @@ export function onCallEvent(listener: (event: CallEvent) => void): void {
     }
   });
   RNCallKeep.addEventListener('didDisplayIncomingCall', (data) => tell('displayed', data));
-  // Android asks the app to ring, and says no more.
-  RNCallKeep.addEventListener('showIncomingCallUi', (data) => tell('displayed', data));
+  if (Platform.OS === 'android') {
+    // It asks the app to ring, and says no more.
+    RNCallKeep.addEventListener('showIncomingCallUi', (data) => tell('displayed', data));
+    RNCallKeep.addEventListener('createIncomingConnectionFailed', ({ callUUID, name }) => refused.set(callUUID, name));
+  }
   RNCallKeep.addEventListener('answerCall', (data) => tell('answered', data));
   RNCallKeep.addEventListener('endCall', (data) => tell('ended', data));
   RNCallKeep.addEventListener('didActivateAudioSession', () => systemGaveSound(true));
@@ -95,6 +109,7 @@ export function showIncomingCall(uuid: string, caller: string): void {
 }
 
 export function endCall(uuid: string): void {
+  refused.delete(uuid);
   RNCallKeep.endCall(callId(uuid));
 }
 
