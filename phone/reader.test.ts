@@ -45,14 +45,17 @@ test('each press sends a screen reader to one place: what has opened, or where i
   await leadsTo(['Submit', 'Alert Please fill Direction'], ['OK', '* Direction:']);
 });
 
-test('iPhones say once that the connection is gone', async ({ phone }) => {
+test('iPhones say once that nothing was signed, and that the connection is gone', async ({ phone }) => {
   test.skip(phone.system === 'android', 'Android says by itself what changes on the page');
+  const said = () => phone.calls.flatMap(({ method, values }) => (/\.announceFor/.test(method) ? values[0] : []));
   await phone.startAtHome();
+  phone.open('EformDetails', { eform_config_id: 501 });
+  await phone.press('Sign here', 'Confirm');
+  await expect.poll(said).toEqual(['Nothing was signed.']);
   phone.open('DashboardScreen', { unit_id: 1001, unit_name: 'A-12-05' });
   await phone.sees('DashboardScreen');
   phone.open('SyncScreen');
   await phone.sees('SyncScreen');
   phone.cutConnection();
-  const said = () => phone.calls.flatMap(({ method, values }) => (/\.announceFor/.test(method) ? values[0] : []));
-  await expect.poll(said).toEqual(['You are currently in offline mode']);
+  await expect.poll(said).toEqual(['Nothing was signed.', 'You are currently in offline mode']);
 });

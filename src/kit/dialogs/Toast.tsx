@@ -1,7 +1,8 @@
 import React from 'react';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '../AppText';
+import { LiveRegion } from '../LiveRegion';
 import { colours, radius, space } from '../theme';
 import { navigationRef } from '@/core/navigation/openRoute';
 
@@ -32,7 +33,6 @@ export function ToastHost() {
   }, []);
   React.useEffect(() => {
     if (!message) return undefined;
-    AccessibilityInfo.announceForAccessibility(message.text);
     const hide = () => setMessage(undefined);
     const timer = setTimeout(hide, 2000);
     // It is about the screen in front: the next one begins without it.
@@ -43,7 +43,7 @@ export function ToastHost() {
     };
   }, [message]);
   return (
-    <View role="status" style={[styles.place, { bottom: bottom + aboveFooter }]}>
+    <LiveRegion role="status" style={[styles.place, { bottom: bottom + aboveFooter }]}>
       {message ? (
         <View style={[styles.toast, message.refusal && styles.refusal]}>
           <AppText bold centred colour={colours.white}>
@@ -51,7 +51,7 @@ export function ToastHost() {
           </AppText>
         </View>
       ) : null}
-    </View>
+    </LiveRegion>
   );
 }
 
