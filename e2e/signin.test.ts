@@ -210,7 +210,7 @@ for (const brand of brands) {
       if (brand === 'lumo') await page.getByRole('switch').click();
       await app.shot('forgot');
       await page.getByPlaceholder(/^e\.g\./).fill(`${owner.ic_passport.slice(0, 6)}-${owner.ic_passport.slice(6)}`);
-      await page.getByRole('button', { name: 'Retrieve' }).click();
+      await page.keyboard.press('Enter');
       await expect(page.getByText(/Username have been sent to own\*+@\*+com\./).first()).toBeVisible();
       await app.shot('forgot-sent');
       await app.answer('OK');
