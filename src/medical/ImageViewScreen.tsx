@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     padding: space.s,
     borderRadius: radius.l,
   },
-  round: { top: '26%', left: '15%', width: '70%', aspectRatio: 1, borderRadius: radius.round },
+  round: { top: '26%', alignSelf: 'center', width: '70%', maxWidth: 280, aspectRatio: 1, borderRadius: radius.round },
   bottom: { bottom: 12, left: '3%', right: '3%', height: '15%' },
   bottomLeft: { bottom: 12, left: '3%', height: '15%', ...half },
   bottomRight: { bottom: 12, right: '3%', height: '15%', ...half },
