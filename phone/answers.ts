@@ -6,7 +6,7 @@ import { pageSettings } from '../server/frame';
 import { databaseClasses, downloading, fetching, FileSystemDirectory, FileSystemFile, SharedObject } from './objects';
 import type { Phone } from './phone';
 import type { Run } from './run';
-import { size } from './screen';
+import { size, type View } from './screen';
 
 /**
  * What the phone's native modules answer: of each its constants, its classes, and what its methods return.
@@ -56,7 +56,10 @@ export function answersFor(phone: Phone, run: Run) {
     NativeIdleCallbacksCxx: { requestIdleCallback: (act: Done) => after(() => act({ timeRemaining: () => 10 })) },
     NativePerformanceCxx: { now: () => performance.now() },
     NativeDOMCxx: {
-      isConnected: run.screen.holds,
+      isConnected: (view: View) => !!run.screen.present(view),
+      // 16: the second one lies in the first.
+      compareDocumentPosition: (view: View, other: View) =>
+        run.screen.present(other, run.screen.present(view)?.children ?? []) ? 16 : 1,
       measure: (_: unknown, tell: (...place: number[]) => void) => tell(0, 0, size.width, size.height, 0, 0),
     },
     NativeAnimatedModule: animated,

@@ -22,7 +22,7 @@ test('each press sends a screen reader to one place: what has opened, or where i
       await expect.poll(phone.reads).toEqual(places);
     }
   };
-  await leadsTo([/^Add\s+Issue$/, 'Add Issue']);
+  await leadsTo(['Menu', 'Side menu'], ['Inbox', 'Inbox'], ['Back', 'Menu'], [/^Add\s+Issue$/, 'Add Issue']);
   await tapRoom(phone, 1001, 'Kitchen');
   await leadsTo(
     [/^next$/i, 'Add Issue Details'],

@@ -105,9 +105,14 @@ export class Screen {
     return wanted.flatMap((view) => [view, ...this.all(enabled, view.children)]);
   }
 
-  /** Whether a view, or what was drawn in its place since, is still there. */
-  holds = (wanted: View, views = this.roots): boolean =>
-    views.some(({ tag, children }) => tag === wanted.tag || this.holds(wanted, children));
+  /** A view as it is drawn now, if it is still there. */
+  present(wanted: View, views = this.roots): View | undefined {
+    for (const view of views) {
+      const found = view.tag === wanted.tag ? view : this.present(wanted, view.children);
+      if (found) return found;
+    }
+    return undefined;
+  }
 
   /** Every view that a screen reader finds: one that is hidden from it hides what lies in it. */
   heard(views = this.roots): View[] {

@@ -12,7 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { hideKeyboard } from '@/core/phone/phone';
-import { focusedPlace, outOfReach, returnFocus, standOn, takeFocus, type Place } from '@/platform/focus';
+import { focusedPlace, outOfReach, returnFocus, takeFocus, type Place } from '@/platform/focus';
 import { onHardwareBack } from '@/platform/hardwareBack';
 import { Leaving } from '@/platform/Leaving';
 import { EmptyState } from './EmptyState';
@@ -64,12 +64,10 @@ export function Presence({ start, onBack }: PresenceProps) {
       back.current?.();
       return !!back.current;
     }, true);
-    const from = Platform.OS === 'web' ? focused : focusedPlace();
-    count(1, from);
+    count(1, focused);
     takeFocus(start.current as Place | null);
     return () => {
       release();
-      standOn(from);
       count(-1);
     };
   }, [covered, count, focused, start]);

@@ -1,7 +1,7 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import React from 'react';
 import { Platform, type TextStyle, type View } from 'react-native';
-import { enterPage, leavePage, namePage, type Place } from '@/platform/focus';
+import { enterPage, namePage, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { unmarked } from './theme';
 
@@ -38,9 +38,8 @@ export function usePageInFront(title?: string) {
     if (!navigation) return undefined;
     const place = page.current as Place | null;
     const enter = () => enterPage(place, head.current);
-    const releases = [navigation.addListener('focus', enter), navigation.addListener('blur', () => leavePage(place))];
     if (navigation.isFocused()) enter();
-    return () => releases.forEach((release) => release());
+    return navigation.addListener('focus', enter);
   }, [navigation]);
 
   React.useEffect(() => {

@@ -7,54 +7,60 @@ import { AccessibilityInfo, Platform, type GestureResponderEvent } from 'react-n
  */
 export type Place = GestureResponderEvent['currentTarget'];
 
-let pressed: Place | undefined;
+/** Phones don't tell where their reader stands: it is on what was pressed last, or where it was sent since. */
+let focused: Place | undefined;
 
-/** Phones don't tell where their reader stands: it stands on what was pressed last. */
-export function notePress(event: GestureResponderEvent): void {
-  pressed = event.currentTarget;
-}
+/** What was pressed, the last one at its end. */
+const pressed = new Set<Place>();
 
-/** A sheet goes: somebody stands again on what opened it, also where the next one comes at once. */
-export const standOn = (place: Place | undefined): void => void (pressed = place ?? pressed);
-
-export const focusedPlace = (): Place | undefined => pressed;
+/** React Native's types don't know yet what its elements have of the browser's. */
+const asElement = (place: Place | null | undefined) => place as unknown as Element | undefined;
+const isThere = (place: Place | null | undefined): place is Place => !!asElement(place)?.isConnected;
 
 /** Readers overhear it while things still move. */
 const settled = 250;
 
-/** React Native's types don't know this property of its elements yet. */
-const isThere = (place: Place | null | undefined): place is Place => !!(place as unknown as Element | undefined)?.isConnected;
-
 /** Where the reader goes as soon as things rest. There is one such place: it would read the start of each. */
 let next: Place | null | undefined;
 let timer: ReturnType<typeof setTimeout>;
+
+export const focusedPlace = (): Place | undefined => (isThere(next) ? next : focused);
+
+export function notePress({ currentTarget }: GestureResponderEvent): void {
+  clearTimeout(timer);
+  next = undefined;
+  focused = currentTarget;
+  pressed.delete(currentTarget);
+  pressed.add(currentTarget);
+}
 
 export function takeFocus(place: Place | null): void {
   clearTimeout(timer);
   next = place;
   timer = setTimeout(() => {
     // It may be gone by then.
-    if (isThere(next)) AccessibilityInfo.sendAccessibilityEvent(next, 'focus');
+    if (isThere(next)) AccessibilityInfo.sendAccessibilityEvent((focused = next), 'focus');
     next = undefined;
   }, settled);
 }
 
-/** Unless something has opened in the same moment that is still there: a page, the next sheet. */
+/** The way back from a sheet, unless something has opened in the same moment that is still there: a page, the next sheet. */
 export function returnFocus(place: Place | undefined): void {
-  if (!isThere(next)) takeFocus(place ?? null);
+  if (isThere(next)) return;
+  if (isThere(place)) takeFocus(place);
+  else inFront();
 }
 
-/** What was pressed last on each page. */
-const stoodAt = new WeakMap<Place, Place>();
+/** Puts somebody on the page in front. */
+let inFront = (): void => undefined;
 
 /** A page has come to the front: a new one is read from its head, one that was returned to from what was pressed there. */
 export function enterPage(page: Place | null, head: Place | null): void {
-  const last = page && stoodAt.get(page);
-  takeFocus(isThere(last) ? last : head);
-}
-
-export function leavePage(page: Place | null): void {
-  if (page && pressed) stoodAt.set(page, pressed);
+  inFront = () => {
+    for (const place of pressed) if (!isThere(place)) pressed.delete(place);
+    takeFocus([...pressed].findLast((place) => asElement(page)?.contains(asElement(place)!)) ?? head);
+  };
+  inFront();
 }
 
 /** Phones show no name but the one on the page. */

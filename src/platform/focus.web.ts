@@ -1,7 +1,6 @@
 export type Place = HTMLElement;
 
 export const notePress = (): void => undefined;
-export const standOn = (_place: Place | undefined): void => undefined;
 
 export function focusedPlace(): Place | undefined {
   const { activeElement } = document;
@@ -59,8 +58,6 @@ export function enterPage(page: Place | null, head: Place | null): void {
   // Its rows are measured anew before.
   if (page) setTimeout(() => tellScrolled(page), 100);
 }
-
-export const leavePage = (_page: Place | null): void => undefined;
 
 const isReachable = (place: Element) =>
   place.isConnected && place.checkVisibility({ visibilityProperty: true }) && !place.closest(':disabled, [inert]');
