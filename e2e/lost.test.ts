@@ -14,8 +14,8 @@ import { addPhoto, record, submit } from './onForm';
 import { addPicture, draw } from './pictures';
 
 /**
- * Every form on a line that loses answers. A first press sends what the page shows; what the next one does after a try
- * without an answer, `next` says. A new form of the app gets an entry here.
+ * Every form on a line that loses answers, and with a server that refuses everything. A first press sends what the page
+ * shows; what the next one does after a try without an answer, `next` says. A new form of the app gets an entry here.
  */
 interface Form {
   /**
