@@ -121,7 +121,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
 
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one or the last one still counts. */
   private async processOwnerAuth(username: string, to: Destination, again = false) {
-    const last = again ? undefined : await this.enteredBefore<SentCode>();
+    const last = this.code ? undefined : await this.enteredBefore<SentCode>();
     this.code = last?.name === username && stillCounts(last.sentAt) ? last : undefined;
     const { destination, sentAt } = this.code ?? { destination: to, sentAt: Date.now() };
     this.destination = destination;
