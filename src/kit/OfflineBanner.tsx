@@ -6,13 +6,19 @@ import { AppText } from './AppText';
 import { LiveRegion } from './LiveRegion';
 import { colours, space } from './theme';
 
+interface Props {
+  force?: boolean;
+  /** It stands in padded content, and reaches its edges all the same. */
+  bleeds?: boolean;
+}
+
 /** Says that the app works offline, for as long as it does. */
-export function OfflineBanner({ force }: { force?: boolean }) {
+export function OfflineBanner({ force, bleeds }: Props) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => connectivityMonitor.subscribe(redraw), []);
   const isOffline = force || Global.OFFLINE_MODE;
   return (
-    <LiveRegion style={isOffline ? styles.bar : styles.none}>
+    <LiveRegion style={isOffline ? [styles.bar, bleeds && styles.wide] : styles.none}>
       {isOffline ? <AppText style={styles.text}>You are currently in offline mode</AppText> : null}
     </LiveRegion>
   );
@@ -22,5 +28,6 @@ const styles = StyleSheet.create({
   /** It takes no distance in a column either. */
   none: { position: 'absolute' },
   bar: { alignSelf: 'stretch', backgroundColor: '#FF5252', paddingVertical: space.xs, paddingHorizontal: space.l },
+  wide: { marginTop: -space.l, marginHorizontal: -space.l },
   text: { color: colours.white, fontSize: 14, fontWeight: '700' },
 });

@@ -292,7 +292,7 @@ export class DashboardScreen extends Screen<Params, State> {
           unitName={this.strUnitName}
           onInfo={() => this.open('GeneralInfoScreen', { unit_id: this.strUnitID, unit_name: this.strUnitName })}
         />
-        <OfflineBanner />
+        <OfflineBanner bleeds />
         {this.renderContent()}
       </Page>
     );
