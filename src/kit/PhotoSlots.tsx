@@ -50,8 +50,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
   private box = React.createRef<View>();
 
   componentDidMount() {
-    const { taker } = this.props;
-    if (taker) void recoverPhoto(taker).then(this.take);
+    const { taker, locked } = this.props;
+    if (taker && !locked) void recoverPhoto(taker).then(this.take);
   }
 
   componentWillUnmount() {
