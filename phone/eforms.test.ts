@@ -2,13 +2,23 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from './app';
 
-test('an amended form goes out with its stored pictures and a new one', async ({ phone, server }) => {
+test('an amended form goes out with its stored pictures and a new one, for which the phone closes the app', async ({
+  phone,
+  server,
+}) => {
   const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
   const stored = readFileSync(join(__dirname, '../server/media/defects/tile-chipped.jpg'));
-  await phone.startAtHome();
-  await phone.press('e-Form', /Renovation Permit/);
-  await phone.shows('Approved Drawing:');
+  const open = async () => {
+    await phone.startAtHome();
+    await phone.press('e-Form', /Renovation Permit/);
+    await phone.shows('Approved Drawing:');
+  };
+  await open();
+  phone.isShortOfMemory = true;
   await phone.press('Attach File', 'Take Photo');
+  await expect.poll(() => phone.isShown).toBe(false);
+  await open();
+  await expect.poll(() => phone.find('Attach File')).toBeUndefined();
   await phone.press('Submit');
   await phone.shows('You have successfully submitted this form');
   const sent = (id: number) => server.world.files.get(submission.answers[id] as string)!;
