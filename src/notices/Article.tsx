@@ -16,15 +16,18 @@ export type ByIcon = Partial<Record<IconName, string>>;
 
 /** A notice or an event in full, under the header of its screen. */
 export function Article({ notice: { cover, title, name, description }, enlarges, facts }: Props) {
+  // A poster shows whole, a photo that nearly fits fills its place.
+  const [isPoster, setIsPoster] = React.useState(false);
   return (
     <View>
       <View>
         <Picture
           decorative
           source={cover ?? ''}
-          fit={enlarges ? 'cover' : 'contain'}
+          fit={isPoster && !enlarges ? 'contain' : 'cover'}
           placeholder="picture"
           style={styles.cover}
+          onLoad={({ width, height }) => setIsPoster(Math.abs(width / height - coverRatio) > 0.3)}
         />
         {enlarges && cover ? (
           <IconButton
@@ -64,8 +67,10 @@ export function Article({ notice: { cover, title, name, description }, enlarges,
   );
 }
 
+const coverRatio = 1.4;
+
 const styles = StyleSheet.create({
-  cover: { width: '100%', aspectRatio: 1.4, backgroundColor: colours.line },
+  cover: { width: '100%', aspectRatio: coverRatio, backgroundColor: colours.line },
   enlarge: { position: 'absolute', right: space.m, bottom: space.m, backgroundColor: colours.shade },
   texts: { padding: space.l, gap: space.l },
   description: { gap: space.s, paddingTop: space.l, borderTopWidth: 1, borderTopColor: colours.line },
