@@ -295,6 +295,17 @@ test('a tall common area goes on below the screen', async ({ app, page, server }
   await expect(page.getByText('Playground')).toBeInViewport();
 });
 
+test('a foldable that opens shows the plan as large as it has room, and pins go where the finger is', async ({ app, page }) => {
+  await startInUnit(app);
+  await app.open('PlanScreen', unit);
+  const plan = page.getByTestId('plan');
+  await tapRoom(app, unitId, 'Kitchen');
+  const before = (await plan.boundingBox())!;
+  await page.setViewportSize({ width: 2 * width, height: 1300 });
+  await expect.poll(async () => (await plan.boundingBox())!.width).toBeGreaterThan(1.5 * before.width);
+  await pinStandsAt(page, await tapRoom(app, unitId, 'Kitchen', 40));
+});
+
 test('the plan of the chosen unit is there without a connection, though it was never opened', async ({ app, page, server }) => {
   await app.startAtHome();
   await homeHasPlan(app);

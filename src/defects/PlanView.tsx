@@ -18,8 +18,8 @@ interface Props extends Omit<DrawingProps, 'pin'> {
 export function PlanView({ fit, pin, selected, maxZoom, whole, onTap, ...drawing }: Props) {
   const [{ width, height }, setRoom] = useState({ width: 0, height: 0 });
   const { ImageLoadWidth, ImageLoadHeight } = fit;
-  // The frame's size is a matter of the stored pins. A phone may have a little less room than that.
-  const scale = whole && height ? Math.min(1, height / ImageLoadHeight, width / ImageLoadWidth) : 1;
+  // The frame's size is a matter of the stored pins. The room is a little other than that, and changes as a tablet turns.
+  const scale = Math.min(width / ImageLoadWidth, whole ? height / ImageLoadHeight : Infinity);
   const hasAnchor = !!Number(selected?.pos_x) && !!Number(selected?.pos_y);
   const place = pin && selected && hasAnchor ? placeOfPin(fit, pin, selected) : undefined;
   return (
