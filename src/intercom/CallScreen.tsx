@@ -131,13 +131,13 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
           <AppText centred colour={colours.inkSoft}>
             {isEnding ? 'Ending call....' : this.ended ? 'Call ended' : 'Calling....'}
           </AppText>
-          {grant && isSilent ? (
-            <LiveRegion>
+          <LiveRegion>
+            {grant && isSilent ? (
               <AppText bold centred colour={colours.dangerText}>
                 You may not hear each other. Please check that this app may use the microphone.
               </AppText>
-            </LiveRegion>
-          ) : null}
+            ) : null}
+          </LiveRegion>
         </View>
       </Page>
     );

@@ -48,13 +48,13 @@ export function FieldFrame({ label, required, error, children }: Props) {
         </AppText>
       ) : null}
       {children}
-      {error ? (
-        <LiveRegion role="alert">
+      <LiveRegion role={error ? 'alert' : undefined}>
+        {error ? (
           <AppText kind="small" colour={colours.dangerText}>
             {error}
           </AppText>
-        </LiveRegion>
-      ) : null}
+        ) : null}
+      </LiveRegion>
     </View>
   );
 }

@@ -81,7 +81,15 @@ function Wait({ waiting, isFree, Message = 'Loading', backgroundColor = '#000000
             {message}
           </AppText>
         </View>
-        <View style={styles.half}>{giveUp ? <WayOut onPress={giveUp} /> : null}</View>
+        <View style={styles.half}>
+          <LiveRegion>
+            {giveUp ? (
+              <WayOut onPress={giveUp}>
+                <AppText bold>{getLanguage('CANCEL')}</AppText>
+              </WayOut>
+            ) : null}
+          </LiveRegion>
+        </View>
       </Animated.View>
       {isFree ? null : <Presence start={start} onBack={giveUp} />}
     </>
@@ -89,18 +97,16 @@ function Wait({ waiting, isFree, Message = 'Loading', backgroundColor = '#000000
 }
 
 /** It comes without moving anything, and is said: whoever listens is still on the message. */
-function WayOut({ onPress }: { onPress: () => void }) {
+function WayOut({ onPress, children }: { onPress: () => void; children: React.ReactNode }) {
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(shown, { toValue: 1, duration: 250, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [shown]);
   return (
     <Animated.View style={{ opacity: shown }}>
-      <LiveRegion>
-        <Touchable hasText onPress={onPress} style={styles.wayOut}>
-          <AppText bold>{getLanguage('CANCEL')}</AppText>
-        </Touchable>
-      </LiveRegion>
+      <Touchable hasText onPress={onPress} style={styles.wayOut}>
+        {children}
+      </Touchable>
     </Animated.View>
   );
 }

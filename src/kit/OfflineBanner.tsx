@@ -18,15 +18,13 @@ export function OfflineBanner({ force, bleeds }: Props) {
   useEffect(() => connectivityMonitor.subscribe(redraw), []);
   const isOffline = force || Global.OFFLINE_MODE;
   return (
-    <LiveRegion style={isOffline ? [styles.bar, bleeds && styles.wide] : styles.none}>
+    <LiveRegion style={[styles.bar, bleeds && styles.wide]}>
       {isOffline ? <AppText style={styles.text}>You are currently in offline mode</AppText> : null}
     </LiveRegion>
   );
 }
 
 const styles = StyleSheet.create({
-  /** It takes no distance in a column either. */
-  none: { position: 'absolute' },
   bar: { alignSelf: 'stretch', backgroundColor: '#FF5252', paddingVertical: space.xs, paddingHorizontal: space.l },
   wide: { marginTop: -space.l, marginHorizontal: -space.l },
   text: { color: colours.white, fontSize: 14, fontWeight: '700' },
