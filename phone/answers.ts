@@ -36,7 +36,7 @@ export function answersFor(phone: Phone, run: Run) {
   const picture = Object.assign(new SharedObject(), {
     resize: () => undefined,
     renderAsync: async () => picture,
-    saveAsync: async () => newPhoto('small.jpg'),
+    saveAsync: () => new Promise((resolve) => after(() => resolve(newPhoto('small.jpg')), 100)),
   });
 
   const openURL = async (address: string) => {

@@ -46,6 +46,12 @@ test('a form goes on where it was when the phone closed the app for its camera, 
   await phone.shows('Photo 1');
   expect(entered()).toBe('Hafiz');
   await phone.press('Photo 1', 'Remove Image');
+  // A full phone, too, forgets what was given up.
+  phone.isFull = true;
+  await phone.press('Back', 'YES');
+  await expect.poll(() => phone.store.has('FORMS')).toBe(false);
+  phone.isFull = false;
+  await phone.press('Access Card');
   await takeAway();
 
   await phone.start();

@@ -1,5 +1,4 @@
 import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Upload } from '../server/frame';
 import { expect, test } from './app';
 
@@ -35,6 +34,7 @@ test('a new representative is sent with the stamped identity photo, though the p
   await phone.sees('AppointmentConfirmationScreen');
   await tick('I accept the above terms and conditions.');
   await phone.press('Attach Authorization Letter', 'Choose From Library');
+  await phone.shows('Photo 1, letter');
   await phone.fill('Name', 'Hafiz bin Osman');
   await phone.fill('NRIC / Passport', '880112-10-5533');
   await phone.fill('Contact No', '0123456789');
@@ -49,7 +49,7 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
   const { id: drawing_plan_id } = server.world.unit('A-12-05');
   const { signOffs } = server.world;
   const before = signOffs.length;
-  const kept = () => readdirSync(join(phone.folder, 'documents/LUMO')).length;
+  const kept = () => readdirSync(phone.folder, { recursive: true }).filter((path) => String(path).includes('LUMO/')).length;
   const open = async () => {
     await phone.start();
     await phone.shows('Menu');
@@ -66,6 +66,12 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
     phone.isShortOfMemory = false;
   };
   phone.signIn();
+  await open();
+  // What is still being made comes too late for a form that is left.
+  await phone.press(/^Reject /, 'Upload Image', 'Take Photo');
+  phone.open('HomeScreen');
+  await expect.poll(kept).toBe(1);
+  await expect.poll(kept).toBe(0);
   await open();
   await reject();
   await open();

@@ -1,6 +1,6 @@
 import { fileName, photoAddressesIn } from '@/platform/fileNames';
 import { findPhoto, removePhoto } from '@/platform/photoFiles';
-import { readRecord, storeRecord } from './storage/store';
+import { readRecord, removeData, storeData_Encrypt, storeRecord } from './storage/store';
 
 /**
  * What is entered in a form outlives an app that the phone closes: Android does so while the camera, the bank's app or the
@@ -15,12 +15,11 @@ export interface KeptForm<Entered = object> {
 const formsKey = 'FORMS';
 const readForms = () => readRecord<Record<string, KeptForm>>(formsKey) ?? {};
 
-/** A photo that the form no longer holds goes at once. */
+/** A photo that the form no longer holds goes at once. On a full phone it stays with what was kept before. */
 export function keepForm(name: string, changes: KeptForm): void {
   const { [name]: before = {}, ...others } = readForms();
   const form = { ...before, ...changes };
-  storeRecord(formsKey, { ...others, [name]: form });
-  void removePhotos(before, form);
+  if (storeData_Encrypt(formsKey, JSON.stringify({ ...others, [name]: form }))) void removePhotos(before, form);
 }
 
 /** The form as it was left, with its photos where they lie now: an update moves their folder, and browsers their addresses. */
@@ -36,12 +35,17 @@ export async function readForm<Entered extends object>(name: string): Promise<Ke
 export function forgetForm(name: string): void {
   const { [name]: form, ...others } = readForms();
   if (!form) return;
-  storeRecord(formsKey, others);
+  // A full phone has room for that, too: what was sent never comes back.
+  if (Object.keys(others).length) storeRecord(formsKey, others);
+  else removeData(formsKey);
   void removePhotos(form);
 }
 
 /** For the end of the session. */
 export const forgetForms = (): Promise<void> => removePhotos(readForms());
+
+/** A photo that was being made while its form was left, or got other entries, came too late. */
+export const removeUnlessHeld = (photo: string): Promise<void> => removePhotos([photo], readForms());
 
 /** The photos that kept forms hold. */
 export const photosOfForms = (): string[] => photoAddressesIn(JSON.stringify(readForms()));

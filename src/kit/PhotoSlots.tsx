@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
+import { removeUnlessHeld } from '@/core/keptForms';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { keepPhoto } from '@/platform/photoFiles';
@@ -71,7 +72,9 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     const { finish, taker, onAdd } = this.props;
     const finished = finish ? await finish(photo) : photo;
     // On a full phone it is at least there for now.
-    onAdd(taker ? { ...finished, uri: await keepPhoto(finished.uri).catch(() => finished.uri) } : finished);
+    const uri = taker ? await keepPhoto(finished.uri).catch(() => finished.uri) : finished.uri;
+    onAdd({ ...finished, uri });
+    if (taker) setTimeout(() => void removeUnlessHeld(uri), 1000);
     if (!this.gone) this.setState({ changed: true });
   };
 
