@@ -50,6 +50,13 @@ interface State extends ScreenState {
   wrong?: WrongField;
 }
 
+/** What outlives an app that the phone closes. */
+interface Kept {
+  answers: Answers;
+  /** The questions, as far as they tell whether they have changed since. */
+  fields: EformField[];
+}
+
 /** A form of the management's design, to fill in or to amend. What differs between the two is each screen's own. */
 export abstract class SubmitEformScreen<Params extends object> extends Screen<Params, State> {
   state: State = { formState: {} };
@@ -95,15 +102,16 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
       return this.setState(({ arrayEForm }) => ({ arrayEForm: listAfter({ ok: !!form }, undefined, arrayEForm) }));
     if (!isNews()) return;
     // Only a form that was shown is left: one that didn't load forgets nothing.
-    this.keptAs = `e-form ${JSON.stringify([this.unit.UNIT_ID, this.target.fields()])}`;
+    this.keptAs = `e-form ${[this.unit.UNIT_ID, ...Object.values(this.target.fields())].map(String).join()}`;
     const isNew = !Array.isArray(this.state.arrayEForm) && this.isOpen;
-    const kept = isNew ? await this.enteredBefore<Answers>() : undefined;
-    this.showForm(form, kept && layOver(kept, form.fields, form.fields, form.saved));
+    const kept = isNew ? await this.enteredBefore<Kept>() : undefined;
+    this.showForm(form, kept && layOver(kept.answers, kept.fields, form.fields, form.saved));
   };
 
-  protected override toKeep(): Answers | undefined {
-    const { formState } = this.state;
-    return formState === this.untouched ? undefined : formState;
+  protected override toKeep(): Kept | undefined {
+    const { formState: answers, arrayEForm } = this.state;
+    if (answers === this.untouched) return undefined;
+    return { answers, fields: asList(arrayEForm).map(({ id, type, choices }) => ({ id, type, choices })) };
   }
 
   private showForm({ name, description, fields, saved }: LoadedForm, answers?: Answers): void {
