@@ -66,10 +66,12 @@ for (const brand of brands) {
       await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
       await expect(page.locator(':focus')).toHaveText('Enter OTP Verification Code');
       await app.shot('signup-code');
-      // The phone closes the app while its owner reads the mail.
+      // The phone closes the app while its owner reads the mail. No code is kept.
+      await code(app).fill('12');
       await app.start();
       await app.open('SignUpScreen');
       await expect(page.getByText(/^mei\*+@\*+com\.$/)).toBeVisible();
+      await expect(code(app)).toHaveValue('');
       await proveCode(app, purchaser.number);
       await chooseUsername(app, purchaser.username);
       await expect(page.getByText('A-18-09').first()).toBeVisible();

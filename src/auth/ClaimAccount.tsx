@@ -56,8 +56,8 @@ export class ClaimAccount extends Screen<object, State> {
   /** The phone may close the app while its owner reads the mail with the code. */
   protected override keptAs = 'claim';
   protected override toKeep() {
-    const { bln_Loading: _, ...entered } = this.state;
-    return entered.SIGNUP_STEP === 'OTP_VERIFICATION' ? entered : undefined;
+    if (this.state.SIGNUP_STEP !== 'OTP_VERIFICATION') return undefined;
+    return { ...this.state, strOTPCode: '', bln_Loading: undefined };
   }
 
   protected onMount() {
