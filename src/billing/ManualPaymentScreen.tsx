@@ -74,7 +74,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   private replace = () =>
     this.oneAtATime(async () => {
-      const photo = await takePhoto();
+      const photo = await takePhoto(undefined, undefined, this.keptAs);
       if (photo) this.updateImage(photo);
     });
 

@@ -75,6 +75,7 @@ async function afterNoAnswer<Entry>(
   if (!onlyOne) return (await screen.askYesNo({ message: `${found}\n\nSend this one as well?` })) && 'send';
   await screen.tell('Alert', found);
   forgetLastTry(screen.formKey);
+  screen.keepTry(undefined);
   await onlyOne();
   return false;
 }
