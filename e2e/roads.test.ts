@@ -659,7 +659,7 @@ test.describe('the second brand', () => {
     await page.getByLabel('Phone No.').fill('0123456789');
     await page.getByRole('checkbox').click();
     await insists(app, '/owner/events/registerEvent', () => press(app, 'Submit'));
-    await reads(app, 'Send it again?', 'YES');
+    await reads(app, 'Send again?', 'YES');
     await reads(app, 'You are successfully registered for event Art Week in the Lobby');
     expect(server.world.registrations).toHaveLength(1);
     await app.open('HomeScreen');
