@@ -56,6 +56,8 @@ test('a photo that was taken as the system closed the app comes back to the form
 
 test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {
   await phone.startAtHome();
+  // The list that opens at the end would miss them.
+  await expect.poll(() => phone.store.has('ISSUES_1001')).toBe(true);
   await phone.press(/^Add\s+Issue$/);
   await tapRoom(phone, 1001, 'Kitchen');
   phone.cutConnection();
