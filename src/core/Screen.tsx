@@ -228,9 +228,12 @@ export abstract class Screen<Params extends object = object, State extends Scree
    * again finds it by `enteredBefore`. Photos go as soon as they aren't in it. A form that has to be loaded gets its name
    * when it is there: who leaves before forgets nothing.
    *
-   *     protected override keptAs = `sign-off ${this.params.plan_id}`;
+   *     protected override keptAs = `remarks on ${this.params.id}`;
    *     protected override toKeep() {
    *       return this.state.remarks ? { remarks: this.state.remarks } : undefined;
+   *     }
+   *     protected onMount() {
+   *       void this.enteredBefore<State>().then((before) => before && this.setState(before));
    *     }
    */
   protected keptAs?: string;

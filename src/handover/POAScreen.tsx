@@ -98,9 +98,11 @@ export class POAScreen extends Screen<Params, State> {
       return this.setState(({ arrayPOAIssues }) => ({ arrayPOAIssues: listAfter(outcome, undefined, arrayPOAIssues) }));
     // Whoever leaves a page that didn't load forgets nothing.
     this.keptAs = `sign-off ${this.drawing_plan_id}`;
-    const { decisions, ...before } = (await this.enteredBefore<Kept>()) ?? {};
-    const decided = ({ id }: IssueRecord) => decisions?.find((decision) => sameId(decision.id, id));
+    const { decisions = [], ...before }: Partial<Kept> = (await this.enteredBefore<Kept>()) ?? {};
+    const decided = ({ id }: IssueRecord) => decisions.find((decision) => sameId(decision.id, id));
     const arrayPOAIssues = asList(outcome.data).map((issue) => ({ ...undecided(issue), ...decided(issue) }));
+    // Some of them may be signed off by now.
+    if (arrayPOAIssues.filter(isTouched).length < decisions.length) before.signature = undefined;
     this.setState((state) => ({ ...state, ...before, arrayPOAIssues }));
   };
 
