@@ -74,8 +74,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     // On a full phone it is at least there for now.
     const uri = taker ? await keepPhoto(finished.uri).catch(() => finished.uri) : finished.uri;
     onAdd({ ...finished, uri });
-    if (taker) setTimeout(() => void removeUnlessHeld(uri), 1000);
     if (!this.gone) this.setState({ changed: true });
+    else if (taker) setTimeout(() => void removeUnlessHeld(uri), 1000);
   };
 
   private look = async (photo: string) => {
