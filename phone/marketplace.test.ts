@@ -4,10 +4,17 @@ import { expect, test } from './app';
 
 test.use({ brand: 'lumo' });
 
-test('a service goes out with its pictures and its brochure', async ({ phone, server }) => {
+test('a service goes out with its pictures and its brochure, though the phone closes the app for its camera', async ({
+  phone,
+  server,
+}) => {
   await phone.startAtHome();
   phone.open('ThirdServicesAddScreen');
-  await phone.press(/^Category/, 'Plumbing', 'Upload Cover Image', 'Choose From Library');
+  phone.isShortOfMemory = true;
+  await phone.press(/^Category/, 'Plumbing', 'Upload Cover Image', 'Take Photo');
+  await expect.poll(() => phone.isShown).toBe(false);
+  await phone.startAtHome();
+  phone.open('ThirdServicesAddScreen');
   await phone.shows('Photo 1');
   await phone.press('Upload Document');
   await phone.shows('sample.pdf');

@@ -19,6 +19,8 @@ interface Props {
   /** Those to choose from; the form asks for them by itself. */
   categories: ServiceCategory[];
   onCategories: (categories: ServiceCategory[]) => void;
+  /** For whom photos are taken, where the form outlives an app that the phone closes. */
+  taker?: string;
   titleLabel: string;
   documentNotes: string;
 }
@@ -59,7 +61,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
     this.props.onChange({ images: change(this.props.form.images) });
 
   render() {
-    const { screen, form, onChange, categories, titleLabel, documentNotes } = this.props;
+    const { screen, form, onChange, categories, taker, titleLabel, documentNotes } = this.props;
     const { cover, images, document } = form;
     return (
       <>
@@ -96,6 +98,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
         <FieldFrame label="Image gallery">
           <PhotoSlots
             label="Upload Cover Image"
+            taker={taker && `cover of ${taker}`}
             most={1}
             photos={cover ? [cover.uri] : []}
             onAdd={(photo) => onChange({ cover: photo })}
@@ -103,6 +106,7 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           />
           <PhotoSlots
             label="Upload Service Images"
+            taker={taker}
             icon="pictures"
             most={5}
             numbered

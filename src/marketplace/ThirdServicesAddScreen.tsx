@@ -18,6 +18,16 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
   protected pageName = '3RD PARTY SERVICES SCREEN';
   state: State = { form: emptyForm, arr: [] };
 
+  /** Phones close the app while its camera is open. */
+  protected override keptAs = 'new service';
+  protected override toKeep(): ServiceFields | undefined {
+    return this.state.form === emptyForm ? undefined : this.state.form;
+  }
+
+  protected onMount(): void {
+    void this.enteredBefore<ServiceFields>().then((form) => form && this.setState({ form }));
+  }
+
   /** A tapped message or link asks. The way back leaves at once, to a list that shows what has arrived. */
   override async mayLeave(): Promise<boolean> {
     return this.state.form === emptyForm || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
@@ -67,6 +77,7 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}
           onCategories={(categories) => this.setState({ arr: categories })}
+          taker={this.keptAs}
           titleLabel="Service Name"
           documentNotes={'* Document file size should not be more than 15mb.\n* Supported document format is .pdf'}
         />
