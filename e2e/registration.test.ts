@@ -162,6 +162,12 @@ for (const brand of brands) {
       await next(app, 'Back');
       await next(app, 'Back');
       await begin();
+      await says(app, `The username ${purchaser.username} is registered.`);
+      // So it is to who closes the app first.
+      await app.start();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await begin();
       await reads(app, `The username ${purchaser.username} is registered. Please log in with it.`);
       await app.sees('LoginOTPScreen');
     });

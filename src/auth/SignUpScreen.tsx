@@ -41,6 +41,8 @@ interface Account {
   /** By what the server knows whose it is: the identity number, or the e-mail address. */
   owner: string;
   username: string;
+  /** Where the owner gets codes: somebody else may have that username. */
+  destinations: Destination[];
 }
 
 const codeLength = 5;
@@ -174,8 +176,8 @@ export class SignUpScreen extends Screen<object, State> {
     });
 
   private get account(): Account {
-    const { strUserEmail, strID, strUsername } = this.state;
-    return { owner: this.isPublic ? strUserEmail : strID.trim(), username: strUsername.trim() };
+    const { strUserEmail, strID, strUsername, destinations } = this.state;
+    return { owner: this.isPublic ? strUserEmail : strID.trim(), username: strUsername.trim(), destinations };
   }
 
   private get lastTry() {
@@ -194,16 +196,15 @@ export class SignUpScreen extends Screen<object, State> {
     return { ok: false, why: 'refused', message: '', reply: outcome.reply };
   }
 
-  private hasArrived = async ({ username }: Account): Promise<boolean> => {
+  private hasArrived = async ({ username, destinations }: Account): Promise<boolean> => {
     const outcome = await this.call<FoundAccount>({
       path: Global.USERNAME_AUTH,
       token: false,
       fields: { username, ...phoneFields() },
       rules: policies.background,
     });
-    // Somebody else may have that username.
     const { email, contact } = (outcome.ok && outcome.data) || {};
-    return this.state.destinations.some(({ address }) =>
+    return destinations.some(({ address }) =>
       [email, contact].some((own) => own && sameWords(toLowerCase(own), toLowerCase(address))),
     );
   };
