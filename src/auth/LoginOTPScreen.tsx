@@ -122,13 +122,16 @@ export class LoginOTPScreen extends Screen<Params, State> {
   /** Takes the channel for the sign-in and has the code sent, unless the tester has one or the last one still counts. */
   private async processOwnerAuth(username: string, to: Destination, again = false) {
     const last = this.code ? undefined : await this.enteredBefore<SentCode>();
-    this.code = last?.name === username && stillCounts(last.sentAt) ? last : undefined;
-    const { destination, sentAt } = this.code ?? { destination: to, sentAt: Date.now() };
+    const known = last?.name === username && stillCounts(last.sentAt) ? last : undefined;
+    const code = known ?? { name: this.typedName, destination: to, sentAt: Date.now() };
+    const { destination, sentAt } = code;
+    // It may be there before the answer, and the phone may close the app for the mail.
+    this.code = this.params.byPass ? known : code;
     this.destination = destination;
     this.strSendUsername = username;
     // From here on nobody is offered another one: it would make the first useless.
     this.setState({ strEmail_Contact: `${masked(destination)}.`, sentAt });
-    if (this.code || this.params.byPass) return;
+    if (known || this.params.byPass) return;
     const byEmail = destination.channel === 'email';
     const outcome = await signInCall({
       screen: this,
@@ -137,7 +140,7 @@ export class LoginOTPScreen extends Screen<Params, State> {
       information: false,
     });
     if (this.gone) return;
-    if (outcome.ok) this.code = { name: this.typedName, destination, sentAt: Date.now() };
+    this.code = outcome.ok ? { ...code, sentAt: Date.now() } : undefined;
     this.setState({ sentAt: this.code?.sentAt ?? 0 });
     if (!outcome.ok) return;
     void checkNotificationPermission();
