@@ -1,8 +1,13 @@
 import { expect, test } from './app';
+import type { Phone } from './phone';
 
-test('the gateway’s page may fail and load again; the bills return once it has handed back', async ({ phone }) => {
+async function openBills(phone: Phone) {
   await phone.startAtHome();
   phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+}
+
+test('the gateway’s page may fail and load again; the bills return once it has handed back', async ({ phone }) => {
+  await openBills(phone);
   await phone.press('Payment (3)', 'Online Payment', 'Confirm');
   const tell = (event: string, url: string) =>
     phone.gesture('web page', event, () => ({ nativeEvent: { url, loading: event === 'onLoadStart', description: 'Offline' } }));
@@ -26,15 +31,12 @@ test('a payment outlives an app that the phone closes for the bank’s, and can 
     await phone.sees('BillingGatewayScreen');
     return (await phone.shows('web page')).props.newSource;
   };
-  await phone.startAtHome();
-  phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await openBills(phone);
   await phone.press('Payment (3)', 'Online Payment', 'Confirm');
   const first = await page();
   phone.close();
 
-  await phone.start();
-  await phone.shows('Menu');
-  phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await openBills(phone);
   await phone.press('Deselect All', 'Pay #INV-2038', 'Payment');
   expect(await page()).toEqual(first);
   expect(payments).toHaveLength(before + 1);
@@ -43,8 +45,7 @@ test('a payment outlives an app that the phone closes for the bank’s, and can 
 });
 
 test('a proof of payment goes out with its picture', async ({ phone, server }) => {
-  await phone.startAtHome();
-  phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
+  await openBills(phone);
   await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'eWallet', 'Upload Image', 'Choose From Library');
   await phone.shows('Replace');
   await phone.press('Submit', 'OK');
@@ -53,19 +54,11 @@ test('a proof of payment goes out with its picture', async ({ phone, server }) =
 });
 
 test('a proof outlives an app that the phone closes for its camera', async ({ phone, server }) => {
-  const open = async () => {
-    await phone.start();
-    await phone.shows('Menu');
-    phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
-    await phone.press('Payment (3)', 'Manual Payment');
-  };
-  phone.signIn();
-  await open();
-  await phone.press(/^Payment Type/, 'Cheque');
-  phone.isShortOfMemory = true;
-  await phone.press('Upload Image', 'Take Photo');
-  await expect.poll(() => phone.isShown).toBe(false);
-  await open();
+  await openBills(phone);
+  await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'Cheque');
+  await phone.closeForCamera('Upload Image', 'Take Photo');
+  await openBills(phone);
+  await phone.press('Payment (3)', 'Manual Payment');
   await phone.shows('Replace');
   await phone.press('Submit', 'OK');
   await phone.sees('BillingManagementScreen');

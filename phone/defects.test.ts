@@ -1,20 +1,23 @@
 import { expect, test } from './app';
 import { tapRoom } from './onPlan';
 
-test('a username and a code lead home', async ({ phone, server }) => {
-  await phone.start();
-  await phone.fill('Username', 'owner');
-  await phone.press('Submit');
-  await phone.sees('LoginOTPScreen');
-  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
-  await phone.fill('One-time code', server.world.codes.get('owner')!);
-  await phone.press('Log In');
-  await phone.sees('HomeScreen');
-  // Without them no message and no call would reach the closed app.
-  const signIn = server.received.find(({ path }) => path === '/owner/auth/passwordless_login');
-  const voip_push_token = phone.system === 'ios' ? 'voip-token' : '';
-  expect(signIn?.fields).toMatchObject({ push_token: 'push-token', voip_push_token });
-});
+for (const isFull of [false, true])
+  test(`a username and a code lead home${isFull ? ', on a full phone, too' : ''}`, async ({ phone, server }) => {
+    phone.isFull = isFull;
+    await phone.start();
+    await phone.fill('Username', 'owner');
+    await phone.press('Submit');
+    await phone.sees('LoginOTPScreen');
+    await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+    await phone.fill('One-time code', server.world.codes.get('owner')!);
+    await phone.press('Log In');
+    await phone.sees('HomeScreen');
+    await phone.shows('My Property');
+    // Without them no message and no call would reach the closed app.
+    const signIn = server.received.find(({ path }) => path === '/owner/auth/passwordless_login');
+    const voip_push_token = phone.system === 'ios' ? 'voip-token' : '';
+    expect(signIn?.fields).toMatchObject({ push_token: 'push-token', voip_push_token });
+  });
 
 test('a photo that was taken as the system closed the app comes back to the form that took it, and to no other', async ({
   phone,

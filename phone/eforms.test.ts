@@ -14,9 +14,7 @@ test('an amended form goes out with its stored pictures and a new one, for which
     await phone.shows('Approved Drawing:');
   };
   await open();
-  phone.isShortOfMemory = true;
-  await phone.press('Attach File', 'Take Photo');
-  await expect.poll(() => phone.isShown).toBe(false);
+  await phone.closeForCamera('Attach File', 'Take Photo');
   await open();
   await expect.poll(() => phone.find('Attach File')).toBeUndefined();
   await phone.press('Submit');
@@ -35,10 +33,7 @@ test('a form goes on where it was when the phone closed the app for its camera, 
   const entered = () => phone.find('Name on the Card:')?.props.text;
   const takeAway = async () => {
     await phone.fill('Name on the Card:', 'Hafiz');
-    phone.isShortOfMemory = true;
-    await phone.press('Attach File', 'Take Photo');
-    await expect.poll(() => phone.isShown).toBe(false);
-    phone.isShortOfMemory = false;
+    await phone.closeForCamera('Attach File', 'Take Photo');
   };
   await open('owner');
   await takeAway();

@@ -23,10 +23,7 @@ test('a new representative is sent with the stamped identity photo, though the p
   phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
   await phone.press('Agree and Next', /, Available$/, 'Next', '11:00', 'Next');
   await tick('Representative Attending ?');
-  phone.isShortOfMemory = true;
-  await phone.press('Other', 'Attach NRIC / Passport');
-  await expect.poll(() => phone.isShown).toBe(false);
-  phone.isShortOfMemory = false;
+  await phone.closeForCamera('Other', 'Attach NRIC / Passport');
 
   await phone.startAtHome();
   phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
@@ -56,14 +53,10 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
     phone.open('POAScreen', { drawing_plan_id });
     await phone.shows('POA Sign Off');
   };
-  /** The camera gives its photo to the next run. */
   const reject = async () => {
     await phone.press(/^Reject /);
     await phone.fill('Remarks', 'Still wet');
-    phone.isShortOfMemory = true;
-    await phone.press('Upload Image', 'Take Photo');
-    await expect.poll(() => phone.isShown).toBe(false);
-    phone.isShortOfMemory = false;
+    await phone.closeForCamera('Upload Image', 'Take Photo');
   };
   phone.signIn();
   await open();

@@ -192,6 +192,14 @@ export class Phone {
     }
   }
 
+  /** The last press opens the camera, and the system closes the app to make room for it. The photo waits for the next run. */
+  async closeForCamera(...names: Name[]): Promise<void> {
+    this.isShortOfMemory = true;
+    await this.press(...names);
+    await this.until('the end of the app', () => !this.isShown);
+    this.isShortOfMemory = false;
+  }
+
   async fill(field: Name, text: string): Promise<void> {
     this.run?.screen.fill(await this.shows(field), text);
   }

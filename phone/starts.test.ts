@@ -28,18 +28,6 @@ for (const [state, isWoken] of Object.entries(states))
     await phone.sees('ProfileScreen');
   });
 
-test('on a full phone, too, a code leads home', async ({ phone, server }) => {
-  phone.isFull = true;
-  await phone.start();
-  await phone.fill('Username', 'owner');
-  await phone.press('Submit');
-  await phone.shows('Enter OTP Verification Code');
-  await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
-  await phone.fill('One-time code', server.world.codes.get('owner')!);
-  await phone.press('Log In');
-  await phone.shows('My Property');
-});
-
 test('a profile picture for whose camera the phone closed the app goes up all the same', async ({ phone, server }) => {
   const user = server.world.user('single');
   const open = async () => {
@@ -48,9 +36,7 @@ test('a profile picture for whose camera the phone closed the app goes up all th
     await phone.shows('My Profile');
   };
   await open();
-  phone.isShortOfMemory = true;
-  await phone.press('Profile picture', 'Take Photo');
-  await expect.poll(() => phone.isShown).toBe(false);
+  await phone.closeForCamera('Profile picture', 'Take Photo');
   await open();
   await phone.shows('The information was updated successfully.');
   expect(user.avatar).not.toBe('');
