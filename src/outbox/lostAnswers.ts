@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { words } from '@/core/helpers/text';
 import { asList, sameId, serverId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
-import { keptData } from '@/core/unit/data';
+import { mayBeEmpty } from '@/core/unit/data';
 import type { QueuedRow, Traces, QueuedIssueData } from './queue';
 import { photosSince, photosThere, unitsWith, type PhotosThere } from './keptIssues';
 
@@ -86,18 +86,16 @@ export function askForIssues(call: Partial<ServerCall>, judge?: (outcome: Outcom
     const isEarly = !!list && list.asked < at + aMinute && asked >= at + aMinute;
     // Whoever waits on a screen is told of one failure, and kept no longer.
     if ((list && !isEarly) || (failed && call.screen)) return list?.issues;
-    // Some servers refuse a list that is empty, or leave it out. Where the phone has had one of the unit, be it an empty one,
-    // it is another refusal, and whoever waits on a screen hears of it.
-    const mayBeEmpty = !keptData('issues', unit);
+    const mayBeNone = mayBeEmpty('issues', unit);
     const outcome = await callServer<IssueRecord[]>({
       path: Global.GET_ISSUES,
       lists: 'Data',
       fields: { drawing_plan_id: unit },
-      rules: mayBeEmpty ? { refusal: 'silent' } : { empty: 'refusal' },
+      rules: mayBeNone ? { refusal: 'silent' } : { empty: 'refusal' },
       ...call,
     });
     judge?.(outcome);
-    const none = !outcome.ok && outcome.why === 'refused' && mayBeEmpty ? [] : undefined;
+    const none = !outcome.ok && outcome.why === 'refused' && mayBeNone ? [] : undefined;
     const issues = outcome.ok ? asList(outcome.data) : none;
     lists.set(key, { issues, asked });
     failed ||= !issues;

@@ -84,6 +84,13 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
 export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
   (kind === 'issues' ? readList : readRecord)(sources[kind].entry + id) as UnitData[Kind] | undefined;
 
+/**
+ * Whether a refused list counts as empty: some servers refuse those. Where the phone has had one, be it an empty one, it is
+ * another refusal.
+ */
+export const mayBeEmpty = (kind: DataKind, id: Id): boolean =>
+  (kind === 'issues' || kind === 'commonAreas') && !keptData(kind, id);
+
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
 /** Keeps what a reply holds. False when there is no room for it. */

@@ -6,7 +6,7 @@ import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
 import { whyNotKept } from '@/core/storage/storageFull';
 import { timeoutPromise } from '@/core/server/timeout';
 import { readList, storeRecord } from '@/core/storage/store';
-import { fetchData, keepData, keptData, type DataKind } from '@/core/unit/data';
+import { fetchData, keepData, keptData, mayBeEmpty, type DataKind } from '@/core/unit/data';
 import { ownProjects } from '@/core/unit/ownUnits';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
@@ -52,9 +52,6 @@ const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
   whole: true,
   fetch: ({ project_id }) => fetchToKeep(kind, project_id, call),
 });
-
-/** Servers refuse lists that are empty: nothing is missing then. With one on the phone it is another refusal. */
-const mayBeEmpty = (kind: DataKind, id: Id): boolean => (kind === 'issues' || kind === 'commonAreas') && !keptData(kind, id);
 
 /** Fails when the phone has no room for what came. */
 async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown> | 'empty'> {
