@@ -184,7 +184,7 @@ export class ProfileScreen extends Screen<Params, State> {
   private async addPicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
-    await this.sendPicture(await takePhoto(choice ? 'library' : 'camera', undefined, this.pageName));
+    await this.sendPicture(await takePhoto({ from: choice ? 'library' : 'camera', taker: this.pageName }));
   }
 
   private sendPicture = async (photo?: FilePart): Promise<void> => {

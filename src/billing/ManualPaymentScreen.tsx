@@ -74,7 +74,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   private replace = () =>
     this.oneAtATime(async () => {
-      const photo = await takePhoto(undefined, undefined, this.keptAs);
+      const photo = await takePhoto({ taker: this.keptAs });
       if (photo) this.updateImage(photo);
     });
 

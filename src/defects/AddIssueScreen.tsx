@@ -242,7 +242,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private takePhoto = (): Promise<FilePart | undefined> => {
     const { entered } = this.state;
     keepDraft(entered);
-    return takePhoto(undefined, undefined, draftId(entered));
+    return takePhoto({ taker: draftId(entered) });
   };
 
   /** A new photo can be drawn on before it joins the others. */

@@ -179,7 +179,7 @@ const pictureBoxes = {
     label: 'Attach File',
     icon: 'upload',
     menu: { title: menuTitle, view: 'View Image', remove: 'Remove Image' },
-    take: (taker?: string) => takePhoto(undefined, menuTitle, taker),
+    take: (taker?: string) => takePhoto({ question: menuTitle, taker }),
   },
   digital_signature: {
     label: 'Sign here',

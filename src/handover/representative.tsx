@@ -135,7 +135,7 @@ export function RepresentativeFields({ attendee, missing, onChange, onReselect, 
             uri={attendee.strICPassportImage}
             locked={known}
             taker={`identity for ${booking.unit}`}
-            take={(taker) => takePhoto('camera', undefined, taker)}
+            take={(taker) => takePhoto({ from: 'camera', taker })}
             finish={(photo) => stampIdentity(photo, booking)}
             onChange={(strICPassportImage) => onChange({ strICPassportImage })}
           />

@@ -52,7 +52,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
 
   componentDidMount() {
     const { taker, locked } = this.props;
-    if (taker && !locked) void recoverPhoto(taker).then(this.take);
+    if (taker && !locked) void recoverPhoto(taker).then(this.join);
   }
 
   componentWillUnmount() {
@@ -61,13 +61,13 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
 
   private add = async () => {
     this.setState({ busy: true });
-    const { taker, take = () => takePhoto(undefined, undefined, taker) } = this.props;
-    await this.take(await take(taker));
+    const { taker, take = () => takePhoto({ taker }) } = this.props;
+    await this.join(await take(taker));
     if (!this.gone) this.setState({ busy: false });
   };
 
   /** It belongs to the form, even if another part of that shows by now. */
-  private take = async (photo?: FilePart) => {
+  private join = async (photo?: FilePart) => {
     if (!photo) return;
     const { finish, taker, onAdd } = this.props;
     const finished = finish ? await finish(photo) : photo;

@@ -14,17 +14,23 @@ const sources: PhotoSource[] = ['camera', 'library'];
 /** Whose photo is being taken: the system may close the app while its camera is open. */
 const takerKey = 'PHOTO_TAKER';
 
+interface Taking {
+  /** Without it the user is asked. */
+  from?: PhotoSource;
+  question?: string;
+  /** The name of a form that outlives the app: a photo that came too late for it is found with `recoverPhoto`. */
+  taker?: string;
+}
+
 /**
- * The one road on which photos come into the app: the user is asked where from, unless the caller knows;
- * the permission is asked for, and the photo is shrunk for the upload. It can go into a form as it is.
- * Nothing comes back when the user calls it off, or when it failed, which is said. A form that outlives the app gives
- * itself a name as the taker, and finds a photo that came too late with `recoverPhoto`.
+ * The one road on which photos come into the app: the permission is asked for, and the photo is shrunk for the upload. It
+ * can go into a form as it is. Nothing comes back when the user calls it off, or when it failed, which is said.
  */
-export async function takePhoto(
-  from?: PhotoSource,
+export async function takePhoto({
+  from,
   question = getLanguage('SELECT_PHOTO'),
   taker = '',
-): Promise<FilePart | undefined> {
+}: Taking): Promise<FilePart | undefined> {
   const source = from ?? sources[await dialogsHere().chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
   if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
