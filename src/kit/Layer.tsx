@@ -135,7 +135,7 @@ export class Layer extends React.Component<LayerProps> {
                 { transform: [{ translateY: Animated.add(rising, this.pulled) }] },
               ]}
             >
-              {inBrowser ? null : <ReaderStart ref={this.start} label={label} />}
+              <ReaderStart ref={this.start} label={label} />
               {place === 'centre' ? (
                 content
               ) : (

@@ -85,7 +85,7 @@ async function follow(data: PushPayload, moment?: 'start'): Promise<void> {
     return;
   }
   // On a bad line its data takes long: nobody may believe meanwhile that another unit is the one.
-  if (subjects[data.type ?? ''] && data.plan_id) showItsUnit(data);
+  if (subjects[data.type ?? ''] && data.plan_id) void showItsUnit(data);
   if (await isMaintained()) return;
   if (data.protocol === 'LOCAL_NOTIFICATION') openedReminder();
   else await fetchNews(data);
@@ -119,14 +119,12 @@ async function fetchNews({ type = '', plan_id }: PushPayload): Promise<void> {
 }
 
 /** Keeps the message for the home screen, which selects its unit, and for the dashboard, which opens what it is about. */
-function showItsUnit(payload: PushPayload): void {
+async function showItsUnit(payload: PushPayload): Promise<void> {
   storeRecord('PUSH_NOTIFICATION', payload);
   Global.INAPP_NOTIFICATION = true;
-  void goHome().then((led) => {
-    if (led !== false) return;
-    removeData('PUSH_NOTIFICATION');
-    Global.INAPP_NOTIFICATION = false;
-  });
+  if (await goHome()) return;
+  removeData('PUSH_NOTIFICATION');
+  Global.INAPP_NOTIFICATION = false;
 }
 
 /** During the maintenance that waits: the home screen has the news afterwards. The start leads home by itself. */

@@ -46,7 +46,7 @@ const afterEmergency = (): Promise<void> =>
 /**
  * Opens a screen for a tapped message, a link or whatever else leads there from outside; with `from` over that one, where
  * its way back leads. A call and a call for help go on before that, and users of forms that would close are asked whether
- * they want to leave them. Whoever has to change their password first is led nowhere else.
+ * they want to leave them: false when they stay. Whoever has to change their password first is led nowhere else.
  */
 export async function leadTo<Name extends RouteName>(name: Name, params?: RouteParams<Name>, from?: RouteName): Promise<boolean> {
   if (Global.FTL === 'YES') {

@@ -34,7 +34,7 @@ jest.mock('@/platform/reachability', () => ({
   readReachability: async () => mockOnline,
   onReachability: () => () => undefined,
 }));
-jest.mock('@/core/navigation/leadTo', () => ({ leadTo: jest.fn() }));
+jest.mock('@/core/navigation/leadTo', () => ({ leadTo: jest.fn(async () => true) }));
 jest.mock('@/core/navigation/openRoute', () => ({
   openRoute: jest.fn(),
   closeSession: jest.fn(),
