@@ -13,7 +13,7 @@ import { lastTryOf } from '@/core/server/sendEntry';
 import { saysExpired } from '@/core/session/expiry';
 import { requestLogout } from '@/core/session/logout';
 import { chooseContacts, type ChosenContacts, type ClaimContactRecord } from './ClaimContactChooser';
-import { masked, newCodeText, stillCounts } from './codeDestinations';
+import { masked, newCodeText, stillCounts } from './oneTimeCodes';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
 import { hasNoRecord } from './signUpRequests';
@@ -214,11 +214,7 @@ export class ClaimAccount extends Screen<object, State> {
       case 'KEYIN_ID':
         return {
           body: (
-            <IdentityNumberStep
-              value={strID}
-              onChange={(text) => this.setState({ strID: text })}
-              onSubmit={() => void this.clickNext()}
-            />
+            <IdentityNumberStep value={strID} onChange={(text) => this.setState({ strID: text })} onSubmit={this.clickNext} />
           ),
           buttons: <Button title="Next" disabled={!strID} onPress={this.clickNext} />,
         };

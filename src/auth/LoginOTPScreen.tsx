@@ -17,7 +17,7 @@ import {
   stillCounts,
   type Destination,
   type FoundAccount,
-} from './codeDestinations';
+} from './oneTimeCodes';
 import { signInCall } from './signInCalls';
 import { companyCode, findCompanyServer } from './companyServer';
 

@@ -14,7 +14,7 @@ import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
-import { chooseDestination, stillCounts, type Destination, type FoundAccount } from './codeDestinations';
+import { chooseDestination, stillCounts, type Destination, type FoundAccount } from './oneTimeCodes';
 import { HomeownerSwitch } from './HomeownerSwitch';
 import { IdentityNumberStep } from './IdentityNumberStep';
 import { phoneFields } from './signInCalls';
@@ -279,7 +279,7 @@ export class SignUpScreen extends Screen<object, State> {
         return this.codeStep();
       case 'KEYIN_USERNAME':
         return {
-          body: <UsernameStep form={this.state} onChange={this.change} onSubmit={() => void this.requestRegisterAccount()} />,
+          body: <UsernameStep form={this.state} onChange={this.change} onSubmit={this.requestRegisterAccount} />,
           buttons: (
             <ButtonRow>
               <Button kind="secondary" title="Back" onPress={() => this.setState({ SIGNUP_STEP: 'OTP_VERIFICATION' })} />

@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { getLanguage } from '@/core/getLanguage';
-import { destinationsOf, masked, type FoundAccount } from './codeDestinations';
+import { destinationsOf, masked, type FoundAccount } from './oneTimeCodes';
 
 /** By what an account can be found when its username is forgotten. */
 export type Known = { ic_passport: string } | { email: string } | { contact: string; dial_code: string };

@@ -2,7 +2,7 @@ import type { KeyboardTypeOptions } from 'react-native';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
 import type { AppData, ServerCall } from '@/core/server/call';
-import { destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './codeDestinations';
+import { destinationsOf, masked, newCodeText, type Destination, type FoundAccount } from './oneTimeCodes';
 import { phoneFields } from './signInCalls';
 
 /** What is typed on the way to an account. */

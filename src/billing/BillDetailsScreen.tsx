@@ -31,7 +31,7 @@ import { billBand } from './billStatuses';
 import { dueLabel } from './dueLabel';
 import { isPayable } from './amounts';
 import { leaveBill } from './leaveBill';
-import { resumePayment } from './openPayment';
+import { resumePayment } from './resumePayment';
 import { unchanged } from './unchangedBills';
 
 interface Params {

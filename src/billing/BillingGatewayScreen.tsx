@@ -6,7 +6,7 @@ import { WebPage } from '@/kit/WebPage';
 import { decoded } from '@/core/helpers/webAddress';
 import { getLanguage } from '@/core/getLanguage';
 import { leaveBill } from './leaveBill';
-import { openPaymentOf, type OpenPayment } from './openPayment';
+import { openPaymentName, type OpenPayment } from './resumePayment';
 import { ReturnSoon } from './ReturnSoon';
 
 interface Params extends OpenPayment {
@@ -29,7 +29,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   state: State = { pageLoads: false, hasHandedBack: false };
 
   /** The owner approves the payment in the bank's app, and the phone may close this one meanwhile. */
-  protected override keptAs = openPaymentOf(this.params.drawing_plan_id);
+  protected override keptAs = openPaymentName(this.params.drawing_plan_id);
   protected override toKeep() {
     const { address, bills } = this.params;
     return { address, bills };

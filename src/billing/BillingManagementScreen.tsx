@@ -6,11 +6,11 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
 import { changeKept, keptData } from '@/core/unit/data';
 import { amountDue, isPayable, totalOf } from './amounts';
-import { besides, fetchBills, fetchPayments, eachOnce, refusedInSilence, type BilledUnit } from './fetchBills';
+import { fetchBills, fetchPayments, eachOnce, refusalRules, refusedInSilence, type BilledUnit } from './fetchBills';
 import { choosePaymentMethod, findConfiguration } from './choosePaymentMethod';
 import { BillHistoryList } from './BillHistoryList';
 import { billHistory, paymentHistory, pendingBills } from './billSorting';
-import { resumePayment } from './openPayment';
+import { resumePayment } from './resumePayment';
 import { PendingBills } from './PendingBills';
 import {
   numberOf,
@@ -115,7 +115,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
   private async requestBills(kind: BillKind, isPulled?: true): Promise<void> {
     const isNews = this.asks(kind);
     const ticked = this.ticked[kind];
-    const rules = kind === 'invoices' ? besides(this.state.invoices, isPulled) : refusedInSilence;
+    const rules = kind === 'invoices' ? refusalRules(this.state.invoices, isPulled) : refusedInSilence;
     const { outcome, bills, ...reply } = await fetchBills(kind, this.unit, this, rules);
     if (tellsList(outcome) && !isNews()) return;
     const pending = bills && pendingBills(kind, bills);
@@ -146,7 +146,7 @@ export class BillingManagementScreen extends Screen<Params, State> {
 
   private async requestGetPayment(isPulled?: true): Promise<void> {
     const isNews = this.asks('payments');
-    const { outcome, payments } = await fetchPayments(this.unit, this, besides(this.state.arrPayment, isPulled));
+    const { outcome, payments } = await fetchPayments(this.unit, this, refusalRules(this.state.arrPayment, isPulled));
     if (tellsList(outcome) && !isNews()) return;
     this.setState(({ arrPayment }) => ({ arrPayment: listAfter(outcome, payments, arrPayment) }));
   }

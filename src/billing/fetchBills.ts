@@ -50,7 +50,7 @@ async function ask<T>(screen: CallingScreen, { project_id, unit_id }: BilledUnit
 export const refusedInSilence = { refusal: 'silent' } satisfies Partial<Policy>;
 
 /** Where records show already, a refusal says something else, which is told. Whoever has pulled the list hears its words. */
-export const besides = (shown: unknown, isPulled?: boolean): Partial<Policy> =>
+export const refusalRules = (shown: unknown, isPulled?: boolean): Partial<Policy> =>
   asList(shown as []).length ? {} : isPulled ? { empty: 'silent' } : refusedInSilence;
 
 /** The bills of one kind and, with the invoices, how the unit stands and pays. */

@@ -54,7 +54,7 @@ export function layOver(answers: Answers, before: EformField[], now: EformField[
   for (const field of now) {
     const id = String(field.id);
     const answer = answers[id];
-    if (answer === undefined || isStored(answer) || !isResidents(field)) continue;
+    if (answer === undefined || isOnServer(answer) || !isResidents(field)) continue;
     if (before.some((each) => asksTheSame([each], [field]))) all[id] = answer;
   }
   return all;
@@ -62,8 +62,7 @@ export function layOver(answers: Answers, before: EformField[], now: EformField[
 
 const isPicture = (answer: Answer | undefined): answer is Picture => typeof answer === 'object' && !Array.isArray(answer);
 
-/** A picture that lies on the server. */
-export const isStored = (answer: Answer | undefined): answer is FilePart => isPicture(answer) && isWebAddress(answer.uri);
+export const isOnServer = (answer: Answer | undefined): answer is FilePart => isPicture(answer) && isWebAddress(answer.uri);
 
 /** The answers as the server takes them, each in its place. A picture that isn't there is the text of its empty record. */
 export const detailsOf = (answers: Answers): (Answer | string)[] =>

@@ -1,7 +1,7 @@
 import { encodeAddress } from '@/platform/fileNames';
 import { send } from '@/platform/http';
 import { asList } from '@/core/records';
-import { initializeFormState, isStored } from './answers';
+import { initializeFormState, isOnServer } from './answers';
 import type { EformAnswer, EformField } from './records';
 
 /** One byte is enough to know. Another failure doesn't say that there is no such file. */
@@ -17,7 +17,7 @@ export async function withoutLostPictures(fields: EformField[] | undefined, save
   const lost = await Promise.all(
     saved.map(async ({ item_id }) => {
       const answer = answers[String(item_id)];
-      return isStored(answer) && (await isLost(answer.uri));
+      return isOnServer(answer) && (await isLost(answer.uri));
     }),
   );
   return saved.filter((_, index) => !lost[index]);

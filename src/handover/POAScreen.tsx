@@ -34,7 +34,6 @@ import {
   noteWaiting,
   signOffFields,
   undecided,
-  type Decision,
   type PoaIssue,
 } from './poa';
 import { PoaIssueCard } from './PoaIssueCard';
@@ -57,7 +56,7 @@ interface State extends ScreenState {
 
 /** What outlives an app that the phone closes. */
 interface Kept {
-  decisions: Decision[];
+  decisions: ReturnType<typeof decisionOf>[];
   strOwnerName: string;
   signature?: Signature;
 }

@@ -27,8 +27,6 @@ export const undecided = (issue: IssueRecord): PoaIssue => ({
   submit_remarks: '',
 });
 
-export type Decision = ReturnType<typeof decisionOf>;
-
 export const decisionOf = ({ id, submit_action, submit_image, submit_remarks }: PoaIssue) => ({
   id,
   submit_action,

@@ -30,7 +30,7 @@ interface Answer {
   why?: string;
 }
 
-/** Whether the server has said what a list holds: it refuses those that are empty. */
+/** Whether a page shows what came as its list: one that the server refuses shows as empty. */
 export const tellsList = ({ ok, why }: Answer): boolean => ok || why === 'refused';
 
 /**

@@ -14,14 +14,14 @@ export interface OpenPayment {
 }
 
 /** The name under which a unit's open payment is kept. */
-export const openPaymentOf = (unit_id?: Id): string => `payment of ${unit_id}`;
+export const openPaymentName = (unit_id?: Id): string => `payment of ${unit_id}`;
 
 /**
  * For a press on "Payment". The phone may have closed the app while its owner approved a payment in the bank's: whoever
  * wants to pay one of its bills comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
-  const begun = (await readForm<OpenPayment>(openPaymentOf(unit.unit_id)))?.entered;
+  const begun = (await readForm<OpenPayment>(openPaymentName(unit.unit_id)))?.entered;
   if (!begun?.bills.some((bill) => holds(bills, bill))) return false;
   const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
   if (found?.areUnchanged) screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
