@@ -10,9 +10,7 @@ test('a service goes out with its pictures and its brochure, though the phone cl
 }) => {
   await phone.startAtHome();
   phone.open('ThirdServicesAddScreen');
-  phone.isShortOfMemory = true;
-  await phone.press(/^Category/, 'Plumbing', 'Upload Cover Image', 'Take Photo');
-  await expect.poll(() => phone.isShown).toBe(false);
+  await phone.closeForCamera(/^Category/, 'Plumbing', 'Upload Cover Image', 'Take Photo');
   await phone.startAtHome();
   phone.open('ThirdServicesAddScreen');
   await phone.shows('Photo 1');
