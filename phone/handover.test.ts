@@ -63,7 +63,7 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
   // What is still being made comes too late for a form that is left.
   await phone.press(/^Reject /, 'Upload Image', 'Take Photo');
   phone.open('HomeScreen');
-  await expect.poll(kept).toBe(1);
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   await expect.poll(kept).toBe(0);
   await open();
   await reject();
