@@ -15,6 +15,7 @@ import {
   Select,
   space,
 } from '@/kit';
+import { keepInForm } from '@/core/keptForms';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { ScreenState } from '@/core/Screen';
 import type { FilePart } from '@/platform/http';
@@ -75,7 +76,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   private replace = () =>
     this.oneAtATime(async () => {
       const photo = await takePhoto({ taker: this.keptAs });
-      if (photo) this.updateImage(photo);
+      if (photo) this.updateImage(await keepInForm(photo));
     });
 
   private requestPayment = () =>

@@ -1,5 +1,6 @@
 import { fileName, photoAddressesIn } from '@/platform/fileNames';
-import { findPhoto, removePhoto } from '@/platform/photoFiles';
+import type { FilePart } from '@/platform/http';
+import { findPhoto, keepPhoto, removePhoto } from '@/platform/photoFiles';
 import { readRecord, removeData, storeData_Encrypt, storeRecord } from './storage/store';
 
 /**
@@ -43,6 +44,12 @@ export function forgetForm(name: string): void {
 
 /** For the end of the session. */
 export const forgetForms = (): Promise<void> => removePhotos(readForms());
+
+/** Puts a photo where no clean-up finds it. On a full phone it is at least there for now. */
+export const keepInForm = async (photo: FilePart): Promise<FilePart> => ({
+  ...photo,
+  uri: await keepPhoto(photo.uri).catch(() => photo.uri),
+});
 
 /** A photo that was being made while its form was left, or got other entries, came too late. */
 export const removeUnlessHeld = (photo: string): Promise<void> => removePhotos([photo], readForms());

@@ -3,10 +3,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
-import { removeUnlessHeld } from '@/core/keptForms';
+import { keepInForm, removeUnlessHeld } from '@/core/keptForms';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
-import { keepPhoto } from '@/platform/photoFiles';
 import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
@@ -71,11 +70,10 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     if (!photo) return;
     const { finish, taker, onAdd } = this.props;
     const finished = finish ? await finish(photo) : photo;
-    // On a full phone it is at least there for now.
-    const uri = taker ? await keepPhoto(finished.uri).catch(() => finished.uri) : finished.uri;
-    onAdd({ ...finished, uri });
+    const added = taker ? await keepInForm(finished) : finished;
+    onAdd(added);
     if (!this.gone) this.setState({ changed: true });
-    else if (taker) setTimeout(() => void removeUnlessHeld(uri), 1000);
+    else if (taker) setTimeout(() => void removeUnlessHeld(added.uri), 1000);
   };
 
   private look = async (photo: string) => {
