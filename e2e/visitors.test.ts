@@ -8,6 +8,9 @@ for (const brand of brands)
 
     test('visits stand under their days; a list that could not be loaded says so', async ({ app, page, server }) => {
       server.faults.push({ path: '/visitor/upcomingVisitor', kind: 'code', code: 502, message: 'Bad gateway' });
+      const [first] = server.world.visits;
+      Object.assign(first!, { status: 'Pending Approval By Management' });
+      first!.visitors[0]!.name = 'Amirul Hakim bin Muhammad Iskandarsyah';
       await app.startAtHome();
       await page.getByRole('button', { name: 'Manage Visitor' }).click();
       await app.answer('OK');

@@ -35,7 +35,8 @@ export function VisitCard({ visit, colour, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: space.m },
-  names: { flex: 1 },
+  // A long status goes below the names: beside it their words would break.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: space.m },
+  names: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
   facts: { gap: space.xs, paddingTop: space.s, borderTopWidth: 1, borderTopColor: colours.line },
 });
