@@ -5,7 +5,7 @@ import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type NoticeRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { readList, storeRecord } from '@/core/storage/store';
-import { isForUser, lumoTag, publicationDay, withTag } from './shownNotices';
+import { isForUser, lumoTag, publishedBy, withTag } from './shownNotices';
 import { NoticeTabs } from './NoticeTabs';
 import { requestAnnoucement } from './requestAnnouncements';
 
@@ -53,7 +53,7 @@ export class AnnouncementScreen extends Screen<object, State> {
       >
         <NoticeTabs
           notices={Array.isArray(announcements) ? withTag(announcements, lumoTag).filter(isForUser) : announcements}
-          byline={(notice) => `by ${notice.name ?? ''}, \n${publicationDay(notice)}`}
+          byline={(notice) => publishedBy(notice, ', \n')}
           onOpen={this.openNotice}
           onRefresh={this.load}
           empty={'There is no announcement\nat this moment.'}

@@ -5,7 +5,7 @@ import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fetchProjectList } from '@/core/unit/projects';
 import { readRecord, storeRecord } from '@/core/storage/store';
-import { publicationDay, withTag } from './shownNotices';
+import { publishedBy, withTag } from './shownNotices';
 import { NoticeTabs } from './NoticeTabs';
 import { requestAnnoucement } from './requestAnnouncements';
 
@@ -73,7 +73,7 @@ export class CommunityNoticeScreen extends Screen<Params, State> {
       <Page title="Community Notice" left="back" onLeft={this.back}>
         <NoticeTabs
           notices={Array.isArray(notices) ? withTag(notices) : notices}
-          byline={(notice) => `by ${notice.name ?? ''}, ${publicationDay(notice)}`}
+          byline={(notice) => publishedBy(notice)}
           onOpen={this.openNotice}
           onRefresh={this.load}
           head={isLumo() ? <UnitLine what="notice" project={project_name} unit={unit_name} /> : null}

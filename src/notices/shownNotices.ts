@@ -56,3 +56,7 @@ export function truncateText(text: string | undefined, limit: number): string {
 
 /** "5 Mar 2024" */
 export const publicationDay = ({ date }: Pick<NoticeRecord, 'date'>): string => showDate(date, 'D MMM YYYY');
+
+/** "by Management Office, 5 Mar 2024"; servers leave out either. */
+export const publishedBy = (notice: NoticeRecord, comma = ', '): string =>
+  [notice.name && `by ${notice.name}`, publicationDay(notice)].filter(Boolean).join(comma);

@@ -1,6 +1,6 @@
 import { resetGlobal } from '@/core/Global';
 import type { NoticeRecord } from '@/core/records';
-import { processAnnouncement, truncateText, withTag } from '../shownNotices';
+import { processAnnouncement, publishedBy, truncateText, withTag } from '../shownNotices';
 
 beforeEach(resetGlobal);
 
@@ -36,4 +36,11 @@ test('the newest comes first, what is of one day keeps its order, other apps’ 
 
 test('an excerpt is cut only when it is too long, and empty without a text', () => {
   expect([truncateText('abc', 3), truncateText('abcd', 3), truncateText(undefined, 3)]).toEqual(['abc', 'abc...', '']);
+});
+
+test('a notice without a publisher names none', () => {
+  expect([publishedBy({ name: 'Ana', date: '2024-03-05' }), publishedBy({ date: '2024-03-05' })]).toEqual([
+    'by Ana, 5 Mar 2024',
+    '5 Mar 2024',
+  ]);
 });
