@@ -172,7 +172,8 @@ interface YesNo {
   mark?: Mark;
 }
 
-const newsOf = (message: string): string | undefined => message.split('\n\nInternet Speed: ')[0];
+/** What a message says without the speed, or the name of the home's request, that may follow. */
+const newsOf = (message: string): string | undefined => message.split(/\n\nInternet Speed: |requestIssues$/)[0];
 
 /** The dialogs of one owner. Each screen has its own: `await this.tell(…)`. */
 export function dialogsOf(owner?: MountedScreen, urgent?: boolean) {

@@ -4,7 +4,9 @@ import { pressAlert } from '@/testing/alerts';
 const { alertDialog, askYesNo, tell } = appDialogs;
 
 test('what informs is told once while it waits; questions are all asked, and whoever asked goes on with the answer', async () => {
-  const told = [tell('2027-01-01 20:31:46', 'No answer'), tell('Alert', 'No answer')];
+  const told = ['No answer', 'No answer', 'No answerrequestIssues'].map((news, at) =>
+    tell(at ? 'Alert' : '2027-01-01 20:31:46', news),
+  );
   const answers = [askYesNo({ message: 'Go on?' }), askYesNo({ message: 'Go on?' })];
   await pressAlert('OK');
   await Promise.all(told);

@@ -2,7 +2,20 @@ import React from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';
-import { brandColours, Button, Card, EmptyState, Heading, ListRow, NotLoaded, OfflineBanner, Page, space } from '@/kit';
+import {
+  AppText,
+  brandColours,
+  Button,
+  Card,
+  colours,
+  EmptyState,
+  Heading,
+  ListRow,
+  NotLoaded,
+  OfflineBanner,
+  Page,
+  space,
+} from '@/kit';
 import { asList, sameId, type AppointmentRecord, type DashboardInfo, type Id } from '@/core/records';
 import { factsOf, isHandedOver } from '@/core/unit/chosen';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -212,6 +225,7 @@ export class DashboardScreen extends Screen<Params, State> {
     if (bln_NotLoaded) return <NotLoaded text="This page couldn't be loaded." onRetry={() => this.init(true)} />;
     if (!Object.keys(info).length) return <ActivityIndicator accessibilityLabel="Loading" color={brandColours().bar} />;
     const appointments = asList(info.appointment);
+    const updates = asList(info.issue_update);
     return (
       <>
         <OwnerTasks
@@ -225,7 +239,8 @@ export class DashboardScreen extends Screen<Params, State> {
           </>
         ) : null}
         <SectionTitle title="Issue Update" onMore={() => this.open('IssuesScreen', { unit_id: this.strUnitID })} />
-        {asList(info.issue_update).map((update) => (
+        {updates.length ? null : <AppText colour={colours.inkSoft}>There is no issue update at this moment.</AppText>}
+        {updates.map((update) => (
           <UpdateCard
             key={update.id}
             update={update}
