@@ -26,12 +26,17 @@ export async function tapDay(app: App, date: string): Promise<void> {
   await button.click();
 }
 
-/** From the bookings to the hours of a tennis court. */
-export async function chooseCourt(app: App): Promise<void> {
+/** From the bookings to a day of a tennis court. */
+export async function chooseDay(app: App): Promise<void> {
   await press(app, 'Book Facility');
   await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
   await press(app, 'Next');
   await tapDay(app, stateHoliday());
+}
+
+/** From the bookings to its hours. */
+export async function chooseCourt(app: App): Promise<void> {
+  await chooseDay(app);
   await press(app, 'Next');
 }
 

@@ -1,8 +1,7 @@
 import type { RouteName } from '../src/core/navigation/routeTable';
 import { expect, test, type App } from './app';
-import { stateHoliday } from '../server/data/facilities';
 import { press, says } from './hand';
-import { openBookings, tapDay } from './onFacility';
+import { chooseDay, openBookings } from './onFacility';
 import { tapRoom } from './onPlan';
 
 /**
@@ -128,10 +127,7 @@ const questions: Record<string, Press & { leave: (app: App) => Promise<unknown>;
     path: '/owner/facilityV2/timeslot',
     open: async (app) => {
       await openBookings(app);
-      await press(app, 'Book Facility');
-      await app.page.getByRole('button', { name: /^Tennis Court/ }).click();
-      await press(app, 'Next');
-      await tapDay(app, stateHoliday());
+      await chooseDay(app);
     },
     press: (app) => press(app, 'Next'),
     leave: (app) => press(app, 'Close'),
