@@ -1,9 +1,9 @@
 import React from 'react';
-import { Platform, StyleSheet, View, type Text, type TextStyle } from 'react-native';
+import { StyleSheet, View, type Text } from 'react-native';
 import { takeFocus, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
 import { LiveRegion } from './LiveRegion';
-import { colours, unmarked } from './theme';
+import { colours } from './theme';
 import { IntoView } from './intoView';
 
 interface Props {
@@ -32,13 +32,7 @@ export function FieldFrame({ label, required, error, children }: Props) {
   return (
     <View ref={box} style={styles.box}>
       {label ? (
-        <AppText
-          ref={name}
-          kind="label"
-          colour={colours.inkSoft}
-          {...(Platform.OS === 'web' && { tabIndex: -1 })}
-          style={unmarked as TextStyle}
-        >
+        <AppText ref={name} kind="label" colour={colours.inkSoft}>
           {required ? (
             <AppText kind="label" colour={colours.dangerText}>
               {'* '}

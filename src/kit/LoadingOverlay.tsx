@@ -9,7 +9,7 @@ import type { Waiting } from '@/core/sharedOverlay';
 import { AppText } from './AppText';
 import { Presence } from './Layer';
 import { LiveRegion } from './LiveRegion';
-import { colours, covering, radius, space, unmarked } from './theme';
+import { colours, covering, radius, space } from './theme';
 import { Touchable } from './Touchable';
 
 interface Props {
@@ -68,14 +68,7 @@ function Wait({ waiting, isFree, Message = 'Loading', backgroundColor = '#000000
       <Animated.View style={[styles.layer, { opacity: shown }]} testID="loading">
         <View style={[StyleSheet.absoluteFill, { backgroundColor, opacity }]} />
         <View style={styles.half} />
-        <View
-          ref={start}
-          accessible
-          {...(Platform.OS === 'web' && { tabIndex: -1 })}
-          accessibilityRole="progressbar"
-          accessibilityLabel={message}
-          style={styles.box}
-        >
+        <View ref={start} accessible accessibilityRole="progressbar" accessibilityLabel={message} style={styles.box}>
           <ActivityIndicator size="large" color={colours.white} />
           <AppText bold centred colour={colours.white} style={styles.message}>
             {message}
@@ -123,7 +116,6 @@ const styles = StyleSheet.create({
     padding: space.xl,
     borderRadius: radius.sheet,
     backgroundColor: '#0F1F2A',
-    ...unmarked,
   },
   message: {
     fontSize: isTablet() ? 24 : 22,

@@ -1,9 +1,8 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import React from 'react';
-import { Platform, type TextStyle, type View } from 'react-native';
+import type { View } from 'react-native';
 import { enterPage, namePage, type Place } from '@/platform/focus';
 import { AppText } from './AppText';
-import { unmarked } from './theme';
 
 /** Where the head of the page says that it stands. */
 const Head = React.createContext<(head: unknown) => void>(() => undefined);
@@ -12,15 +11,7 @@ export const PageHeadPlace = Head.Provider;
 /** The text with which a new page begins for a screen reader: its title, unless the page has another one. */
 export function PageHead(props: React.ComponentProps<typeof AppText>) {
   const head = React.useContext(Head);
-  return (
-    <AppText
-      accessibilityRole="header"
-      {...props}
-      ref={head}
-      {...(Platform.OS === 'web' && { tabIndex: -1 })}
-      style={[props.style, unmarked as TextStyle]}
-    />
-  );
+  return <AppText accessibilityRole="header" {...props} ref={head} />;
 }
 
 /** What somebody calls a page that shows no title: "ForgotUserScreen" is "Forgot User". */

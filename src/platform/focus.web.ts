@@ -7,17 +7,25 @@ export function focusedPlace(): Place | undefined {
   return activeElement instanceof HTMLElement && activeElement !== document.body ? activeElement : undefined;
 }
 
-/** Gives somebody one of these places, the first that can be had. What lies beside the screen is never scrolled into it. */
+/** Texts take it, too. Whatever rises from below the screen isn't scrolled into it: the page would jump. */
+function focus(place: Place): void {
+  if (place.tabIndex < 0) {
+    place.tabIndex = -1;
+    place.style.outline = 'none';
+  }
+  place.focus({ preventScroll: true });
+}
+
+/** Gives somebody one of these places, the first that can be had. */
 const focusFirst = (...places: (Place | null | undefined)[]) =>
   places.some((place) => {
-    place?.focus({ preventScroll: true });
+    if (place) focus(place);
     return place && document.activeElement === place;
   });
 
 /** A field in it that has the focus already keeps it. */
 export function takeFocus(place: Place | null): void {
-  // Whatever rises from below the screen isn't scrolled into it: the page would jump.
-  if (!place?.contains(document.activeElement)) place?.focus({ preventScroll: true });
+  if (place && !place.contains(document.activeElement)) focus(place);
 }
 
 /** Unless something else has got it meanwhile. What has gone since then leaves it to the page in front. */
@@ -71,10 +79,6 @@ document.addEventListener('focusout', ({ target, relatedTarget }) => {
     if (focusedPlace() || isReachable(target)) return;
     const left = around.find(isReachable);
     if (!left?.closest(`main, ${overPages}`)) return inFront?.();
-    if (!left.hasAttribute('tabindex')) {
-      left.tabIndex = -1;
-      left.style.outline = 'none';
-    }
     focusFirst(left);
   });
 });
