@@ -25,7 +25,7 @@ export async function lookAtBills(
   let balance: Amount | undefined;
   let refusal: string | undefined;
   for (const kind of ['invoices', 'deposits'] as const) {
-    const rules = { ...(quiet && policies.background), ...refusedInSilence };
+    const rules = quiet ? policies.background : refusedInSilence;
     const { outcome, bills: listed, account_balance } = await fetchBills(kind, unit, screen, rules);
     if (!outcome.ok && outcome.why !== 'refused') return undefined;
     if (!outcome.ok) refusal = outcome.message;

@@ -7,8 +7,8 @@ import { deleteUnlessQueued } from './issuePhotos';
 const longest = 90 * 24 * 60 * 60 * 1000;
 
 /**
- * Deletes what has lain here for months and belongs to nothing: the app was closed before it could do so. What is
- * in a draft or another open form stays. A clock that was wrong when a photo was taken makes it old, even in the form that is open.
+ * Deletes what has lain here for months and belongs to nothing: the app was closed before it could do so. What a draft or
+ * another form holds stays: a clock that was wrong makes a photo old that was just taken.
  */
 export async function deleteForgottenPhotos(): Promise<void> {
   const inDrafts = Object.values(readDrafts()).flatMap(({ arrayImage }) => arrayImage.map(({ image }) => image));

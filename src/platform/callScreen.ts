@@ -79,7 +79,7 @@ function showRefused(): void {
 
 /** Follows the calls, those before the app's own code ran included. Android tells of them once the call screen is prepared. */
 export function onCallEvent(listener: (event: CallEvent) => void): void {
-  // That it rang out comes from our patch of the package.
+  // What nobody takes for a minute is ended natively: in modules/calls on Android, in our patch of the package on iPhones.
   const tell = (kind: CallEvent['kind'], { callUUID, rangOut }: { callUUID: string; rangOut?: boolean }) => {
     listener({ kind: rangOut ? 'rang out' : kind, uuid: callUUID });
     if (kind !== 'displayed') showRefused();
