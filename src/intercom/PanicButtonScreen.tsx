@@ -157,7 +157,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
             </Touchable>
           </View>
         </View>
-        <View ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
+        <View ref={this.texts} accessible style={styles.texts}>
           <AppText kind="title" centred>
             Need Emergency Assistance From Us?
           </AppText>
@@ -179,7 +179,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
             <Icon name="intercom" size={buttonSize * 0.3} colour={colours.white} />
           </TouchArea>
         </Ripple>
-        <LiveRegion ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
+        <LiveRegion ref={this.texts} accessible style={styles.texts}>
           <AppText kind="title" centred>
             {isLumo() ? 'Lumo Security' : 'Tenvara Security'}
           </AppText>
@@ -206,7 +206,7 @@ export class PanicButtonScreen extends Screen<Params, State> {
     return (
       <>
         <GuardPicture width={isSmallPhone ? 200 : 260} />
-        <LiveRegion ref={this.texts} accessible tabIndex={-1} style={styles.texts}>
+        <LiveRegion ref={this.texts} accessible style={styles.texts}>
           <AppText kind="title" centred>
             {calm}
           </AppText>
