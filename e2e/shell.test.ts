@@ -160,7 +160,7 @@ for (const brand of brands) {
       await expect.poll(() => app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1012');
     });
 
-    test('whatever leads elsewhere asks before a form closes, and waits for the end of a call', async ({ app, page }) => {
+    test('whatever leads elsewhere asks before a form closes, and waits for the end of a call', async ({ app, page, server }) => {
       const leads = [
         {
           to: 'HomeScreen',
@@ -173,6 +173,20 @@ for (const brand of brands) {
         },
       ] as const;
       await app.startAtHome();
+      await page.waitForLoadState('networkidle');
+
+      // What the home still loads behind the form doesn't choose the message's unit before the answer.
+      const path = '/owner/project/listProject';
+      server.faults.push({ path, kind: 'slow', milliseconds: 2000 });
+      const late = page.waitForResponse((response) => response.url().includes(path));
+      await app.open('HomeScreen', { refreshing: true });
+      await page.waitForRequest((request) => request.url().includes(path));
+      await app.open('EventRegisterScreen', {});
+      await leads[0].act();
+      await (await late).finished();
+      await reads(app, 'Cancel register?', 'NO');
+      expect(await app.phone(({ phone }) => String(phone.Global.UNIT_ID))).toBe('1001');
+
       for (const { to, act } of leads) {
         await app.open('EventRegisterScreen', {});
         await app.sees('EventRegisterScreen');

@@ -52,7 +52,8 @@ function selectUnit(home: Home, project: ProjectEntry, unit: UnitEntry): void {
  */
 export function processProject(home: Home, projects: ProjectEntry[]): boolean {
   home.setState({ str_ProjectList: projects });
-  const { project, unit } = checkNotification(projects) ?? savedChoice(projects);
+  // A form in front may still ask whether the message shall lead away from it.
+  const { project, unit } = (home.isInFront?.() && checkNotification(projects)) || savedChoice(projects);
   if (project && unit) selectUnit(home, project, unit);
   else if (project) Object.assign(Global, projectFacts(project));
   if (Global.PROJECT_ID) processProjectModule(home);
