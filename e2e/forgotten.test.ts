@@ -40,9 +40,11 @@ for (const brand of brands) {
         [server.world.user('owner').email, 'Please check your email to reset your password.'],
       ] as const) {
         await address.fill(typed);
-        await page.getByRole('button', { name: 'RESET' }).click();
+        if (typed) await address.press('Enter');
+        else await page.getByRole('button', { name: 'RESET' }).click();
         await expect(page.getByText(answer)).toBeVisible();
         await app.answer('OK');
+        if (typed) await expect(address).toBeFocused();
       }
       await app.shot('forgot-password');
       await page.getByRole('button', { name: 'Back' }).click();

@@ -43,6 +43,15 @@ test('each press sends a screen reader to one place: what has opened, or where i
   await leadsTo(['Add Visitor', 'Select an action'], ['Register New Visitor', 'Register New Visitor']);
   phone.open('EformDetails', { eform_config_id: 502 });
   await leadsTo(['Submit', 'Alert Please fill Direction'], ['OK', '* Direction:']);
+
+  phone.open('ForgotScreen');
+  places.push('Forgot Password');
+  await expect.poll(phone.reads).toEqual(places);
+  await phone.fill('Email :', 'ann@example');
+  await phone.gesture('Email :', 'onSubmitEditing', () => ({}));
+  places.push('Alert Email is not valid.');
+  await expect.poll(phone.reads).toEqual(places);
+  await leadsTo(['OK', 'Email :']);
 });
 
 test('iPhones say once that nothing was signed, and that the connection is gone', async ({ phone }) => {

@@ -1,6 +1,7 @@
 import React from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { asText, plainDigits } from '@/core/helpers/text';
+import { notePress } from '@/platform/focus';
 import { FieldFrame } from './FieldFrame';
 import { brandColours, colours, radius, space, textScale, type } from './theme';
 
@@ -46,6 +47,8 @@ export function Field({ label, kind, error, required, onEnter, style, value, mul
         value={value === undefined ? undefined : asText(value)}
         onChangeText={(text) => rest.onChangeText?.(ofNumbers ? plainDigits(text) : text)}
         onFocus={(e) => {
+          // After an alert, whoever has pressed Enter is here again.
+          notePress(e);
           setFocused(true);
           rest.onFocus?.(e);
         }}

@@ -26,7 +26,7 @@ let timer: ReturnType<typeof setTimeout>;
 
 export const focusedPlace = (): Place | undefined => (isThere(next) ? next : focused);
 
-export function notePress({ currentTarget }: GestureResponderEvent): void {
+export function notePress({ currentTarget }: Pick<GestureResponderEvent, 'currentTarget'>): void {
   clearTimeout(timer);
   next = undefined;
   focused = currentTarget;

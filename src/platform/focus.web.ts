@@ -42,7 +42,7 @@ let inFront: (() => void) | undefined;
 const stoodAt = new WeakMap<Element, Place>();
 
 document.addEventListener('focusin', ({ target }) => {
-  const page = target instanceof HTMLElement && !target.closest(overPages) && target.closest('main');
+  const page = target instanceof HTMLElement && !target.closest(`${overPages}, [role=progressbar]`) && target.closest('main');
   if (page) stoodAt.set(page, target);
 });
 
