@@ -133,6 +133,7 @@ for (const brand of brands) {
       await field.fill('A 1234567');
       await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();
       await field.press('Enter');
+      await expect(field).toBeFocused();
       await field.fill('A12345678');
       await app.shot('eusers-check');
       await field.press('Enter');

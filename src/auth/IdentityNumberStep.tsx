@@ -30,7 +30,6 @@ export function IdentityNumberStep({
         value={value}
         onChangeText={onChange}
         multiline={multiline}
-        blurOnSubmit
         onEnter={onSubmit}
         autoCapitalize="characters"
         autoCorrect={false}

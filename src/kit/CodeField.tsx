@@ -1,5 +1,5 @@
 import React from 'react';
-import { StyleSheet, TextInput, View, type KeyboardTypeOptions } from 'react-native';
+import { Platform, StyleSheet, TextInput, View, type KeyboardTypeOptions } from 'react-native';
 import { plainDigits } from '@/core/helpers/text';
 import { AppText } from './AppText';
 import { brandColours, colours, covering, radius, space } from './theme';
@@ -42,6 +42,7 @@ export function CodeField({ length, value, onChange, onSubmit, keyboard, autoFoc
           onChange((isAgain ? typed.slice(length) : typed).slice(0, length));
         }}
         onSubmitEditing={onSubmit}
+        blurOnSubmit={Platform.OS !== 'web'}
         returnKeyType="go"
         keyboardType={keyboard}
         autoFocus={autoFocus}

@@ -41,7 +41,12 @@ export function Field({ label, kind, error, required, onEnter, style, value, mul
         scrollEnabled={!multiline}
         editable={editable}
         {...(kind && kinds[kind])}
-        {...(onEnter && { returnKeyType: 'go', onSubmitEditing: () => void onEnter() })}
+        {...(onEnter && {
+          returnKeyType: 'go',
+          onSubmitEditing: () => void onEnter(),
+          // A browser has no keyboard to put away: whoever has to correct the entry types on.
+          blurOnSubmit: !!multiline || Platform.OS !== 'web',
+        })}
         {...rest}
         // Servers send digits as a number, too, and phones would leave the field empty.
         value={value === undefined ? undefined : asText(value)}
