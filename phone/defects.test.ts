@@ -63,6 +63,11 @@ test('a defect that was lodged without a connection is sent with its photo later
   await expect.poll(() => phone.store.has('ISSUES_1001')).toBe(true);
   await phone.press(/^Add\s+Issue$/);
   await tapRoom(phone, 1001, 'Kitchen');
+  if (phone.system === 'android') {
+    // On a busy phone a second press comes before the question is there.
+    for (let press = 0; press < 2; press++) phone.emit('hardwareBackPress', undefined);
+    await phone.press('NO');
+  }
   phone.cutConnection();
   await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await phone.press('Upload Image', 'Choose From Library', 'SAVE');

@@ -297,7 +297,8 @@ export abstract class Screen<Params extends object = object, State extends Scree
 
   private enter = () => {
     this.releaseBack ??= onHardwareBack(() => {
-      this.back();
+      // A second press may come before the question of the first is drawn.
+      if (!hasAlert(this)) this.back();
       return true;
     });
     this.onFocus?.();
