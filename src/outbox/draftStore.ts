@@ -59,8 +59,11 @@ export const readDrafts = () => readRecord<Record<string, EnteredIssue>>(draftsK
 
 export const readDraft = (name: string): EnteredIssue | undefined => readDrafts()[name];
 
-/** Whether a new issue of a unit was begun that neither went out nor was given up. */
-export const hasDraft = (unit: Id): boolean => !!readDraft(draftName(unit));
+/** Whether a new issue of a unit was begun that neither went out nor was given up. An opened camera alone begins none. */
+export function hasDraft(unit: Id): boolean {
+  const { strCategory, strComment, arrayImage = [] }: Partial<EnteredIssue> = readDraft(draftName(unit)) ?? {};
+  return !!(strCategory || strComment || arrayImage.length);
+}
 
 /** Tells a draft from all others, earlier ones of its name included. */
 export const draftId = ({ draft, begun }: EnteredIssue): string => `${draft} ${begun}`;

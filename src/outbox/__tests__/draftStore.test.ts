@@ -2,7 +2,7 @@ import { Global } from '@/core/Global';
 import { newPhotoName } from '@/platform/fileNames';
 import { enteredAtStart } from '@/defects/enteredAtStart';
 import { deleteForgottenPhotos } from '../deleteForgottenPhotos';
-import { giveUp, keepDraft, readDraft } from '../draftStore';
+import { giveUp, hasDraft, keepDraft, readDraft } from '../draftStore';
 import { addIssue_Offline, type QueuedIssueData } from '../queue';
 
 const mockPhotos = new Set<string>();
@@ -35,7 +35,11 @@ test('photos leave the phone when nothing needs them any more; what is queued or
   expect(mockPhotos.size).toBe(3);
   expect(mockPhotos).not.toContain(forgotten.image.split('/').pop());
 
+  // The camera was opened, and nothing came of it.
+  keepDraft({ ...entered, arrayImage: [] });
+  expect(hasDraft(7)).toBe(false);
   keepDraft(entered);
+  expect(hasDraft(7)).toBe(true);
   Global.USER_ID = 1;
   expect(readDraft(enteredAtStart(7).draft)).toBeUndefined();
   expect(readDraft(entered.draft)).toEqual(entered);
