@@ -635,6 +635,7 @@ test.describe('the second brand', () => {
     await reads(app, 'You are successfully registered for event Art Week in the Lobby');
     await app.open('HomeScreen');
 
+    await app.phone(({ phone }) => phone.enlargeTexts(2));
     await proveClaim(app);
     await merge(app);
     await reads(app, 'You have successfully registered as purchaser.');
@@ -689,6 +690,7 @@ test.describe('the second brand', () => {
     await findMembershipCode(app);
     await press(app, 'Close');
     await openEvent(app);
+    await app.phone(({ phone }) => phone.enlargeTexts(2));
     await press(app, 'Check In');
     await expect(page.getByText('The code didn’t reach this phone.')).toBeVisible();
     await app.shot('guest-10-event-code');

@@ -2,7 +2,7 @@ import React from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
-import { Button, ButtonRow, CodeStep } from '@/kit';
+import { breakable, Button, ButtonRow, CodeStep } from '@/kit';
 import type { UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { callServer, type ServerCall } from '@/core/server/call';
@@ -161,7 +161,7 @@ export class ClaimAccount extends Screen<object, State> {
   private askToKeep = ({ selectedEmail, selectedPhone, selectedDail_code }: ChosenContacts) =>
     this.askYesNo({
       title: 'Confirm to use the following contact details to finalize your account registration?',
-      message: `Email Address\n${selectedEmail}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
+      message: `Email Address\n${breakable(selectedEmail)}\n\nContact No.\n${selectedDail_code}${selectedPhone}`,
       no: 'Reselect',
       yes: 'Continue',
       mark: 'question',

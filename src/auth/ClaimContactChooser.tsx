@@ -1,7 +1,7 @@
 import React from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Dialogs } from '@/core/dialogs';
-import { AppText, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/kit';
+import { AppText, breakable, Button, ButtonRow, ChoiceRow, colours, Heading, ModalCard, space } from '@/kit';
 import type { Id } from '@/core/records';
 
 /** The contact details of one of two accounts that become one. */
@@ -75,7 +75,7 @@ function ClaimContactChooser({ records, before, onAnswer }: Props) {
             .map((email, index) => (
               <ChoiceRow
                 key={index}
-                text={`Email ${index + 1}\n${email}`}
+                text={`Email ${index + 1}\n${breakable(email)}`}
                 chosen={email === selectedEmail}
                 onPress={() => choose({ selectedEmail: email })}
               />

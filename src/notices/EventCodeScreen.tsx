@@ -4,6 +4,7 @@ import { isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import {
   AppText,
+  breakable,
   Button,
   colours,
   HtmlText,
@@ -58,7 +59,7 @@ export class EventCodeScreen extends Screen<Params, State> {
   private renderCode(size: number | '100%') {
     const { qr_code } = this.registration;
     return (
-      <View style={[styles.code, { width: size, height: size === '100%' ? undefined : size }]}>
+      <View style={[styles.code, { width: size }, !!qr_code && styles.square]}>
         {qr_code ? (
           <Picture label="Event code" source={qr_code} fit="contain" placeholder="picture" style={styles.fill} />
         ) : (
@@ -104,7 +105,7 @@ export class EventCodeScreen extends Screen<Params, State> {
               {name}
             </AppText>
             <AppText centred colour={look.ink}>
-              {email}
+              {breakable(email)}
             </AppText>
             <AppText centred colour={look.ink}>
               {phone}
@@ -124,7 +125,8 @@ const cards = {
 const styles = StyleSheet.create({
   card: { borderRadius: radius.sheet, overflow: 'hidden', ...shadow },
   top: { alignItems: 'center', gap: space.l, padding: space.xl },
-  code: { aspectRatio: 1, justifyContent: 'center', padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
+  square: { aspectRatio: 1 },
+  code: { padding: space.m, borderRadius: radius.m, backgroundColor: colours.white },
   fill: { flex: 1 },
   person: { padding: space.l, gap: 2 },
 });
