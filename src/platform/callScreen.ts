@@ -109,7 +109,7 @@ export function showIncomingCall(uuid: string, caller: string): void {
 }
 
 export function endCall(uuid: string): void {
-  refused.delete(uuid);
+  refused.delete(callId(uuid));
   RNCallKeep.endCall(callId(uuid));
 }
 
