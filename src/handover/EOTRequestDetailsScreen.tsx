@@ -148,12 +148,11 @@ export class EOTRequestDetailsScreen extends Screen<Params, State> {
     return (
       <ModalCard label="Confirm extension of time" scroll={false} onClose={this.closeEmpty} onBack={this.closeAccept}>
         <AppText centred>Please enter your signature to confirm extension of time.</AppText>
-        {/* Above the field: a low window cuts what is below it. */}
+        <SignaturePad ref={this.pad} />
         <ButtonRow>
           <Button kind="secondary" title="Cancel" onPress={this.closeAccept} />
           <Button title="Submit" onPress={this.viewConfirmAccept} />
         </ButtonRow>
-        <SignaturePad ref={this.pad} />
       </ModalCard>
     );
   }

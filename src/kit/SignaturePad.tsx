@@ -81,6 +81,8 @@ export class SignaturePad extends React.Component<object, State> {
 const styles = StyleSheet.create({
   field: {
     aspectRatio: 1.4,
+    // In a low window it leaves room for the buttons.
+    flexShrink: 1,
     borderWidth: 1,
     borderColor: colours.edge,
     borderRadius: radius.m,
