@@ -51,9 +51,6 @@ export const keepInForm = async (photo: FilePart): Promise<FilePart> => ({
   uri: await keepPhoto(photo.uri).catch(() => photo.uri),
 });
 
-/** A photo that was being made while its form was left, or got other entries, came too late. */
-export const removeUnlessHeld = (photo: string): Promise<void> => removePhotos([photo], readForms());
-
 /** The photos that kept forms hold. */
 export const photosOfForms = (): string[] => photoAddressesIn(JSON.stringify(readForms()));
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
-import { keepInForm, removeUnlessHeld } from '@/core/keptForms';
+import { keepInForm } from '@/core/keptForms';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { takeFocus, type Place } from '@/platform/focus';
@@ -70,10 +70,9 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
     if (!photo) return;
     const { finish, taker, onAdd } = this.props;
     const finished = finish ? await finish(photo) : photo;
-    const added = taker ? await keepInForm(finished) : finished;
-    onAdd(added);
+    // Its form may have been left meanwhile: then nothing of it stays on the phone.
+    onAdd(taker && !this.gone ? await keepInForm(finished) : finished);
     if (!this.gone) this.setState({ changed: true });
-    else if (taker) setTimeout(() => void removeUnlessHeld(added.uri), 1000);
   };
 
   private look = async (photo: string) => {
