@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { readDate } from '@/core/helpers/dates';
 import { isMissing, sameWords } from '@/core/helpers/text';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pickDate } from '@/kit/dialogs/pickDate';
 import { dayText, readDate, showDate } from '@/core/helpers/dates';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Keyboard } from 'react-native';
 import { Global } from '@/core/Global';
 import { isValidEmail } from '@/core/helpers/text';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Keyboard } from 'react-native';
 import { isValidEmail } from '@/core/helpers/text';
 import { Button, ButtonRow, Field, Page, PhoneField, Select } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Keyboard } from 'react-native';
 import { isLumo } from '@/core/Global';
 import { Button, Field, Page } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Card, SwitchRow } from '@/kit';
 
 interface Props {

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Field } from '@/kit';
 import { StepHeading } from './StepHeading';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet } from 'react-native';
 import { isLumo } from '@/core/Global';
 import { AppText, Page, Picture, QrCard, space } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { LabelValue } from '@/kit';
 import { asList } from '@/core/records';
 import type { BillingConfiguration } from './records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { LoadingOverlay, NotLoaded, Page } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

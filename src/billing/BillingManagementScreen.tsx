@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, tellsList, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';

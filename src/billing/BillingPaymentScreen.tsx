@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { AppText, Button, Card, colours, Icon, Page, space, SwitchRow } from '@/kit';

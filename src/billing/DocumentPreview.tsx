@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { CardsToCome, colours, covering, Heading, Icon, NotLoaded, radius, space, Touchable } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { showDate } from '@/core/helpers/dates';
 import { AllDisplayed, AppText, Button, Card, LabelValue, Page, ReasonCard, StatusBand } from '@/kit';

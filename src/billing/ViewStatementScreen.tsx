@@ -1,4 +1,3 @@
-import React from 'react';
 import { View } from 'react-native';
 import { Global } from '@/core/Global';
 import { Button, CardsToCome, ListHead, NotLoaded, Page, space, Tabs } from '@/kit';

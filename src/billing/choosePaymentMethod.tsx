@@ -1,4 +1,3 @@
-import React from 'react';
 import type { Dialogs } from '@/core/dialogs';
 import type { Screen } from '@/core/Screen';
 import { BottomSheet, ListRow } from '@/kit';

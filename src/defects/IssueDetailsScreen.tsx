@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { Global, isLumo } from '@/core/Global';

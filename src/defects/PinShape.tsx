@@ -1,4 +1,3 @@
-import React from 'react';
 import { Circle, Ellipse, Path } from 'react-native-svg';
 import { colours } from '@/kit';
 

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText, Button, ButtonRow, colours, Icon, brandColours, LiveRegion, space, textScale } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { untilLeft } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { noInternet } from '@/core/server/failures';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, Layer, radius, space, Touchable, touchSize } from '@/kit';

@@ -1,4 +1,4 @@
-import React, { useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Point } from '@/kit';
 import { PanZoom } from '@/kit/PanZoom';

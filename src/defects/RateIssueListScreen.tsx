@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, Button, colours, ListHead, NotLoaded, Page, space, UnitLine, type Loaded } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { checkBandwidth } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';
 import { Button, Field, Page } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, brandColours, Card, colours, Icon, listAfter, Page, RecordList, space, Touchable, type Loaded } from '@/kit';

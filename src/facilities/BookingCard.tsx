@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, Card, colours, Icon, radius, space, StatusPill, Touchable } from '@/kit';
 import { isEnded, bookedPlace, reasonOf, slotTexts, bookingColour } from './shownBooking';

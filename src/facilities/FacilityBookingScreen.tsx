@@ -1,4 +1,3 @@
-import React from 'react';
 import { groupByDay } from '@/core/helpers/groups';
 import { Button, filterLoaded, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { sameId, type Id } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { View } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policies } from '@/core/server/policies';
 import { Global } from '@/core/Global';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, ChoiceGrid } from '@/kit';
 import { asList, sameId, type Id } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { View } from 'react-native';
 import { askForSignature } from '@/kit/dialogs/askForSignature';
 import { Global } from '@/core/Global';

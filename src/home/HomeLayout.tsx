@@ -1,5 +1,4 @@
 import { useIsFocused } from '@react-navigation/native';
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

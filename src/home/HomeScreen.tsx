@@ -1,4 +1,3 @@
-import React from 'react';
 import { getLanguage } from '@/core/getLanguage';
 import { Global, isLumo } from '@/core/Global';
 import { now } from '@/core/helpers/dates';

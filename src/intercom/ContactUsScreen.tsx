@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, colours, Field, FieldFrame, Page, PdpaConsent, Select, tellWrong, type WrongField } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { UnitLine } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
 import { asList, type ProjectEntry, type UnitEntry } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { viewImage } from '@/core/phone/phone';
 import { AppText } from './AppText';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dialogsHere } from '@/core/dialogs';
 import { AppText } from './AppText';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { AppText } from './AppText';
 
 /** The title of a part of a page. */

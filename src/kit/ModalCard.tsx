@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from './AppText';
 import { Layer, LayerContent, type LayerContentProps, type LayerProps } from './Layer';

@@ -1,4 +1,4 @@
-import React, { useEffect, useReducer } from 'react';
+import { useEffect, useReducer } from 'react';
 import { StyleSheet } from 'react-native';
 import { connectivityMonitor } from '@/core/server/connectivity';
 import { Global } from '@/core/Global';

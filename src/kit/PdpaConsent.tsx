@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { openWebAddress } from '@/core/helpers/webAddress';
 import { AppText } from './AppText';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import type { PickItem } from '@/core/dialogs';
 import { searchFor } from '@/core/helpers/search';

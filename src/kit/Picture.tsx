@@ -1,5 +1,5 @@
 import { Image, type ImageContentFit } from 'expo-image';
-import React, { useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Dimensions, Platform, View, type ImageStyle, type StyleProp } from 'react-native';
 import { PlaceholderPicture, type PlaceholderKind } from '@/images/Placeholders';
 import { findPhoto } from '@/platform/photoFiles';

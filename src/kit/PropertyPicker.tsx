@@ -1,4 +1,3 @@
-import React from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, BottomSheet, brandColours, colours, NothingFound, Picture, radius, SearchedRows, space, Touchable } from '.';

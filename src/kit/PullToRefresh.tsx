@@ -1,4 +1,3 @@
-import React from 'react';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { Global } from '@/core/Global';
 import { brandColours } from './theme';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, Switch, View } from 'react-native';
 import { AppText } from './AppText';
 import { brandColours, colours, space, touchSize } from './theme';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from './Icon';
 import { brandColours, colours, radius } from './theme';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { EmptyState, Page } from '.';
 import { Screen } from '@/core/Screen';
 

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, breakable, Button, Icon, space, Touchable, type IconName } from '@/kit';
 import { textScale } from '@/kit/theme';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { filterLoaded, listAfter, ListHead, Page, PictureCard, RecordList, SearchField, Tabs, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';

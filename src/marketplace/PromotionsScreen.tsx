@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { Page } from '@/kit';
 import { asList, sameId, type RetailOutlet, type RetailPromotion } from '@/core/records';

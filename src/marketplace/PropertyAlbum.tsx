@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet } from 'react-native';
 import { AppText, colours, Columns, covering, Picture, radius, Touchable } from '@/kit';
 import type { GalleryImage } from '@/kit/viewers/ImageGallery';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { BottomSheet, Button, ChoiceRow, space } from '@/kit';
 import { getText } from '@/core/helpers/text';
 

@@ -1,4 +1,3 @@
-import React from 'react';
 import { CoverPicture, radius, Touchable } from '@/kit';
 import type { ServiceListing } from './records';
 

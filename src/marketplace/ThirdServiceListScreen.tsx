@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { filterLoaded, listAfter, ListHead, Page, RecordList, SearchField, type Loaded } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
 import { policies } from '@/core/server/policies';

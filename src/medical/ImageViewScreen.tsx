@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Icon, LiveRegion, Page, radius, space, Touchable, type IconName } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { EmptyState, Page } from '@/kit';
 import type { Id } from '@/core/records';
 import { Screen } from '@/core/Screen';

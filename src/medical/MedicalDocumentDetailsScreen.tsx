@@ -1,4 +1,3 @@
-import React from 'react';
 import { EmptyState, Page } from '@/kit';
 import { Screen } from '@/core/Screen';
 import type { MedicalDocumentItem } from './MedicalDocumentList';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Card, colours, Icon, Page, RecordList, Touchable } from '@/kit';
 import type { Screen } from '@/core/Screen';

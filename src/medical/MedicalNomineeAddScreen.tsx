@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import type { Outcome } from '@/core/server/call';
 import { factsOf } from '@/core/unit/chosen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { View } from 'react-native';
 import { AppText, Card, Heading, LabelValue, Page, StatusPill } from '@/kit';
 import type { Id } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { isLumo } from '@/core/Global';
 import { listAfter, Page, RecordList, type Loaded } from '@/kit';
 import type { Id } from '@/core/records';

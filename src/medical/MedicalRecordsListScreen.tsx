@@ -1,4 +1,3 @@
-import React from 'react';
 import { Screen } from '@/core/Screen';
 import { MedicalDocumentList, type MedicalDocumentItem } from './MedicalDocumentList';
 

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, colours, listAfter, Page, type Loaded } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';

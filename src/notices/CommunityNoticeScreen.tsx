@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import { listAfter, Page, type Loaded, UnitLine } from '@/kit';
 import { asList, sameId, type ClientAnnouncementData, type Id, type NoticeRecord } from '@/core/records';

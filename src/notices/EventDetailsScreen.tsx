@@ -1,4 +1,3 @@
-import React from 'react';
 import { appDialogs, type Mark } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { formatDate, readDate } from '@/core/helpers/dates';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global, isLumo } from '@/core/Global';
 import {
   AppText,

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { EmptyState, Page } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { listAfter, NotLoaded, Page, type Loaded } from '@/kit';
 import { asList, type Id } from '@/core/records';

@@ -1,6 +1,5 @@
 import './scannerWasm';
 import { CameraView } from 'expo-camera';
-import React from 'react';
 import type { CodeScannerProps } from './CodeScanner';
 
 const CodeCamera = ({ onBarCodeRead }: CodeScannerProps) => (

@@ -1,5 +1,4 @@
 import { CameraView } from 'expo-camera';
-import React from 'react';
 
 export interface CodeScannerProps {
   /** Called again and again while a code is in sight. */

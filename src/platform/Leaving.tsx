@@ -1,4 +1,3 @@
-import React from 'react';
 import type { ViewProps } from 'react-native';
 import Animated, { FadeOut, SlideOutDown } from 'react-native-reanimated';
 

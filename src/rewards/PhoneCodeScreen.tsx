@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { CodeStep } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, EmptyState, Page, space } from '@/kit';
 import { checkPermissionsForCamera } from '@/core/phone/askPermissions';

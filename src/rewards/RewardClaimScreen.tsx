@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
 import { AppText, Button, Card, colours, Heading, HtmlText, QrCard, radius, RedeemedBanner, space } from '@/kit';

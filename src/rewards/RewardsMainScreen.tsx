@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showDate } from '@/core/helpers/dates';
 import { AppText, Button, colours, Icon, space, Touchable } from '@/kit';

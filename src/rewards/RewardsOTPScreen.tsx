@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { AppText, Button, ButtonRow, colours, Page } from '@/kit';
 import { asList, type RewardRecord } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { completedNumber } from '@/core/helpers/phoneNumbers';
 import {
   AppText,

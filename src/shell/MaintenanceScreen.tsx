@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MaintenancePicture } from '@/images/Illustrations';
 import { appState, endApp, onAppState } from '@/platform/appLife';

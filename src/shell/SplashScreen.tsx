@@ -1,5 +1,4 @@
 import { StatusBar } from 'expo-status-bar';
-import React from 'react';
 import { SplashPicture } from '@/images/SplashPicture';
 import { onAppState } from '@/platform/appLife';
 import { initialLink, onLink } from '@/platform/links';

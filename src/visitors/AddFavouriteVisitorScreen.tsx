@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { isMissing } from '@/core/helpers/text';
 import { AppText, Button, colours, Page, PlaceBar } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { AppText, Button, colours, Heading, Page, PlaceBar, SwitchRow } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { ArrivalFields, type ExpectedArrival } from './ArrivalFields';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, radius, space, Touchable } from '@/kit';
 import type { ServerCall } from '@/core/server/call';

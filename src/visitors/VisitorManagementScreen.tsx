@@ -1,4 +1,3 @@
-import React from 'react';
 import { Button, filterLoaded, listAfter, ListHead, Page, RecordList, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { sameId, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';

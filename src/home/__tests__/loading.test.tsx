@@ -1,5 +1,4 @@
 import { act, render } from '@testing-library/react-native';
-import React from 'react';
 import { closeDialog, currentDialog } from '@/core/dialogs';
 import { Global, resetGlobal } from '@/core/Global';
 import { now } from '@/core/helpers/dates';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText, brandColours, colours, covering, HeaderTitle, IconButton, onColour, Picture, Scrim, space } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { toLowerCase } from '@/core/helpers/text';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { displayStatus, getNotificationIcon, getStatusColor } from '@/kit/issueStatuses';
 import { AppText, Card, colours, Icon, Picture, radius, space, Touchable } from '@/kit';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, Card, CollapsibleSection, colours, Icon, space, Touchable } from '@/kit';
 import { asList, type UnitDocument, type UnitInfo } from '@/core/records';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { Global } from '@/core/Global';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { convertDate_Format } from '@/core/helpers/dates';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { formatDate, readDate } from '@/core/helpers/dates';
 import { groupBy } from '@/core/helpers/groups';
 import { findAndReplace } from '@/core/helpers/text';

@@ -1,4 +1,4 @@
-import React, { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, covering, radius, space } from '@/kit';
 import { isTablet } from '@/core/phone/phone';

@@ -1,4 +1,4 @@
-import React, { useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Dialogs } from '@/core/dialogs';
 import { AppText, Button, ButtonRow, colours, ModalCard, space, TickLine } from '@/kit';

@@ -1,7 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import * as Linking from 'expo-linking';
-import React from 'react';
 import { Global } from '@/core/Global';
 import { HtmlText, plainText } from '../HtmlText';
 import { Picture } from '../Picture';

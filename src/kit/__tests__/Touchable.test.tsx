@@ -1,5 +1,4 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import React from 'react';
 import { Touchable } from '../Touchable';
 
 test('a double tap means what was there at the first tap, not what has come up under the finger since', () => {

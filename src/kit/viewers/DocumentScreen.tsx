@@ -1,4 +1,3 @@
-import React from 'react';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { PdfView } from '../PdfView';
 import { Page } from '..';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { isLumo } from '@/core/Global';
 import { AppText, Button, colours, ModalCard } from '..';
 import { getScreenHeight } from '@/core/phone/phone';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { brandColours } from '..';
 import { PicturePages } from '../PicturePages';
 import { Screen, type ScreenState } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { View } from 'react-native';
 import { AppText, Button, Card, colours, LabelValue, Page } from '@/kit';
 import { Screen } from '@/core/Screen';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, covering, HtmlText, Page, Picture, space } from '@/kit';
 import type { RetailPromotion } from '@/core/records';

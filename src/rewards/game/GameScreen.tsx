@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, Button, colours, Heading, ModalCard, Page, radius, space } from '@/kit';
 import type { Id, RewardTask } from '@/core/records';

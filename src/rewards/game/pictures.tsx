@@ -1,4 +1,3 @@
-import React from 'react';
 import { Image, StyleSheet, type DimensionValue } from 'react-native';
 import alien from './assets_game/images/alien.png';
 import bomb from './assets_game/images/bomb.png';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours, Icon, isIconName, NewTag, onColour, radius, space, Touchable } from '@/kit';
 

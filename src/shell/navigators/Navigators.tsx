@@ -1,5 +1,4 @@
 import type { StackNavigationOptions } from '@react-navigation/stack';
-import React from 'react';
 import { SplashScreen } from '../SplashScreen';
 import { screens } from './screens';
 import { Stack, stackOf, stackOptions } from './stackOf';

@@ -1,4 +1,3 @@
-import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, colours } from '@/kit';
 import { isIphoneX } from '@/core/phone/phone';

@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import React from 'react';
 import { DialogHost } from '../DialogHost';
 import { pickDate, pickDateAndTime } from '../pickDate';
 

@@ -1,6 +1,5 @@
 import { NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { act, render } from '@testing-library/react-native';
-import React from 'react';
 import { Global, resetGlobal } from '@/core/Global';
 import { Navigators } from '../Navigators';
 import { holdersOf } from '../tree';
