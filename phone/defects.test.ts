@@ -77,7 +77,9 @@ test('a defect that was lodged without a connection is sent with its photo later
 
   phone.cutConnection(false);
   await phone.press('Submit Pending Issues', 'YES');
+  await phone.called('ExpoKeepAwake.activate');
   await phone.shows('Pending Issues submitted.');
+  await phone.called('ExpoKeepAwake.deactivate');
   const sent = server.received.filter(({ path }) => path === '/owner/issue/addIssue');
   expect(sent).toHaveLength(1);
   const [photo] = sent[0]!.fields.image;

@@ -1,4 +1,3 @@
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { OTPublisher, OTSession, OTSubscriber } from 'opentok-react-native';
 import React from 'react';
 import { Platform } from 'react-native';
@@ -6,6 +5,7 @@ import { beginSound, endSound } from './callSound';
 import { inFront } from './inFront';
 import { keepRunning } from './keepRunning';
 import { askForMicrophone } from './permissions';
+import { StayAwake } from './StayAwake';
 
 /** What it takes to join the audio of a call. */
 export interface CallSessionGrant {
@@ -17,7 +17,6 @@ export interface CallSessionGrant {
 const options = {
   iceConfig: { transportPolicy: 'all', includeServers: 'all', customServers: [], filterOutLanCandidates: false },
 };
-const awake = 'call';
 const notice = { title: 'Intercom', text: 'You are in a call.' };
 const view = { width: 100, height: 100 };
 
@@ -35,8 +34,6 @@ export class CallAudio extends React.Component<CallAudioProps> {
   private gone = false;
 
   async componentDidMount() {
-    // Phones take the microphone from an app that they put to sleep.
-    activateKeepAwakeAsync(awake).catch(() => undefined);
     const asked = this.prepareToTalk();
     // Android's publisher misses a session that opens while the user is still being asked, and stays silent. A locked
     // iPhone asks later: until then the user hears the other side.
@@ -62,26 +59,30 @@ export class CallAudio extends React.Component<CallAudioProps> {
     this.gone = true;
     if (this.state.isReady) endSound(this.props.isSystemCall);
     keepRunning('call');
-    deactivateKeepAwake(awake).catch(() => undefined);
   }
 
   render() {
     const { grant, onSilence } = this.props;
     const { api_key, session_id, token } = grant;
     const handlers = { error: onSilence };
-    if (!this.state.isReady) return null;
     return (
-      <OTSession
-        apiKey={api_key}
-        sessionId={session_id}
-        token={token}
-        options={options}
-        eventHandlers={handlers}
-        style={{ flexDirection: 'row' }}
-      >
-        <OTPublisher eventHandlers={handlers} properties={{ videoTrack: false, publishVideo: false }} style={view} />
-        <OTSubscriber properties={{ subscribeToVideo: false }} style={view} />
-      </OTSession>
+      <>
+        {/* Phones take the microphone from an app that they put to sleep. */}
+        <StayAwake />
+        {this.state.isReady ? (
+          <OTSession
+            apiKey={api_key}
+            sessionId={session_id}
+            token={token}
+            options={options}
+            eventHandlers={handlers}
+            style={{ flexDirection: 'row' }}
+          >
+            <OTPublisher eventHandlers={handlers} properties={{ videoTrack: false, publishVideo: false }} style={view} />
+            <OTSubscriber properties={{ subscribeToVideo: false }} style={view} />
+          </OTSession>
+        ) : null}
+      </>
     );
   }
 }

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, covering, radius, space } from '@/kit';
 import { isTablet } from '@/core/phone/phone';
 import type { RouteName } from '@/core/navigation/routeTable';
+import { StayAwake } from '@/platform/StayAwake';
 import { syncEngine } from './syncEngine';
 
 /** Shorter than the pause between two entries, so that the bar keeps up with the numbers. */
@@ -18,6 +19,8 @@ export function SyncProgressOverlay({ of }: { of: RouteName }) {
   if (!syncEngine().isFor(of)) return null;
   return (
     <View style={styles.layer} testID="sync progress">
+      {/* A phone that locks itself holds what goes out, and nobody touches it while a hundred defects do. */}
+      <StayAwake />
       <View style={[StyleSheet.absoluteFill, styles.shade]} />
       <View style={styles.panel}>
         <View
