@@ -1,6 +1,6 @@
 import { chromium } from '@playwright/test';
 import { join } from 'node:path';
-import { findBrowser } from '../e2e/browser';
+import { findBrowser } from '../scripts/browser';
 import { brandShapes, type BrandShapes } from '../src/images/brandShapes';
 
 /** Draws the pictures that the phones' own screens show of both apps: `npx tsx assets/draw.ts`. */

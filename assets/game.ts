@@ -1,6 +1,6 @@
 import { chromium } from '@playwright/test';
 import { join } from 'node:path';
-import { findBrowser } from '../e2e/browser';
+import { findBrowser } from '../scripts/browser';
 
 /** Draws the pictures of the tap game: `npx tsx assets/game.ts`. */
 

@@ -1,7 +1,7 @@
 import { chromium, type Browser, type Page } from '@playwright/test';
 import { execSync } from 'node:child_process';
 import { join } from 'node:path';
-import { findBrowser } from '../e2e/browser';
+import { findBrowser } from '../scripts/browser';
 import { endpoints } from '../server/endpoints';
 import { startStandIn, type Brand, type StandIn } from '../server/frame';
 

@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findBrowser } from './browser';
+import { findBrowser } from '../scripts/browser';
 
 /** The browser tests drive the exported page; `npm run build:web` makes it. */
 export default defineConfig({

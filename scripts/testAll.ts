@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { availableParallelism, tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { findBrowser } from '../e2e/browser';
+import { findBrowser } from './browser';
 
 /**
  * Runs everything that can fail: `npm run test:all`. Steps that don't disturb each other run side by

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { chromium, type Browser } from '@playwright/test';
-import { findBrowser } from '../../e2e/browser';
+import { findBrowser } from '../../scripts/browser';
 import { planDrawings, pictureSize } from '../data/plans';
 import { logos, portraits } from './figures';
 import { takePhotos } from './photos';
