@@ -1,5 +1,4 @@
-import type { FileChooser } from '@playwright/test';
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { retailOutlets, type Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
 import { press, reads, says } from './hand';
@@ -26,7 +25,7 @@ async function choosePicture({ page }: App, slot: string, file: string) {
   await expect(photos).toHaveCount(before + 1);
 }
 
-async function chooseBrochure({ page }: App, file: Parameters<FileChooser['setFiles']>[0] = brochure) {
+async function chooseBrochure({ page }: App, file = brochure) {
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Upload Document' }).click();
   await (await chooser).setFiles(file);
@@ -145,7 +144,9 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await page.getByPlaceholder('Enter Keyword').fill('Piano, Music');
   await choosePicture(app, 'Upload Cover Image', 'banners/living.jpg');
   await choosePicture(app, 'Upload Service Images', 'promotions/interior.jpg');
-  await chooseBrochure(app, { name: 'film.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(15 * 1024 * 1024 + 1) });
+  const film = test.info().outputPath('film.pdf');
+  writeFileSync(film, Buffer.alloc(15 * 1024 * 1024 + 1));
+  await chooseBrochure(app, film);
   await reads(app, 'File size exceeds 15 MB.');
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();

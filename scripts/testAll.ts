@@ -62,7 +62,9 @@ async function inTurn(steps: Step[]): Promise<void> {
 }
 
 const installers = {
-  'apt-get': 'apt-get update && apt-get install -y --no-install-recommends chromium',
+  // Not every system with apt-get has the first.
+  'apt-get':
+    'apt-get update && for name in chromium-headless-shell chromium; do apt-get install -y --no-install-recommends $name && break; done',
   apk: 'apk add --no-cache chromium',
   dnf: 'dnf install -y chromium',
 };
