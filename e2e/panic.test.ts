@@ -20,7 +20,8 @@ for (const brand of brands)
       await expect(page.getByText('Calling in 5s...')).toBeVisible();
       // It goes on while the user looks elsewhere.
       await page.getByRole('button', { name: 'History' }).click();
-      await expect(page.getByText('Azlan Shah bin Yusof')).toBeVisible();
+      // The newest first. The server has them the other way round.
+      await expect(page.getByText(/^(Suresh|Azlan|Ravi)/)).toHaveText(['Suresh Kumar', 'Azlan Shah bin Yusof', 'Ravi Chandran']);
       await app.shot('panic-history');
       await expect.poll(raised, { timeout: 8000 }).toMatchObject([{ fields: { drawing_plan_id: 1001 } }]);
       await page.goBack();

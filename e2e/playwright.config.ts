@@ -1,5 +1,6 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from '../scripts/browser';
+import '../scripts/timeZone';
 
 /** The browser tests drive the exported page; `npm run build:web` makes it. */
 export default defineConfig({

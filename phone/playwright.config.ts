@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import '../scripts/timeZone';
 import type { Options } from './app';
 
 /** Runs the phones' own app on played phones; `npm run build:phone` exports it. No browser is needed. */

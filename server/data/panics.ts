@@ -23,7 +23,7 @@ const alert = (id: number, when: string, from: string, to: string, guard_name?: 
 });
 
 export const samplePanics = (): Panic[] => [
-  alert(501, day(-64), '00:01:00', '00:07:40', 'Suresh Kumar'),
+  alert(501, day(-64), '00:01:00', '00:07:40', 'Ravi Chandran'),
   alert(502, day(-9), '09:10:00', '09:14:25', 'Azlan Shah bin Yusof'),
   alert(503, day(-9), '21:40:12', '21:52:03', 'Suresh Kumar'),
 ];
