@@ -335,13 +335,6 @@ export abstract class Screen<Params extends object = object, State extends Scree
     return cancel;
   }
 
-  every(milliseconds: number, run: () => unknown): () => void {
-    const timer = setInterval(() => untilLeft(run), milliseconds);
-    const cancel = () => clearInterval(timer);
-    this.until(cancel);
-    return cancel;
-  }
-
   askedBy?: 'page';
 
   /**

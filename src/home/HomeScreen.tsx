@@ -185,8 +185,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   private init(): void {
     if (!Global.LOGINDETECTED) return;
     const shown = this.showStored();
-    const ask = () => this.ask(requestProjectList);
-    if (Global.INTERNET) this.load(shown ? ask : () => this.underOverlay(ask, 'page'));
+    if (Global.INTERNET) this.load(shown ? this.askForUnits : () => this.underOverlay(this.askForUnits, 'page'));
     else if (!shown) this.tellOffline();
   }
 
@@ -278,6 +277,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     });
     await Promise.all(replies);
   }
+
+  askForUnits = (): Promise<void> => this.ask(requestProjectList);
 
   /**
    * Runs a load after a pause in which the indicator comes up; it shows until the requests have ended.

@@ -22,6 +22,8 @@ export interface Home extends CallingScreen, Pick<Screen, 'tell' | 'askYesNo' | 
   call<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>>;
   /** Sends requests of the running load, each once for each project and unit. */
   ask(...requests: Request[]): Promise<void>;
+  /** Which units are the user's by now. */
+  askForUnits(): Promise<void>;
   /** Runs a load while the indicator shows. It takes the place of one that is under way. */
   load(run: () => Promise<unknown>): void;
   /** Runs something later, unless the screen is left before. */

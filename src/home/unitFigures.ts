@@ -8,7 +8,6 @@ import { ownUnits } from '@/core/unit/ownUnits';
 import { getDeviceInfo } from '@/core/server/request';
 import type { Home } from './homeState';
 import { remindToRate } from './reminders';
-import { requestProjectList } from './unitSelection';
 import { noUnitData, type UnitFigures } from './homeState';
 
 /**
@@ -81,7 +80,7 @@ export async function requestIssues(home: Home): Promise<void> {
   if (!result.ok) {
     if (isByItself || result.why !== 'refused' || !result.message) return;
     // Of a unit that is no longer the user's nobody has to hear: the list of units says so.
-    return void home.ask(requestProjectList).then(() => {
+    return void home.askForUnits().then(() => {
       const isOwn = ownUnits(Global.PROJECT_ID).some((id) => sameId(id, unitId));
       if (isOwn && isShown(home, unitId)) home.alertDialog('Alert', `${result.message}requestIssues`);
     });
