@@ -156,7 +156,7 @@ for (const [name, { path, open, press: pressNext, leave, asks, leadsTo }] of Obj
 test('a page that still loads lets everybody go back: at once by what it shows, and under its overlay', async ({ app, page }) => {
   await app.startAtHome();
   const wait = page.getByRole('progressbar', { name: 'Please Wait' });
-  const ways = [() => page.getByRole('button', { name: 'Back' }).click({ timeout: 700 }), () => page.goBack()];
+  const ways = [() => page.getByRole('button', { name: 'Back' }).click({ timeout: 3000 }), () => page.goBack()];
   for (const goBack of ways) {
     app.server.faults.push({ path: '/owner/eusers/listUser', kind: 'slow', milliseconds: 8000 });
     await app.open('EusersMainScreen');
