@@ -49,7 +49,7 @@ for (const brand of brands)
     test.use({ brand });
 
     test('whatever the phone has kept, the app starts', async ({ app, page, server }) => {
-      const lists = 'PROJECT_LIST ANNOUNCEMENT REWARDS PROMOTION BANNER ISSUES_1001 UNANSWERED';
+      const lists = 'PROJECT_LIST ANNOUNCEMENT REWARDS PROMOTION BANNER ISSUES_1001';
       const entries = `${lists} CONFIGMODULE APP_UPDATE PUSH_NOTIFICATION DASHBOARD_INFO_1001`.split(' ');
       // What the server has doesn't take the place of it at once.
       const asked = ['/owner/project/listProject', '/clientAnnouncement', '/rewards', '/retail', '/banner'];

@@ -6,7 +6,7 @@ import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
 import { restoreSession } from './session/session';
-import { readData, readRecord, removeData } from './storage/store';
+import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
 export function readPhone(): void {
@@ -18,8 +18,6 @@ export function readPhone(): void {
   Global.TOKEN = readRecord<UserProfile>('PROFILE')?.token ?? '';
   Global.CURRENT_COMPANY_CODE = readData('COMPANY_CODE', true);
   Global.DEFECT_MATRIX_ENABLE = readData('DEFECT_MATRIX_STATUS') !== 'NO';
-  // An earlier version kept there what had gone out without an answer, identity numbers included.
-  removeData('UNANSWERED');
   const choice = readData('GLOBALLINK');
   // Users of the default brand have their company's own server, which the start-up road restores.
   chooseServer(choice ? choice !== 'DEV' : Global.STATUS);
