@@ -143,7 +143,7 @@ export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcom
     const { Data, ...rest } = (response.json() ?? {}) as Reply<T>;
     reply = { ...withoutNulls(rest), Data: (call.asReceived ? Data : withoutNulls(Data)) ?? undefined };
     // What refuses everything may stand before the endpoint, and speak as usual.
-    if (call.plainReply && !reply.AppData) reply = withAppData(reply);
+    if (call.plainReply && (!reply.AppData || 'success' in reply)) reply = withAppData(reply);
     if (!isReadable(reply, policy) || !hasLists(reply, call)) throw new Error('Unreadable reply');
   } catch (error) {
     if (error instanceof LineLost) {

@@ -123,6 +123,8 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { policy: signIn },
     { why: 'refused', alerts: [`2024-03-05 14:07:09: ${sorry}`] },
   ],
+  ['a plain success, whatever comes with it', { success: true, AppData: versions }, { plainReply: true }, {}],
+  ['maintenance before a plain reply', inMaintenance, { plainReply: true }, { why: 'maintenance', opens: 'MaintenanceScreen' }],
   ['a gate before the status', refusedWithVersions, { gate: () => true }, { why: 'stopped' }],
   ['a code in the background', tokenExpired, { policy: background }, { why: 'failed' }],
   ['maintenance in the background', inMaintenance, { policy: background }, { why: 'refused' }],
