@@ -145,7 +145,11 @@ for (const brand of brands) {
       await page.getByRole('button', { name: 'Submit' }).click();
       await reads(app, 'Please do not leave the name empty.');
       await app.shot('eusers-missing');
-      await page.getByLabel('Name', { exact: true }).fill('Mei Ling');
+      await page.getByLabel('Name', { exact: true }).press('N');
+      await page.keyboard.press('Backspace');
+      await expect(page.getByText('Please do not leave the name empty.')).toBeVisible();
+      // The mark that is there again takes nobody out of the field.
+      await page.keyboard.type('Mei Ling');
       await page.getByLabel('Email', { exact: true }).fill('mei@example.com');
       await page.getByRole('checkbox').click();
       await app.shot('eusers-add');

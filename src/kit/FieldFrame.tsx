@@ -25,7 +25,8 @@ export function FieldFrame({ label, required, error, children }: Props) {
   React.useEffect(() => {
     if (error && !isWrong.current && box.current) {
       intoView(box.current);
-      takeFocus(name.current as unknown as Place | null);
+      // Whoever has just emptied it types on.
+      takeFocus(name.current as unknown as Place | null, box.current as unknown as Place);
     }
     isWrong.current = !!error;
   });

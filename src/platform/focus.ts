@@ -34,7 +34,9 @@ export function notePress({ currentTarget }: Pick<GestureResponderEvent, 'curren
   pressed.add(currentTarget);
 }
 
-export function takeFocus(place: Place | null): void {
+/** Whoever stands in the whole of which it is the head stays there. */
+export function takeFocus(place: Place | null, whole?: Place | null): void {
+  if (focused && asElement(whole)?.contains(asElement(focused)!)) return;
   clearTimeout(timer);
   next = place;
   timer = setTimeout(() => {

@@ -23,9 +23,9 @@ const focusFirst = (...places: (Place | null | undefined)[]) =>
     return place && document.activeElement === place;
   });
 
-/** A field in it that has the focus already keeps it. */
-export function takeFocus(place: Place | null): void {
-  if (place && !place.contains(document.activeElement)) focus(place);
+/** A field in it, or in the whole of which it is the head, that has the focus already keeps it. */
+export function takeFocus(place: Place | null, whole = place): void {
+  if (place && !whole?.contains(document.activeElement)) focus(place);
 }
 
 /** Unless something else has got it meanwhile. What has gone since then leaves it to the page in front. */
