@@ -2,6 +2,7 @@ import { applicationName, installedVersion, model, systemCode, systemVersion, un
 import { readReachability } from '@/platform/reachability';
 import { Global } from './Global';
 import { portraitMode } from './phone/phone';
+import { forgetOldForms } from './keptForms';
 import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
@@ -34,6 +35,7 @@ async function attempt(what: string, step: () => Promise<unknown>): Promise<void
 async function askPhone(): Promise<void> {
   void attempt('get portraitMode', portraitMode);
   void attempt('open db', OpenDatabase);
+  void attempt('forget old forms', async () => forgetOldForms());
   await attempt('setup devices', async () => {
     Global.IMEI = `${Global.OS}:${await uniqueId()}`;
   });

@@ -11,6 +11,8 @@ export interface KeptForm<Entered = object> {
   entered?: Entered;
   /** What went out of it without an answer. */
   sent?: unknown;
+  /** When it was kept last. */
+  at?: number;
 }
 
 const formsKey = 'FORMS';
@@ -19,7 +21,7 @@ const readForms = () => readRecord<Record<string, KeptForm>>(formsKey) ?? {};
 /** A photo that the form no longer holds goes at once. On a full phone it stays with what was kept before. */
 export function keepForm(name: string, changes: KeptForm): void {
   const { [name]: before = {}, ...others } = readForms();
-  const form = { ...before, ...changes };
+  const form = { ...before, ...changes, at: Date.now() };
   if (storeData_Encrypt(formsKey, JSON.stringify({ ...others, [name]: form }))) void removePhotos(before, form);
 }
 
@@ -40,6 +42,14 @@ export function forgetForm(name: string): void {
   if (Object.keys(others).length) storeRecord(formsKey, others);
   else removeData(formsKey);
   void removePhotos(form);
+}
+
+/** Owners go on with a sign-off at their next visit. Whoever comes back later begins anew. */
+const longest = 30 * 24 * 60 * 60 * 1000;
+
+/** For the start of the app: nobody's papers stay on the phone. */
+export function forgetOldForms(): void {
+  for (const [name, { at = 0 }] of Object.entries(readForms())) if (Date.now() - at > longest) forgetForm(name);
 }
 
 /** For the end of the session. */

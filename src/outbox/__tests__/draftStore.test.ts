@@ -1,4 +1,5 @@
 import { Global } from '@/core/Global';
+import { forgetOldForms, keepForm } from '@/core/keptForms';
 import { newPhotoName } from '@/platform/fileNames';
 import { enteredAtStart } from '@/defects/enteredAtStart';
 import { deleteForgottenPhotos } from '../deleteForgottenPhotos';
@@ -28,8 +29,10 @@ test('photos leave the phone when nothing needs them any more; what is queued or
   await addIssue_Offline({ ref_code: 'A', comment: '' } as QueuedIssueData, true, [queued.image]);
   keepDraft({ ...enteredAtStart(8), arrayImage: [begun] });
   Object.assign(Global, { USER_ID: 2, SIDEMENU_EMAIL: 'tenant@example.com' });
+  keepForm('booking', { entered: { identity: take().image } });
 
   jest.setSystemTime(new Date(2024, 7, 1));
+  forgetOldForms();
   const entered = { ...enteredAtStart(7), arrayImage: [queued, take(), { id: 3, image: 'https://x/1.jpg' }] };
   await deleteForgottenPhotos();
   expect(mockPhotos.size).toBe(3);
