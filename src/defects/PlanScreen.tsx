@@ -2,7 +2,7 @@ import { untilLeft } from '@/core/dialogs';
 import { setLogEvent } from '@/core/phone/usageReports';
 import { noInternet } from '@/core/server/failures';
 import { Global } from '@/core/Global';
-import { EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';
+import { colours, EmptyState, NotLoaded, Page, PlaceBar, type Point } from '@/kit';
 import { showToast } from '@/kit/dialogs/Toast';
 import { getScreenHeight, getScreenWidth, isIphoneX, isTablet } from '@/core/phone/phone';
 import {
@@ -342,6 +342,8 @@ export class PlanScreen extends Screen<Params, State> {
         right={{ icon: 'help', label: 'Help', onPress: () => this.showTutorial(intTutorialPage) }}
         loading={bln_Loading}
         layers={blnTutorial ? <PlanTutorial page={intTutorialPage} onTurn={this.showTutorial} /> : null}
+        // Plans are drawn on white: on the same ground they have no edges.
+        style={{ backgroundColor: colours.card }}
       >
         <PlaceBar texts={this.titles} />
         {objUnitPlan && !fit ? (

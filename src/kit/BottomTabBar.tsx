@@ -66,5 +66,6 @@ const styles = StyleSheet.create({
   // From the top: the icons stand on one line, whether their labels have one or two.
   tab: { flex: 1, height: 64, alignItems: 'center', paddingTop: 4, gap: 2 },
   current: { borderBottomLeftRadius: 20, borderBottomRightRadius: 20 },
-  tag: { position: 'absolute', top: 2, right: 2 },
+  // Beside its icon, however wide the tab is.
+  tag: { position: 'absolute', top: 2, left: '50%', marginLeft: 7 },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { viewImage } from '@/core/phone/phone';
+import { isTablet, viewImage } from '@/core/phone/phone';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
 import { Picture } from './Picture';
@@ -24,7 +24,7 @@ export function CoverPicture({ source, title, over, under, map, onInfo, style }:
   // A list has many of them.
   const named = (label: string) => (title ? `${label}: ${title}` : label);
   return (
-    <View style={[styles.place, style]}>
+    <View style={[styles.place, isTablet() && styles.wide, style]}>
       <Picture decorative source={source ?? ''} placeholder="picture" style={covering} />
       <View style={styles.buttons}>
         {map ? <IconButton icon="pin" label={named('Show the map')} {...button} onPress={() => viewImage(map)} /> : null}
@@ -51,6 +51,8 @@ export function CoverPicture({ source, title, over, under, map, onInfo, style }:
 
 const styles = StyleSheet.create({
   place: { minHeight: 160, justifyContent: 'space-between', overflow: 'hidden' },
+  // Twice as wide: it shows as much of its picture as on a phone.
+  wide: { minHeight: 320 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.s, padding: space.m },
   texts: { paddingHorizontal: space.l, paddingVertical: space.s, backgroundColor: colours.shade },
 });

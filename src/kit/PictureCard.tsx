@@ -42,7 +42,7 @@ export function PictureCard({ picture, title, note, tag, onPress, style }: Props
 
 const styles = StyleSheet.create({
   card: { flexGrow: 1, padding: 0, gap: 0 },
-  picture: { height: 160, borderTopLeftRadius: radius.l, borderTopRightRadius: radius.l },
+  picture: { aspectRatio: 2.2, borderTopLeftRadius: radius.l, borderTopRightRadius: radius.l },
   tag: { position: 'absolute', top: space.m, right: space.m },
   texts: { padding: space.m, gap: 2 },
 });

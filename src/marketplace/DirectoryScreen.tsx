@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   // It runs to the edges of the screen.
   strip: { marginHorizontal: -space.l },
   promotions: { gap: space.m, paddingHorizontal: space.l, paddingBottom: space.m },
-  promotion: { width: 250 },
+  promotion: { width: 300 },
 });

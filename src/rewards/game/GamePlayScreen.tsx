@@ -101,7 +101,7 @@ function Round({ game }: { game: Game }) {
   return (
     <>
       <View style={styles.figures}>
-        <View style={styles.time}>
+        <View style={styles.figure}>
           <AppText snug bold colour={timeLeft <= 15 ? colours.dangerText : colours.ink} style={styles.number}>
             {`Time Left: ${timeLeft}s`}
           </AppText>
@@ -111,9 +111,11 @@ function Round({ game }: { game: Game }) {
             <AppText bold colour={colours.white}>{`+${clockBonus}`}</AppText>
           </View>
         ) : null}
-        <AppText kind="title" snug colour={colours.white} style={[styles.score, styles.number]}>
-          {`Score: ${score}`}
-        </AppText>
+        <View style={[styles.figure, styles.score]}>
+          <AppText snug bold style={styles.number}>
+            {`Score: ${score}`}
+          </AppText>
+        </View>
       </View>
       <Grid game={state} onPress={game.handleCellPress} />
     </>
@@ -142,7 +144,8 @@ function Count({ picture, ground, label, count }: CountProps) {
 const styles = StyleSheet.create({
   game: { flex: 1, padding: space.l, gap: space.m },
   figures: { flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: 40 },
-  time: { paddingHorizontal: space.m, paddingVertical: space.s, borderRadius: radius.m, backgroundColor: colours.white },
+  // The sky behind has stars and a planet.
+  figure: { paddingHorizontal: space.m, paddingVertical: space.s, borderRadius: radius.m, backgroundColor: colours.white },
   bonus: {
     width: 38,
     height: 38,
