@@ -72,15 +72,19 @@ test('an app that a message has started without reception finds the connection w
   expect(phone.find(/No internet connection/i)).toBeUndefined();
 });
 
-test('a call rings while the start still asks something', async ({ phone }) => {
-  phone.signIn();
+test('a call rings while the start still asks something, and is joined on the locked phone', async ({ phone }) => {
+  phone.signIn('resident');
   const versions = { last_app_update_version_owner: '9.0', last_critical_app_update_version_owner: '1.0' };
   phone.prepareStore({ APP_UPDATE: JSON.stringify(versions) });
   await phone.start();
   await phone.shows('NO');
-  phone.receive({ data: { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1' } });
+  phone.changeState('background');
+  const unit = { project_id: '101', drawing_plan_id: '1001' };
+  phone.receive({ data: { type: 'intercom', uuid: 'call-1', caller_name: 'Guard House', session_id: 'audio-1', ...unit } });
   await expect.poll(() => phone.callScreen.call).toBeDefined();
   phone.callScreen.answer();
-  await phone.press('NO');
-  await phone.sees('IntercomAnswerScreen');
+  await phone.called('OpentokReactNative.initSession');
+  expect(phone.find('NO')).toBeUndefined();
+  await phone.press('End Call', 'NO');
+  await phone.sees('HomeScreen');
 });

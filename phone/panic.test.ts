@@ -40,19 +40,24 @@ test('after a start by the shortcut a tapped message leads to its unit, once the
   await phone.shows('No. 29');
 });
 
-test('nobody in need is asked whether they want the newest version', async ({ phone, server }) => {
-  await phone.startAtHome('resident');
-  phone.close();
-  phone.prepareStore({ APP_UPDATE: JSON.stringify({ last_app_update_version_owner: '9.0' }) });
-  server.versions = { last_app_update_version_owner: '9.0' };
-  const before = server.received.length;
-  await phone.pressShortcut('Panic Button');
-  await phone.sees('PanicButtonScreen');
-  await expect.poll(() => server.received.slice(before).some(({ path }) => path.endsWith('/listProject'))).toBe(true);
-  await phone.press('Panic Button');
-  await phone.shows('Calling in 4s...');
-  expect(phone.texts().join()).not.toContain('new version');
-});
+for (const state of ['closed', 'asking that'])
+  test(`nobody in need is asked whether they want the newest version, with the app ${state}`, async ({ phone, server }) => {
+    await phone.startAtHome('resident');
+    phone.close();
+    phone.prepareStore({ APP_UPDATE: JSON.stringify({ last_app_update_version_owner: '9.0' }) });
+    server.versions = { last_app_update_version_owner: '9.0' };
+    if (state === 'asking that') {
+      await phone.start();
+      await phone.shows('NO');
+    }
+    const before = server.received.length;
+    await phone.pressShortcut('Panic Button');
+    await phone.sees('PanicButtonScreen');
+    await expect.poll(() => server.received.slice(before).some(({ path }) => path.endsWith('/listProject'))).toBe(true);
+    await phone.press('Panic Button');
+    await phone.shows('Calling in 4s...');
+    expect(phone.texts().join()).not.toContain('new version');
+  });
 
 test('whoever locks the phone during the countdown has called for help, be it at the second try', async ({ phone, server }) => {
   await phone.startAtHome('resident');

@@ -109,6 +109,10 @@ const tellScreens = (call: Names | 'any', by: Ender): boolean => [...screens].fi
 let openScreen: ((call: PushPayload) => void) | undefined;
 /** The call that was answered last, until its screen opens. */
 let answered: Names | undefined;
+let tellWaiting = (): void => undefined;
+
+/** For the start-up road: an answered call waits for its end. */
+export const onWaitingCall = (listener: () => void): void => void (tellWaiting = listener);
 
 /** Takes calls from the moment the app's code runs, with or without screens. */
 export function noteCalls(): void {
@@ -148,7 +152,8 @@ export function followCalls(open: (call: PushPayload) => void): () => void {
 
 function openAnswered(): void {
   const call = answered && find(answered);
-  if (!call || !openScreen) return;
+  if (!call) return;
+  if (!openScreen) return tellWaiting();
   answered = undefined;
   // Nobody talks to two.
   tellScreens('any', 'phone');

@@ -13,7 +13,7 @@ import { init } from '@/core/init';
 import { isOpen, openNamed, openRoute, routeInFront } from '@/core/navigation/openRoute';
 import { leadTo } from '@/core/navigation/leadTo';
 import { requestAllPermission } from '@/core/phone/askPermissions';
-import { followCalls } from '@/intercom/incomingCalls';
+import { followCalls, onWaitingCall } from '@/intercom/incomingCalls';
 import { panicAlert } from '@/intercom/panicAlert';
 import { followMessages } from './pushMessages';
 import type { AppUpdateInfo } from '@/core/records';
@@ -51,7 +51,8 @@ export class SplashScreen extends Screen {
     if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
     registerVoip();
     if (initialShortcut()) Global.BLN_SHORTCUT = true;
-    this.until(onShortcut(({ title }) => this.after(1000, () => pressShortcut(title))));
+    onWaitingCall(this.hurry);
+    this.until(onShortcut(({ title }) => this.after(1000, () => pressShortcut(title) && this.hurry())));
     this.until(onLink((link) => this.noteEvent(link) && isOpen('HomeScreen') && this.openEvent()));
     this.until(onAppState((state) => state === 'active' && this.resume()));
     if (isLumo()) void this.requestConfigModule();
@@ -102,6 +103,11 @@ export class SplashScreen extends Screen {
   private resume(): void {
     if (this.held && !currentDialog() && routeInFront() === 'SplashScreen') void this.navigateToNextPage();
   }
+
+  /** Neither who calls for help nor who is called waits for an answer about versions: that is asked later. */
+  private hurry = (): void => {
+    if (Global.TOKEN) void this.navigateToNextPage();
+  };
 
   /** What belongs to the start of the app alone, and not to the return after a sign-in. */
   private begin(session: boolean, link: string | null): void {

@@ -15,11 +15,12 @@ const panicButton: Shortcut = {
 /** For a signed-in user, until the session ends. */
 export const offerPanicButton = (): void => setShortcuts([panicButton]);
 
-/** A press on the launcher while the app runs. Before the home screen is open, the start-up road takes it along. */
-export function pressShortcut(title: string): void {
-  if (title !== panicButton.title) return;
+/** A press on the launcher while the app runs. True before the home screen is open: the start-up road takes it along. */
+export function pressShortcut(title: string): boolean {
+  if (title !== panicButton.title) return false;
   Global.BLN_SHORTCUT = true;
   if (isOpen('HomeScreen')) openPanicButton();
+  return Global.BLN_SHORTCUT;
 }
 
 /** Only a signed-in user has somebody to call. */
