@@ -18,7 +18,7 @@ public class Decline extends BroadcastReceiver {
     VoiceConnection call = VoiceConnectionService.currentConnections.get(uuid);
     // What rings is no "ringing" one: callkeep leaves it "new" until it is answered.
     if (call == null || call.getState() == Connection.STATE_ACTIVE) return;
-    if (RING_OUT.equals(intent.getAction())) call.onRingOut();
+    if (RING_OUT.equals(intent.getAction())) call.onDisconnect();
     else call.onReject();
   }
 }
