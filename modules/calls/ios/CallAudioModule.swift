@@ -1,4 +1,5 @@
 import AVFoundation
+import CallKit
 import ExpoModulesCore
 import UIKit
 
@@ -42,8 +43,10 @@ public class CallAudioModule: Module {
       self.turnOffAtEar(false)
       let session = AVAudioSession.sharedInstance()
       self.manager?.audioSessionDidDeactivate?(session)
+      // A call that was taken on the system's screen meanwhile has the sound now.
+      if isSystemCall || CXCallObserver().calls.contains(where: { !$0.hasEnded }) { return }
       // iOS complains while the service still winds up, and does it all the same.
-      if !isSystemCall { try? session.setActive(false, options: .notifyOthersOnDeactivation) }
+      try? session.setActive(false, options: .notifyOthersOnDeactivation)
     }
   }
 
