@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { type App, brands, expect, test } from './app';
-import { press, reads } from './hand';
+import { press, reads, says } from './hand';
 import { addPicture } from './pictures';
 
 /** Bills, as owners pay them. */
@@ -90,6 +90,12 @@ for (const brand of brands)
       await app.shot('pay-with-balance');
       await press(app, 'Confirm');
       await page.frameLocator('iframe').getByText('RM 1646.00').waitFor();
+      // The phone closes the app while its owner is in the bank's.
+      await openBills(app);
+      await press(app, 'Payment (3)');
+      await says(app, 'You have not finished your last payment: RM\u00a01646.00 for 3 invoice(s).');
+      await app.shot('open-payment');
+      await app.answer('YES');
       await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();
       await app.sees('BillingManagementScreen');
       await expect(page.getByText('Pending(3)')).toBeVisible();

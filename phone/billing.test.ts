@@ -6,7 +6,7 @@ async function openBills(phone: Phone) {
   phone.open('BillingManagementScreen', { unit_id: 1001, project_id: 101 });
 }
 
-test('the gateway’s page may fail and load again; the bills return once it has handed back', async ({ phone }) => {
+test('the gateway’s page may fail, end and load again; the bills return once it has handed back', async ({ phone, system }) => {
   await openBills(phone);
   await phone.press('Payment (3)', 'Online Payment', 'Confirm');
   const tell = (event: string, url: string) =>
@@ -16,15 +16,28 @@ test('the gateway’s page may fail and load again; the bills return once it has
   await tell('onLoadStart', 'https://bank.example/pay');
   await tell('onLoadEnd', 'https://bank.example/pay');
   expect(phone.find(/^This page couldn't be loaded/)).toBeUndefined();
+  // Its owner is in the bank's app, and the phone needs room: the page begins anew when they are back.
+  const { tag } = await phone.shows('web page');
+  phone.changeState('background');
+  await tell(system === 'ios' ? 'onContentProcessDidTerminate' : 'onRenderProcessGone', 'https://bank.example/pay');
+  expect((await phone.shows('web page')).tag).toBe(tag);
+  phone.changeState('active');
+  await expect.poll(async () => (await phone.shows('web page')).tag).not.toBe(tag);
   await tell('onLoadStart', 'https://owner.example/callback?paid=1');
   // As long as the last page is on its way, nobody leaves it.
   await new Promise((resolve) => setTimeout(resolve, 3300));
   await phone.sees('BillingGatewayScreen');
   await tell('onLoadEnd', 'https://owner.example/thanks');
   await phone.sees('BillingManagementScreen');
+  // Nobody knows what became of the first page: it may have paid what the server still lists.
+  await phone.press('Payment (3)');
+  await phone.shows(/^You have not finished your last payment/);
 });
 
-test('a payment outlives an app that the phone closes for the bank’s, and can be called off', async ({ phone, server }) => {
+test('a payment outlives an app that the phone closes, and a last page that is lost; it can be called off', async ({
+  phone,
+  server,
+}) => {
   const { payments } = server.world;
   const before = payments.length;
   const page = async () => {
@@ -38,10 +51,35 @@ test('a payment outlives an app that the phone closes for the bank’s, and can 
 
   await openBills(phone);
   await phone.press('Deselect All', 'Pay #INV-2038', 'Payment');
+  // It is of more than what is ticked now.
+  await phone.shows(/RM.1666\.00 for 3 invoice/);
+  await phone.press('YES');
+  expect(await page()).toEqual(first);
+  const nativeEvent = { url: 'https://owner.example/callback?paid=1', loading: true };
+  for (const event of ['onLoadStart', 'onError', 'onLoadEnd']) await phone.gesture('web page', event, () => ({ nativeEvent }));
+  await phone.sees('BillingManagementScreen');
+  await phone.press('Payment (3)', 'YES');
   expect(await page()).toEqual(first);
   expect(payments).toHaveLength(before + 1);
   await phone.press('Back', 'YES', 'Payment (3)', 'Online Payment', 'Confirm');
   expect(await page()).not.toEqual(first);
+});
+
+test('a bill that is taken back holds no other one, though a payment of it is open', async ({ phone, server }) => {
+  const { world } = server;
+  server.refusesEmpty = true;
+  world.bills = world.bills.filter(({ kind }) => kind === 'invoice');
+  await openBills(phone);
+  await phone.press('Deselect All', 'Pay #INV-2038', 'Payment', 'Online Payment', 'Confirm');
+  await phone.sees('BillingGatewayScreen');
+  phone.close();
+  await openBills(phone);
+  await phone.shows('Payment (3)');
+  world.bills = world.bills.filter(({ invoice_number }) => invoice_number !== 'INV-2038');
+  await phone.press('Payment (3)', 'Online Payment', 'Confirm');
+  await phone.shows(/^Your bills have changed/);
+  await phone.press('OK', 'Payment (2)', 'Online Payment');
+  await phone.shows('Confirm to pay RM 1570.00 for 2 selected invoice(s)?');
 });
 
 test('a proof of payment goes out with its picture', async ({ phone, server }) => {

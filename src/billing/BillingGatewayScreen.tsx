@@ -28,10 +28,10 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   state: State = { pageLoads: false, hasHandedBack: false };
 
   /** The owner approves the payment in the bank's app, and the phone may close this one meanwhile. */
-  protected override keptAs = openPaymentName(this.params.drawing_plan_id);
+  protected override keptAs?: string = openPaymentName(this.params.drawing_plan_id);
   protected override toKeep() {
-    const { address, bills } = this.params;
-    return { address, bills };
+    const { address, amount, bills } = this.params;
+    return { address, amount, bills };
   }
 
   private handleNavigationStateChange = ({ address, loading }: { address: string; loading: boolean }): void =>
@@ -40,6 +40,11 @@ export class BillingGatewayScreen extends Screen<Params, State> {
       hasHandedBack: hasHandedBack || isReturn(address, this.params.address),
     }));
 
+  /** It may be paid without the server knowing so: "Payment" then asks before it begins another one. */
+  private stayKept = (): void => {
+    this.keptAs = undefined;
+  };
+
   private leavePayment = (): void => {
     // At once: the bills can be pressed while this page still slides away.
     this.forgetEntered();
@@ -47,7 +52,10 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   };
 
   override async mayLeave(): Promise<boolean> {
-    return this.state.hasHandedBack || this.askYesNo({ message: 'Cancel payment session?' });
+    const { pageLoads, hasHandedBack } = this.state;
+    if (!hasHandedBack) return this.askYesNo({ message: 'Cancel payment session?' });
+    if (pageLoads) this.stayKept();
+    return true;
   }
 
   protected override onBack(): Promise<void> {
@@ -69,6 +77,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
         <WebPage
           address={this.params.address ?? ''}
           onVisit={this.handleNavigationStateChange}
+          onTrouble={this.stayKept}
           failure={<NotLoaded text="This page couldn't be loaded. Go back and look at your bills before you pay again." />}
         />
         {/* Through its last page the gateway tells the server, so that one has to arrive. */}

@@ -29,6 +29,12 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
     return true;
   };
 
+  /** What is left to pay. */
+  private get amount(): string {
+    const { total_amount } = this.payment;
+    return this.state.bln_selectAccountBalance ? leftToPay(total_amount, this.params.account_balance ?? 0) : total_amount;
+  }
+
   private requestPayment = () =>
     this.oneAtATime(async () => {
       const payment = await this.makePayment('online', { account_balance: this.state.bln_selectAccountBalance });
@@ -41,7 +47,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       if (isSettled) return new Promise<void>((drawn) => this.setState({ blnModalThanks: true }, drawn));
       if (!isWebAddress(address)) return this.alertDialog('Alert', 'Cannot connect with Billing', 'OK');
       const { bills, drawing_plan_id, prev_title } = this.params;
-      this.open('BillingGatewayScreen', { address, bills, drawing_plan_id, prev_title });
+      this.open('BillingGatewayScreen', { address, amount: this.amount, bills, drawing_plan_id, prev_title });
     });
 
   private renderThanks() {
@@ -58,11 +64,9 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
   }
 
   render() {
-    const { total_amount, count } = this.payment;
     const { account_balance, type } = this.params;
     const { bln_selectAccountBalance, blnModalThanks, bln_Loading } = this.state;
     if (blnModalThanks) return this.renderThanks();
-    const amount = bln_selectAccountBalance ? leftToPay(total_amount, account_balance ?? 0) : total_amount;
     return (
       <Page
         title="Pay Bill"
@@ -74,7 +78,10 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       >
         <Card style={styles.prompt}>
           <Icon name="bill" size={40} colour={colours.inkSoft} />
-          <AppText kind="title" centred>{`Confirm to pay RM\u00a0${amount} for ${count} selected invoice(s)?`}</AppText>
+          <AppText
+            kind="title"
+            centred
+          >{`Confirm to pay RM\u00a0${this.amount} for ${this.payment.count} selected invoice(s)?`}</AppText>
           <AppText centred colour={colours.inkSoft}>
             {"You can view them in the 'Payment' tab after payment is successful."}
           </AppText>

@@ -4,7 +4,6 @@ import { tellRefusal } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { fetchBills, refusedInSilence, type BilledUnit } from './fetchBills';
 import type { Amount, InvoiceRecord } from './records';
-import { holds } from './tickedBills';
 import { unchanged } from './unchangedBills';
 
 export interface Standing {
@@ -28,13 +27,13 @@ export async function lookAtBills(
     const rules = quiet ? policies.background : refusedInSilence;
     const { outcome, bills: listed, account_balance } = await fetchBills(kind, unit, screen, rules);
     if (!outcome.ok && outcome.why !== 'refused') return undefined;
-    if (!outcome.ok) refusal = outcome.message;
+    // They stand in one list. That the other one is refused, as some servers do with an empty one, says nothing of them.
+    if (!outcome.ok && kind === (bills[0]?.type === 'deposit' ? 'deposits' : 'invoices')) refusal = outcome.message;
     found.push(...asList(listed));
     balance = account_balance ?? balance;
     if (unchanged(bills, found).length === bills.length) return { areUnchanged: true, balance };
   }
-  // What no list holds may stand in the one that was refused.
-  if (refusal === undefined || bills.every((bill) => holds(found, bill))) return { areUnchanged: false, balance };
+  if (refusal === undefined) return { areUnchanged: false, balance };
   if (!quiet) tellRefusal(screen, refusal);
   return undefined;
 }

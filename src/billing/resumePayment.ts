@@ -10,6 +10,8 @@ import { holds } from './tickedBills';
 export interface OpenPayment {
   /** Its page there. */
   address: string;
+  /** What is paid there, in ringgit. */
+  amount: string;
   bills: InvoiceRecord[];
 }
 
@@ -18,12 +20,17 @@ export const openPaymentName = (unit_id?: Id): string => `payment of ${unit_id}`
 
 /**
  * For a press on "Payment". The phone may have closed the app while its owner approved a payment in the bank's: whoever
- * wants to pay one of its bills comes back to its page, and begins no second one. True when the press ends there.
+ * wants to pay one of its bills is asked, comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
   const begun = (await readForm<OpenPayment>(openPaymentName(unit.unit_id)))?.entered;
   if (!begun?.bills.some((bill) => holds(bills, bill))) return false;
   const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
-  if (found?.areUnchanged) screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
-  return !found || found.areUnchanged;
+  if (!found) return true;
+  const { amount, bills: paid } = begun;
+  const open = `You have not finished your last payment: RM\u00a0${amount} for ${paid.length} invoice(s).`;
+  const message = `${open} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
+  if (!found.areUnchanged || !(await screen.askYesNo({ message }))) return false;
+  screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
+  return true;
 }

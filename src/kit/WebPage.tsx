@@ -2,6 +2,7 @@ import React from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { isWebAddress, openIfServed, readLink } from '@/core/helpers/webAddress';
+import { inFront } from '@/platform/inFront';
 import { NotLoaded } from './NotLoaded';
 import { brandColours, colours, covering } from './theme';
 
@@ -14,6 +15,8 @@ export interface WebPageProps {
   onMessage?: (text: string) => void;
   /** A page could not be loaded. */
   onError?: (message: string) => void;
+  /** One failed, came as an error of its server, or was ended by the phone: nobody knows how far its user got. */
+  onTrouble?: () => void;
   /** What the user reads then; without it the page can be tried again. */
   failure?: React.ReactElement;
 }
@@ -22,8 +25,8 @@ export interface WebPageProps {
 const isOfPhone = /^(about|blob|content|data|file|javascript):/i;
 
 /** A page of the web inside a screen. Whatever it links to opens in its place. */
-export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean }> {
-  state = { hasFailed: false };
+export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean; generation: number }> {
+  state = { hasFailed: false, generation: 1 };
   private view = React.createRef<WebView>();
 
   /** One page back or forward; nothing happens where there is none. */
@@ -50,17 +53,27 @@ export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean 
 
   private reload = (): void => this.view.current?.reload();
 
+  /**
+   * Phones end what runs a page when they need room, as while its user is in the bank's app. Its view stays white: a new one
+   * begins with the first page.
+   */
+  private beginAnew = (): void => {
+    this.props.onTrouble?.();
+    void inFront().then(() => this.setState(({ generation }) => ({ generation: generation + 1, hasFailed: false })));
+  };
+
   private visit = (address: string, loading: boolean) => {
     if (loading) this.setState({ hasFailed: false });
     this.props.onVisit?.({ address, loading });
   };
 
   render() {
-    const { address, onMessage, onError, failure } = this.props;
+    const { address, onMessage, onError, onTrouble, failure } = this.props;
     const isPage = isWebAddress(address);
     return (
       <>
         <WebView
+          key={this.state.generation}
           ref={this.view}
           testID="web page"
           source={isPage ? { uri: address.trim() } : undefined}
@@ -72,7 +85,11 @@ export class WebPage extends React.Component<WebPageProps, { hasFailed: boolean 
             console.warn(`${url} did not load`, description);
             this.setState({ hasFailed: true });
             onError?.(description);
+            onTrouble?.();
           }}
+          onHttpError={onTrouble}
+          onContentProcessDidTerminate={this.beginAnew}
+          onRenderProcessGone={this.beginAnew}
           renderError={() => <></>}
           startInLoadingState={isPage}
           renderLoading={() => <ActivityIndicator size="large" color={brandColours().accent} style={styles.cover} />}
