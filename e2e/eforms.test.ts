@@ -253,14 +253,25 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
   await reads(app, 'Server cannot be reached.');
   expect(submission.category).toBe('further_action_statuses');
 
-  // What the office does meanwhile stays. Pictures that the server has lost don't stand in the way.
+  // What the office and a joint owner do meanwhile stays. Pictures that the server has lost don't stand in the way.
   await page.unroute(picture);
-  Object.assign(submission.answers, { 21: '/media/uploads/gone.jpg', 40: 'R-17', 43: '/media/uploads/gone.jpg' });
+  Object.assign(submission.answers, {
+    21: '/media/uploads/gone.jpg',
+    30: 'Wall tiles alone',
+    40: 'R-17',
+    43: '/media/uploads/gone.jpg',
+  });
   await press(app, 'Submit');
   await reads(app, 'Please fill Photo of the Area (before)');
   await attach(app, 'Photo of the Area (before):');
   await submit(app);
-  expect(submission.answers).toMatchObject({ 21: expect.stringMatching(/uploads/), 31: 'Another one', 40: 'R-17', 43: '' });
+  expect(submission.answers).toMatchObject({
+    21: expect.stringMatching(/uploads/),
+    30: 'Wall tiles alone',
+    31: 'Another one',
+    40: 'R-17',
+    43: '',
+  });
 });
 
 test('an amendment that the server refuses stays as it was entered, even of what is gone', async ({ app, page, server }) => {

@@ -14,7 +14,10 @@ test('an amended form goes out with its stored pictures and a new one, for which
     await phone.shows('Approved Drawing:');
   };
   await open();
+  await phone.fill('Contractor Company:', 'Bina Baru');
   await phone.closeForCamera('Attach File', 'Take Photo');
+  // A joint owner amends it meanwhile.
+  submission.answers[30] = 'Wall tiles alone';
   await open();
   await expect.poll(() => phone.find('Attach File')).toBeUndefined();
   await phone.press('Submit');
@@ -22,6 +25,7 @@ test('an amended form goes out with its stored pictures and a new one, for which
   const sent = (id: number) => server.world.files.get(submission.answers[id] as string)!;
   expect(sent(21).content.equals(stored)).toBe(true);
   expect(sent(22)).toMatchObject({ name: 'approved_drawing.jpg', type: 'image/jpeg' });
+  expect(submission.answers).toMatchObject({ 30: 'Wall tiles alone', 31: 'Bina Baru' });
 });
 
 test('a form goes on where it was when the phone closed the app for its camera, for its own user alone', async ({ phone }) => {

@@ -21,7 +21,7 @@ import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
-import { asText } from '@/core/helpers/text';
+import { asText, sameWords } from '@/core/helpers/text';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, detailsOf, findMissing, initializeFormState, isAsked, layOver, type Answers } from './answers';
@@ -51,6 +51,7 @@ interface State extends ScreenState {
 
 /** What outlives an app that the phone closes. */
 interface Kept {
+  /** Those that the resident has changed. */
   answers: Answers;
   /** The questions, as far as they tell whether they have changed since. */
   fields: EformField[];
@@ -107,10 +108,16 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     this.showForm(form, kept && layOver(kept.answers, kept.fields, form.fields, form.saved));
   };
 
+  /** What the resident has left as it was, the server may know better by now. */
+  private get changed(): Answers {
+    const { formState } = this.state;
+    return Object.fromEntries(Object.entries(formState).filter(([id, answer]) => !sameWords(answer, this.untouched[id])));
+  }
+
   protected override toKeep(): Kept | undefined {
-    const { formState: answers, arrayEForm } = this.state;
-    if (answers === this.untouched) return undefined;
-    return { answers, fields: asList(arrayEForm).map(({ id, type, choices }) => ({ id, type, choices })) };
+    const { formState, arrayEForm } = this.state;
+    if (formState === this.untouched) return undefined;
+    return { answers: this.changed, fields: asList(arrayEForm).map(({ id, type, choices }) => ({ id, type, choices })) };
   }
 
   private showForm({ name, description, fields, saved }: LoadedForm, answers?: Answers): void {
@@ -163,7 +170,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
       if (missing) return this.tellMissing(missing);
       this.early.begin();
       const form = await this.early.take();
-      const answers = form?.fields ? layOver(formState, before, form.fields, form.saved) : formState;
+      const answers = form?.fields ? layOver(this.changed, before, form.fields, form.saved) : formState;
       if (form?.fields && !asksTheSame(before, form.fields)) {
         this.showForm(form, answers);
         return this.tell('Alert', 'The questions of this form have changed meanwhile.\n\nPlease check your answers.');
