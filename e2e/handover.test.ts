@@ -26,7 +26,7 @@ const lastSent = ({ server }: App, path: string) => server.received.filter((each
 
 /** The first day of that kind, in whichever month it lies. */
 async function dayWith({ page }: App, mark: string): Promise<Locator> {
-  const day = page.getByRole('button', { name: new RegExp(`, ${mark}$`) }).first();
+  const day = page.getByRole('button', { name: new RegExp(`, ${mark}$`), disabled: false }).first();
   for (let turns = 0; turns < 2 && !(await day.isVisible()); turns++)
     await page.getByRole('button', { name: 'Next month' }).click();
   return day;
@@ -411,6 +411,30 @@ test('a time that somebody else took meanwhile is offered no more', async ({ app
   await press(app, 'Edit');
   await expect(page.getByRole('radio', { name: '11:00' })).toBeVisible();
   await expect(page.getByRole('radio', { name: '09:30' })).toBeHidden();
+});
+
+test('a booking that the phone has closed goes on where it was, or with another day when its own time is over', async ({
+  app,
+  page,
+}) => {
+  const { project_id, id: unit_id, name: unit_name } = await startInUnit(app, 'A-12-05');
+  const open = () => app.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await open();
+  await chooseTime(app, '09:30');
+  await press(app, 'Confirm');
+  await reads(app, 'Do you have any representative attending?', 'YES');
+  await press(app, 'Other');
+  await page.getByLabel('Name').fill('Hafiz bin Osman');
+  await app.start();
+  await open();
+  await expect(page.getByLabel('Name')).toHaveValue('Hafiz bin Osman');
+  const kept = await app.phone(({ phone }) => phone.store.readData('FORMS', true));
+  const [, day] = /"start_date":"([\d-]+)"/.exec(kept!)!;
+  await page.clock.setFixedTime(`${day}T18:00:00+08:00`);
+  await app.start();
+  await open();
+  await chooseTime(app, '09:30');
+  await expect(page.getByLabel('Name')).toHaveValue('Hafiz bin Osman');
 });
 
 test('a sign-off whose answer was lost stands in the way of no other one', async ({ app, page, server }) => {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
-import { dayText } from '@/core/helpers/dates';
+import { dayText, now } from '@/core/helpers/dates';
 import { AvailabilityLegend, Button, Card, CardsToCome, MonthCalendar, NotLoaded, space, TermsPage } from '@/kit';
 import { asList, type Id, type UnitInfo, type UnitRepresentative } from '@/core/records';
 import type { RouteParams } from '@/core/navigation/routeTable';
@@ -50,9 +50,13 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
 
   protected onMount(): void {
     void this.init();
-    void this.enteredBefore<RouteParams<'AppointmentTimeSlotScreen'>>().then(
-      (kept) => kept && this.open('AppointmentTimeSlotScreen', kept),
-    );
+    void this.enteredBefore<RouteParams<'AppointmentTimeSlotScreen'>>().then((kept) => {
+      if (!kept) return;
+      const { newcomer, appointment_info: { start_date = '', start_time = '' } = {} } = kept;
+      // Who was entered still counts when the time is over.
+      if (`${start_date} ${start_time}` < now('YYYY-MM-DD HH:mm:ss')) this.props.navigation.setParams({ newcomer });
+      else this.open('AppointmentTimeSlotScreen', kept);
+    });
   }
 
   protected onFocus(): void {
