@@ -151,6 +151,14 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await chooseBrochure(app);
   await expect(page.getByText('sample.pdf')).toBeVisible();
   await app.shot('service-filled');
+  // The phone closes the app: the form comes back with its files.
+  await app.start();
+  await app.open('ProfileScreen', { page: 1 });
+  await page.getByRole('button', { name: 'Add Service' }).click();
+  await page.getByText('sample.pdf').click();
+  await page.getByRole('button', { name: 'View Document' }).click();
+  await expect(page.getByRole('img', { name: 'Page 1' })).toBeVisible();
+  await page.goBack();
   await page.getByRole('button', { name: 'Submit' }).click();
   await app.answer('Yes');
   await says(app, 'Pending Review');

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
 import { untilLeft } from '@/core/dialogs';
+import { keepInForm } from '@/core/keptForms';
 import { asList } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { CallingScreen } from '@/core/server/call';
@@ -19,7 +20,7 @@ interface Props {
   /** Those to choose from; the form asks for them by itself. */
   categories: ServiceCategory[];
   onCategories: (categories: ServiceCategory[]) => void;
-  /** For whom photos are taken, where the form outlives an app that the phone closes. */
+  /** For whom photos and the document are chosen, where the form outlives an app that the phone closes. */
   taker?: string;
   titleLabel: string;
   documentNotes: string;
@@ -116,7 +117,12 @@ export class ServiceForm extends React.Component<Props, { blnOther: boolean }> {
           />
         </FieldFrame>
         <FieldFrame label="Document">
-          <DocumentSlot screen={screen} document={document} onChange={(chosen) => onChange({ document: chosen })} />
+          <DocumentSlot
+            screen={screen}
+            isKept={!!taker}
+            document={document}
+            onChange={(chosen) => onChange({ document: chosen })}
+          />
           <Note>{documentNotes}</Note>
         </FieldFrame>
         <View style={styles.keywords}>
@@ -158,19 +164,20 @@ const largest = 15 * 1024 * 1024;
 
 interface SlotProps {
   screen: Screen;
+  isKept: boolean;
   document?: FormFile;
   onChange: (document?: FormFile) => void;
 }
 
 /** The brochure of the form, or the box that adds one. */
-function DocumentSlot({ screen, document, onChange }: SlotProps) {
+function DocumentSlot({ screen, isKept, document, onChange }: SlotProps) {
   const { accent, accentSoft } = brandColours();
   const pick = async () => {
     const picked = await pickPdf().catch((error: unknown) => console.warn('No document was chosen', error));
     if (!picked) return;
     const { size, ...file } = picked;
     if (size > largest) screen.alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
-    else onChange(file);
+    else onChange(isKept && !screen.gone ? await keepInForm(file) : file);
   };
   const open = async ({ uri }: FormFile) => {
     const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
