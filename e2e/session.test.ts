@@ -8,7 +8,8 @@ const waysOut: Record<string, (app: App) => Promise<void>> = {
   async 'the menu'(app) {
     await press(app, 'Menu');
     await press(app, 'Logout');
-    await app.answer('YES');
+    // Who goes on with a new phone won't find it there.
+    await reads(app, 'You still have 1 issue(s) to submit. To do so, log in again on this phone.', 'YES');
   },
   async 'an expired session'(app) {
     app.server.world.expire('owner');

@@ -3,6 +3,7 @@ import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
 import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { requestLogout } from '@/core/session/logout';
+import { mayLogout } from '@/outbox/askLogout';
 import { viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { sameId, type Id, type UserProfile } from '@/core/records';
@@ -253,7 +254,7 @@ export class ProfileScreen extends Screen<Params, State> {
 
   private clickLogoutButton = () =>
     this.oneAtATime(async () => {
-      if (await this.askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout('sign in');
+      if (await mayLogout(this)) requestLogout('sign in');
     }, 'the logout');
 
   private confirmDeleteAccount = () =>

@@ -2,8 +2,7 @@ import { forgetLeftovers } from '@/platform/leftovers';
 import { clearReminder } from '@/platform/localNotifications';
 import { forgetAllPictures } from '@/platform/pictureCache';
 import { setShortcuts } from '@/platform/shortcuts';
-import { dialogsHere, dropDialogs, untilLeft } from '../dialogs';
-import { getLanguage } from '../getLanguage';
+import { dropDialogs } from '../dialogs';
 import { forgetForms } from '../keptForms';
 import { Global, isLumo } from '../Global';
 import { closeSession, closeSideMenu, openRoute } from '../navigation/openRoute';
@@ -34,12 +33,6 @@ function endWhatRuns(): void {
   ended = sessionMark();
   endings.forEach((end) => end());
 }
-
-/** The question goes with its session: nobody ends the next one by it. */
-export const clickLogoutButton = (): void =>
-  untilLeft(async () => {
-    if (await dialogsHere().askYesNo({ message: getLanguage('LOGOUT_LABEL') })) requestLogout();
-  });
 
 /** Tells the server that the session of this phone ends. False when it can't be told. */
 function tellLogout(more: Record<string, string>): boolean {

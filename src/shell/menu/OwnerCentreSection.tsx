@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText, brandColours, colours, Icon, radius, shadow, space, Touchable } from '@/kit';
 import { openUnitEntry, unitEntries } from './unitEntries';
-import { clickLogoutButton } from '@/core/session/logout';
+import { clickLogoutButton } from '@/outbox/askLogout';
 import { LogoutButton, MenuRow } from './MenuRow';
 
 /** The second brand's card of what belongs to the owner's unit. It folds, and stays as it was left. */

@@ -11,7 +11,7 @@ import { openRoute } from '@/core/navigation/openRoute';
 import type { HomeTile } from '@/core/records';
 import { closeDrawer } from '@/core/navigation/sideMenu';
 import { openUnitEntry, unitEntries } from './unitEntries';
-import { clickLogoutButton } from '@/core/session/logout';
+import { clickLogoutButton } from '@/outbox/askLogout';
 import { LogoutButton, MenuRow } from './MenuRow';
 import { OwnerCentreSection } from './OwnerCentreSection';
 import { WhileOpen } from './WhileOpen';
