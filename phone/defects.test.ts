@@ -72,7 +72,11 @@ test('a defect that was lodged without a connection is sent with its photo later
   await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await phone.press('Upload Image', 'Choose From Library', 'SAVE');
   await phone.shows('Photo 1');
+  // A full phone, too, forgets the form of what was submitted.
+  phone.isFull = true;
   await phone.press('Submit', 'YES', 'OK', 'Pending');
+  expect(phone.store.has('ISSUE_DRAFTS')).toBe(false);
+  phone.isFull = false;
   await phone.shows('Not submitted yet');
 
   phone.cutConnection(false);

@@ -1,6 +1,6 @@
 import { Global } from '@/core/Global';
 import type { Id, IssueRecord } from '@/core/records';
-import { readRecord, storeRecord } from '@/core/storage/store';
+import { readRecord, removeData, storeRecord } from '@/core/storage/store';
 import type { Try } from './lostAnswers';
 import { deletePhotos, type Photo } from './issuePhotos';
 
@@ -79,7 +79,10 @@ export function keepDraft(entered: EnteredIssue): void {
 
 export function dropDraft({ draft }: EnteredIssue): void {
   const { [draft]: dropped, ...others } = readDrafts();
-  if (dropped) storeRecord(draftsKey, others);
+  if (!dropped) return;
+  // A full phone has room for that, too: what was sent is never offered again.
+  if (Object.keys(others).length) storeRecord(draftsKey, others);
+  else removeData(draftsKey);
 }
 
 /** The issue was sent or called off: nothing of the form stays on the phone. */
