@@ -241,7 +241,7 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await page.waitForTimeout(500);
   await startInUnit(app);
   await app.open('IssueListScreen', unit);
-  await expect(page.getByText('An issue that you began still waits in its form.')).toBeVisible();
+  await expect(page.getByText('You have an issue that was not submitted.')).toBeVisible();
   await app.shot('begun');
   await continueIt();
 
@@ -314,14 +314,19 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   const plan = server.world.plan(unitId);
   const before = server.world.issues.length;
   const sentTimes = () => server.received.filter((each) => each.path === path).length;
-  const lodgeInVain = async (remark: string) => {
+  const lodgeInVain = async (remark: string, kind: 'drop reply' | 'drop request' = 'drop reply') => {
     await openForm(app, plan, 'Kitchen');
     await choose(app, 'Electrical', 'Power Point', 'No power');
     await page.getByLabel('Remark(s)').fill(remark);
     await addPhoto(app);
-    server.faults.push({ path, kind: 'drop reply' });
+    server.faults.push({ path, kind });
     await submit(app, 'Are you sure');
     await reads(app, 'Server cannot be reached.');
+  };
+  const callOff = async () => {
+    await press(app, 'Close');
+    await reads(app, "We don't know if your last submission arrived.", 'YES');
+    await app.sees('IssueListScreen');
   };
   await startInUnit(app);
   await lodgeInVain('Submitted again');
@@ -339,6 +344,20 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   await expect(page.getByLabel('Remark(s)')).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();
 
+  // Whoever calls it off is led to where it shows as soon as the line is back, before it is lodged anew.
+  await lodgeInVain('Called off');
+  await connect(app, false);
+  await callOff();
+  await app.shot('may-have-arrived');
+  await connect(app, true);
+  await expect(page.getByRole('button', { name: /^Lodged.*7 Issue/ })).toBeVisible();
+  // One that isn't there waits in the next form.
+  await lodgeInVain('Nowhere', 'drop request');
+  await callOff();
+  await expect(page.getByText("We don't know if your last issue arrived.")).toBeVisible();
+  await openForm(app, plan, 'Kitchen');
+  await reads(app, 'Nowhere', 'NO');
+
   await lodgeInVain('The line was gone');
   await connect(app, false);
   const drafts = await app.phone(({ phone }) => phone.store.readData('ISSUE_DRAFTS'));
@@ -347,7 +366,7 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   expect(await app.phone(({ phone }) => phone.queue.pendingRows())).toMatchObject([
     { unanswered: { comment: 'The line was gone' } },
   ]);
-  expect([sentTimes(), server.world.issues.length - before]).toEqual([3, 3]);
+  expect([sentTimes(), server.world.issues.length - before]).toEqual([4, 4]);
 
   // The app was closed before it could drop the draft.
   await connect(app, true);

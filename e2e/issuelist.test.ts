@@ -93,9 +93,14 @@ for (const brand of brands) {
       await app.shot('progress');
       await reads(app, '1 item was not submitted.');
       await expect(row(app, 'Choked')).toBeVisible();
+      // The line goes before the list is renewed.
+      server.faults.push({ path: '/owner/issue/getIssue', kind: 'drop reply' });
       await submit(app);
       await reads(app, 'Proceed to submit all issues pending submission?', 'YES');
       await reads(app, 'Pending Issues submitted.');
+      await expect.poll(() => server.faults.length).toBe(0);
+      await connect(app, false);
+      await connect(app, true);
       await expect(page.getByText('There is no issue for offline')).toBeVisible();
       await app.shot('nothing-pending');
       await submit(app);

@@ -28,6 +28,7 @@ import { shapeOfLocation } from './planGeometry';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
 import {
+  callOff,
   draftId,
   dropDraft,
   giveUp,
@@ -347,15 +348,19 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async promptSuccess(message: string): Promise<void> {
     await this.tell(getLanguage('ALERT'), message, getLanguage('OK'));
-    openIssueList(this, this.unit, { refreshing: true, isOutdated: true });
+    openIssueList(this, this.unit, { refreshing: true });
   }
 
   // --- Leaving ---
 
   protected override async onBack(): Promise<void> {
-    if (!(await this.askYesNo({ message: this.issue ? 'Cancel edit issue?' : 'Cancel add issue?' }))) return;
-    giveUp(this.state.entered);
-    leaveLodging(this, this.unit, this.params.backPage);
+    const { entered } = this.state;
+    const question = this.issue ? 'Cancel edit issue?' : 'Cancel add issue?';
+    const doubt = "We don't know if your last submission arrived. Please look for it in your issue list.";
+    if (!(await this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question }))) return;
+    callOff(entered);
+    if (entered.unanswered) openIssueList(this, this.unit, { refreshing: true });
+    else leaveLodging(this, this.unit, this.params.backPage);
   }
 
   /** Back to the plan for another location. What is entered comes along. */

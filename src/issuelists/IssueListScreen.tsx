@@ -25,8 +25,8 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, type UnitFacts } from '@/core/unit/chosen';
 import { mayAddIssues } from '@/core/unit/mayAddIssues';
-import { fetchData, keptData } from '@/core/unit/data';
-import { hasDraft } from '@/outbox/draftStore';
+import { fetchData, isOutdated, keptData } from '@/core/unit/data';
+import { draftOf } from '@/outbox/draftStore';
 import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
 import { rowColour, type RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';
@@ -42,8 +42,6 @@ export interface IssueListParams {
   filter: Grouping;
   /** Asks the server for the issues, also where the phone keeps them. */
   refreshing: boolean;
-  /** An issue was just lodged or edited: the list that the phone keeps is the one before. */
-  isOutdated: boolean;
   /** Handed on to the plan. */
   backPage: string;
 }
@@ -64,11 +62,16 @@ interface State extends ScreenState {
   arrayDefectOffline: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
-  /** The owner began an issue here and was interrupted. */
-  isBegun?: boolean;
+  /** The owner began an issue here and was interrupted, or never got an answer. */
+  draft?: ReturnType<typeof draftOf>;
   /** The list that shows is that of before a change; the newer one is on its way. */
   isRenewing?: boolean;
 }
+
+const reminders = {
+  begun: 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.',
+  unanswered: "We don't know if your last issue arrived. If you don't see it here, press “Add Issue” and choose a room.",
+};
 
 const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
 
@@ -99,6 +102,11 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
+  }
+
+  /** They lack what was submitted since. */
+  private get isOutdated(): boolean {
+    return isOutdated('issues', this.strUnitID);
   }
 
   /** What can be done here hangs on the unit that is listed, whichever is chosen. */
@@ -138,6 +146,11 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     this.open('HomeScreen', { refreshing: true });
   }
 
+  /** Who lodges an issue just before the line goes finds it nowhere, and would lodge it again. */
+  protected override onConnection(online: boolean): void {
+    if (online && this.isOutdated) void this.renew();
+  }
+
   // --- Loading ---
 
   /** Shows what the phone keeps at once; what the server sends replaces it. */
@@ -145,12 +158,15 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
     const kept = keptData('issues', this.strUnitID);
-    if (Global.INTERNET && (!kept || this.params.refreshing)) {
-      this.setState({ isRenewing: this.takeParam('isOutdated') });
-      const renewed = this.requestIssues({ overlay: kept ? undefined : 'while reading' });
-      void renewed.finally(() => this.setState({ isRenewing: false }));
-    } else if (!kept) noInternet(this);
+    const isDue = !kept || this.params.refreshing || this.isOutdated;
+    if (Global.INTERNET && isDue) void this.renew({ overlay: kept ? undefined : 'while reading' });
+    else if (!kept) noInternet(this);
     if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
+  }
+
+  private async renew(more?: Partial<ServerCall>): Promise<void> {
+    this.setState({ isRenewing: this.isOutdated });
+    await this.requestIssues(more).finally(() => this.setState({ isRenewing: false }));
   }
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
@@ -186,7 +202,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
-      isBegun: hasDraft(this.strUnitID),
+      draft: draftOf(this.strUnitID),
     });
   }
 
@@ -214,8 +230,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private async endSubmit(): Promise<void> {
     this.setState({ isRenewing: true });
     await this.retrieveOfflineData();
-    await this.requestIssues({ policy: policies.background });
-    this.setState({ isRenewing: false });
+    await this.renew({ policy: policies.background });
   }
 
   // --- Grouping ---
@@ -244,7 +259,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           {...usual}
           renewing={isRenewing}
           // Once the first issue was lodged, the empty list of before says nothing any more.
-          groups={arrayIssues?.length || (arrayIssues && !isRenewing) ? arrayIssues_Header : undefined}
+          groups={arrayIssues?.length || (arrayIssues && !this.isOutdated) ? arrayIssues_Header : undefined}
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
@@ -285,11 +300,11 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private displayIssueButton() {
     if (!isHandedOver(this.unit.HANDED_OVER)) return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
-    const { selectedIndex, isBegun, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     if (selectedIndex)
       return (
         <>
-          {isBegun ? this.renderNote('An issue that you began still waits in its form. Add one to go on with it.') : null}
+          {this.renderNote(this.reminder)}
           <Button icon="addIssue" title="Add Issue" onPress={this.clickAddDefect} style={colour} />
         </>
       );
@@ -297,28 +312,35 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const more = arrayDefectOffline.length ? 'more ' : '';
     return (
       <>
-        {unlisted > 0 ? this.renderNote(`${unlisted} ${more}to submit: edits or other units' issues`) : null}
+        {this.renderNote(unlisted > 0 && `${unlisted} ${more}to submit: edits or other units' issues`)}
         <Button icon="upload" title="Submit Pending Issues" onPress={this.clickSubmit} style={colour} />
       </>
     );
   }
 
+  private get reminder(): string | false {
+    const { draft, isRenewing } = this.state;
+    if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
+    return !!draft && reminders[draft];
+  }
+
   /** What the owner could forget, above the button that sees to it. */
-  private renderNote = (text: string) => (
-    <AppText kind="small" centred colour={colours.warning} style={styles.note}>
-      {text}
-    </AppText>
-  );
+  private renderNote = (text: string | false) =>
+    text ? (
+      <AppText kind="small" centred colour={colours.warning} style={styles.note}>
+        {text}
+      </AppText>
+    ) : null;
 
   protected renderUnit(): React.ReactNode {
     return <UnitLine what="issues" project={this.strProjectName} unit={this.strUnitName} />;
   }
 
   render() {
-    const { selectedIndex, arrayIssues, notKnown, isRenewing, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, arrayIssues, notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     const arrayIssues_Header = groupIssues(arrayIssues ?? [], this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
-      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown && !isRenewing ? 0 : '-')]
+      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown && !this.isOutdated ? 0 : '-')]
       : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page

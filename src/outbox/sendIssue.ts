@@ -1,5 +1,6 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
+import { noteOutdated } from '@/core/unit/data';
 import { fileName } from '@/platform/fileNames';
 import {
   aMinute,
@@ -15,7 +16,7 @@ import {
 import { deleteUnlessQueued, findNewPhotos, mostPhotos, newPhotos } from './issuePhotos';
 import { noteSent, pendingRows, readTraces, updateServerID, updateServerID_Fail, wasRefused, type QueuedRow } from './queue';
 import { requestFor } from './issueRequest';
-import { noteEdited } from './keptIssues';
+import { noteEdited, unitsWith } from './keptIssues';
 import { mustSucceed } from './syncRun';
 
 /**
@@ -139,6 +140,7 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   const fate = fateOf(outcome);
+  if (fate === 'taken' || fate === 'unanswered') unitsWith(sent).forEach((unit) => noteOutdated('issues', unit));
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');

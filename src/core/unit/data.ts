@@ -104,6 +104,16 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
 /** What was asked for before something changed, or before what is kept now, is old. */
 const turns = inTurn();
 
+/** What the phone keeps of these lacks what has gone to the server since. */
+const outdated = new Set<string>();
+
+export const isOutdated = (kind: DataKind, id: Id): boolean => outdated.has(sources[kind].entry + id);
+
+export function noteOutdated(kind: DataKind, id: Id): void {
+  outdated.add(sources[kind].entry + id);
+  turns.hasChanged(sources[kind].entry + id);
+}
+
 /** Changes what the phone keeps, before the server tells of the change. */
 export function changeKept<Kind extends DataKind>(kind: Kind, id: Id, change: (data: UnitData[Kind]) => UnitData[Kind]): void {
   const kept = keptData(kind, id);
@@ -143,6 +153,7 @@ export async function fetchData<Kind extends DataKind>(
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
   if (!isNews()) return { ...outcome, data: keptData(kind, id) };
+  outdated.delete(sources[kind].entry + id);
   keepData(kind, id, data);
   if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };
