@@ -67,6 +67,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
     const { account_balance, type } = this.params;
     const { bln_selectAccountBalance, blnModalThanks, bln_Loading } = this.state;
     if (blnModalThanks) return this.renderThanks();
+    const { count } = this.payment;
     return (
       <Page
         title="Pay Bill"
@@ -78,10 +79,7 @@ export class BillingPaymentScreen extends PaymentScreen<State> {
       >
         <Card style={styles.prompt}>
           <Icon name="bill" size={40} colour={colours.inkSoft} />
-          <AppText
-            kind="title"
-            centred
-          >{`Confirm to pay RM\u00a0${this.amount} for ${this.payment.count} selected invoice(s)?`}</AppText>
+          <AppText kind="title" centred>{`Confirm to pay RM\u00a0${this.amount} for ${count} selected invoice(s)?`}</AppText>
           <AppText centred colour={colours.inkSoft}>
             {"You can view them in the 'Payment' tab after payment is successful."}
           </AppText>
