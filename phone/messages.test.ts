@@ -88,3 +88,16 @@ test('a call rings while the start still asks something, and is joined on the lo
   await phone.press('End Call', 'NO');
   await phone.sees('HomeScreen');
 });
+
+test('a call that comes after the app was swiped away has its screen', async ({ phone }) => {
+  test.skip(phone.system === 'ios', 'An iPhone closes it then.');
+  await phone.startAtHome('resident');
+  phone.swipeAway();
+  phone.receive({
+    data: { type: 'intercom', uuid: 'call-1', session_id: 'audio-1', project_id: '101', drawing_plan_id: '1001' },
+  });
+  await expect.poll(() => phone.callScreen.call).toBeDefined();
+  phone.callScreen.answer();
+  await phone.press('End Call');
+  await phone.sees('HomeScreen');
+});

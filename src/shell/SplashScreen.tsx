@@ -36,7 +36,6 @@ import { offerPanicButton, openPanicButton, pressShortcut } from './panicShortcu
 export class SplashScreen extends Screen {
   protected pageName = 'Splash';
 
-  private pass = 0;
   private begun = false;
   /** An update prompt keeps the road from going on. */
   private held = false;
@@ -67,10 +66,12 @@ export class SplashScreen extends Screen {
 
   /** The start-up road: takes the stored session up and leads to the home screen or to the sign-in. */
   private async navigateToNextPage(): Promise<void> {
-    const pass = ++this.pass;
+    // Only the latest run of the road leads anywhere, and none of a splash that the phone has taken away.
+    this.hasChanged();
+    const isNews = this.asks();
     const link = await initialLink();
     await init();
-    if (pass !== this.pass) return;
+    if (!isNews()) return;
 
     const session = restoreSession();
     Global.BIOMETRY_ENABLE = readData('BIO', true) === 'YES';
@@ -86,7 +87,7 @@ export class SplashScreen extends Screen {
     changeEnvironment();
     this.held = !!versions && !(await offerUpdate(versions));
     if (session) await loadScreens();
-    if (!this.held && pass === this.pass) this.finish(session);
+    if (!this.held && isNews()) this.finish(session);
   }
 
   /** The server may have taken the update back since: whoever returns without it then goes on. */
