@@ -29,9 +29,11 @@ test('the gateway’s page may fail, end and load again; the bills return once i
   await phone.sees('BillingGatewayScreen');
   await tell('onLoadEnd', 'https://owner.example/thanks');
   await phone.sees('BillingManagementScreen');
-  // Nobody knows what became of the first page: it may have paid what the server still lists.
-  await phone.press('Payment (3)');
-  await phone.shows(/^You have not finished your last payment/);
+  // Nobody knows what became of the first page: it may have paid what the server still lists. Another payment changes nothing.
+  await phone.press('Deselect All', 'Pay #INV-2038', 'Payment', 'NO', 'Online Payment', 'Confirm');
+  await phone.sees('BillingGatewayScreen');
+  await phone.press('Back', 'YES', 'Payment (3)');
+  await phone.shows(/^We don't know if your last payment went through/);
 });
 
 test('a payment outlives an app that the phone closes, and a last page that is lost; it can be called off', async ({

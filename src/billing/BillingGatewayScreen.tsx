@@ -28,7 +28,7 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   state: State = { pageLoads: false, hasHandedBack: false };
 
   /** The owner approves the payment in the bank's app, and the phone may close this one meanwhile. */
-  protected override keptAs?: string = openPaymentName(this.params.drawing_plan_id);
+  protected override keptAs?: string = openPaymentName(this.params.drawing_plan_id, this.params.bills);
   protected override toKeep() {
     const { address, amount, bills } = this.params;
     return { address, amount, bills };
@@ -52,9 +52,8 @@ export class BillingGatewayScreen extends Screen<Params, State> {
   };
 
   override async mayLeave(): Promise<boolean> {
-    const { pageLoads, hasHandedBack } = this.state;
-    if (!hasHandedBack) return this.askYesNo({ message: 'Cancel payment session?' });
-    if (pageLoads) this.stayKept();
+    if (!this.state.hasHandedBack && !(await this.askYesNo({ message: 'Cancel payment session?' }))) return false;
+    if (this.state.pageLoads) this.stayKept();
     return true;
   }
 

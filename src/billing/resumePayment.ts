@@ -1,9 +1,9 @@
-import { readForm } from '@/core/keptForms';
+import { keptNames, readForm } from '@/core/keptForms';
 import type { Id } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { BilledUnit } from './fetchBills';
 import { lookAtBills } from './lookAtBills';
-import type { InvoiceRecord } from './records';
+import { numberOf, type InvoiceRecord } from './records';
 import { holds } from './tickedBills';
 
 /** A payment that is open at the gateway. */
@@ -15,21 +15,23 @@ export interface OpenPayment {
   bills: InvoiceRecord[];
 }
 
-/** The name under which a unit's open payment is kept. */
-export const openPaymentName = (unit_id?: Id): string => `payment of ${unit_id}`;
+/** The name under which an open payment of a unit is kept. Another one of other bills stands beside it. */
+export const openPaymentName = (unit_id?: Id, bills: InvoiceRecord[] = []): string =>
+  `payment of ${unit_id}: ${bills.map(numberOf).join()}`;
 
 /**
  * For a press on "Payment". The phone may have closed the app while its owner approved a payment in the bank's: whoever
  * wants to pay one of its bills is asked, comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
-  const begun = (await readForm<OpenPayment>(openPaymentName(unit.unit_id)))?.entered;
-  if (!begun?.bills.some((bill) => holds(bills, bill))) return false;
+  const open = await Promise.all(keptNames(openPaymentName(unit.unit_id)).map((name) => readForm<OpenPayment>(name)));
+  const begun = open.map((form) => form?.entered).find((payment) => payment?.bills.some((bill) => holds(bills, bill)));
+  if (!begun) return false;
   const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
   if (!found) return true;
   const { amount, bills: paid } = begun;
-  const open = `You have not finished your last payment: RM\u00a0${amount} for ${paid.length} invoice(s).`;
-  const message = `${open} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
+  const doubt = `We don't know if your last payment went through: RM\u00a0${amount} for ${paid.length} invoice(s).`;
+  const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
   if (!found.areUnchanged || !(await screen.askYesNo({ message }))) return false;
   screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
   return true;

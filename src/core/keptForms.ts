@@ -18,6 +18,9 @@ export interface KeptForm<Entered = object> {
 const formsKey = 'FORMS';
 const readForms = () => readRecord<Record<string, KeptForm>>(formsKey) ?? {};
 
+/** The names of kept forms that begin so. */
+export const keptNames = (start: string): string[] => Object.keys(readForms()).filter((name) => name.startsWith(start));
+
 /** A photo that the form no longer holds goes at once. On a full phone it stays with what was kept before. */
 export function keepForm(name: string, changes: KeptForm): void {
   const { [name]: before = {}, ...others } = readForms();
