@@ -314,19 +314,14 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   const plan = server.world.plan(unitId);
   const before = server.world.issues.length;
   const sentTimes = () => server.received.filter((each) => each.path === path).length;
-  const lodgeInVain = async (remark: string, kind: 'drop reply' | 'drop request' = 'drop reply') => {
+  const lodgeInVain = async (remark: string) => {
     await openForm(app, plan, 'Kitchen');
     await choose(app, 'Electrical', 'Power Point', 'No power');
     await page.getByLabel('Remark(s)').fill(remark);
     await addPhoto(app);
-    server.faults.push({ path, kind });
+    server.faults.push({ path, kind: 'drop reply' });
     await submit(app, 'Are you sure');
     await reads(app, 'Server cannot be reached.');
-  };
-  const callOff = async () => {
-    await press(app, 'Close');
-    await reads(app, "We don't know if your last submission arrived.", 'YES');
-    await app.sees('IssueListScreen');
   };
   await startInUnit(app);
   await lodgeInVain('Submitted again');
@@ -347,16 +342,12 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
   // Whoever calls it off is led to where it shows as soon as the line is back, before it is lodged anew.
   await lodgeInVain('Called off');
   await connect(app, false);
-  await callOff();
+  await press(app, 'Close');
+  await reads(app, "We don't know if your last submission arrived.", 'YES');
+  await app.sees('IssueListScreen');
   await app.shot('may-have-arrived');
   await connect(app, true);
   await expect(page.getByRole('button', { name: /^Lodged.*7 Issue/ })).toBeVisible();
-  // One that isn't there waits in the next form.
-  await lodgeInVain('Nowhere', 'drop request');
-  await callOff();
-  await expect(page.getByText("We don't know if your last issue arrived.")).toBeVisible();
-  await openForm(app, plan, 'Kitchen');
-  await reads(app, 'Nowhere', 'NO');
 
   await lodgeInVain('The line was gone');
   await connect(app, false);

@@ -28,7 +28,6 @@ import { shapeOfLocation } from './planGeometry';
 import { queueIssue } from './queueIssue';
 import { deleteForgottenPhotos } from '@/outbox/deleteForgottenPhotos';
 import {
-  callOff,
   draftId,
   dropDraft,
   giveUp,
@@ -356,9 +355,10 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   protected override async onBack(): Promise<void> {
     const { entered } = this.state;
     const question = this.issue ? 'Cancel edit issue?' : 'Cancel add issue?';
-    const doubt = "We don't know if your last submission arrived. Please look for it in your issue list.";
+    const doubt =
+      "We don't know if your last submission arrived. To make sure, press NO and submit again. YES deletes what you entered here.";
     if (!(await this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question }))) return;
-    callOff(entered);
+    giveUp(entered);
     if (entered.unanswered) openIssueList(this, this.unit, { refreshing: true });
     else leaveLodging(this, this.unit, this.params.backPage);
   }

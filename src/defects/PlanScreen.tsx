@@ -22,7 +22,7 @@ import { unitOfIssue } from './unitOfIssue';
 import { cachedPicture, cachePicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
 import { isSetUp, keptPlan, planById, startingPlan } from './commonAreaPlans';
-import { callOff, type EnteredIssue } from '@/outbox/draftStore';
+import { giveUp, type EnteredIssue } from '@/outbox/draftStore';
 import type { IssueFormParams } from './AddIssueScreen';
 import { leaveLodging } from './openIssueList';
 import { askAhead, requestSettings_ByLocation, type Place } from './locationCategories';
@@ -316,7 +316,7 @@ export class PlanScreen extends Screen<Params, State> {
 
   /** Nothing stays, neither here nor of a form that the owner came back from. */
   private forget(): void {
-    if (this.entered) callOff(this.entered);
+    if (this.entered) giveUp(this.entered);
     this.entered = undefined;
     this.setState(nothingSelected);
   }

@@ -26,7 +26,7 @@ import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, type UnitFacts } from '@/core/unit/chosen';
 import { mayAddIssues } from '@/core/unit/mayAddIssues';
 import { fetchData, isOutdated, keptData } from '@/core/unit/data';
-import { draftOf } from '@/outbox/draftStore';
+import { hasDraft } from '@/outbox/draftStore';
 import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
 import { rowColour, type RowLook } from './IssueRow';
 import { IssueSections } from './IssueSections';
@@ -62,16 +62,11 @@ interface State extends ScreenState {
   arrayDefectOffline: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
-  /** The owner began an issue here and was interrupted, or never got an answer. */
-  draft?: ReturnType<typeof draftOf>;
+  /** The owner began an issue here and was interrupted. */
+  isBegun?: boolean;
   /** The list that shows is that of before a change; the newer one is on its way. */
   isRenewing?: boolean;
 }
-
-const reminders = {
-  begun: 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.',
-  unanswered: "We don't know if your last issue arrived. If you don't see it here, press “Add Issue” and choose a room.",
-};
 
 const withoutRejected = (issues: IssueRecord[]) => issues.filter(({ status_external }) => status_external !== 'Rejected');
 
@@ -202,7 +197,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
-      draft: draftOf(this.strUnitID),
+      isBegun: hasDraft(this.strUnitID),
     });
   }
 
@@ -258,8 +253,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           key="All"
           {...usual}
           renewing={isRenewing}
-          // Once the first issue was lodged, the empty list of before says nothing any more.
-          groups={arrayIssues?.length || (arrayIssues && !this.isOutdated) ? arrayIssues_Header : undefined}
+          groups={arrayIssues && arrayIssues_Header}
           open={this.folds ? openGroups : undefined}
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
@@ -319,9 +313,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   private get reminder(): string | false {
-    const { draft, isRenewing } = this.state;
+    const { isBegun, isRenewing } = this.state;
     if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
-    return !!draft && reminders[draft];
+    return !!isBegun && 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.';
   }
 
   /** What the owner could forget, above the button that sees to it. */
@@ -340,7 +334,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const { selectedIndex, arrayIssues, notKnown, arrayDefectOffline, count_PendingItems = 0 } = this.state;
     const arrayIssues_Header = groupIssues(arrayIssues ?? [], this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
-      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown && !this.isOutdated ? 0 : '-')]
+      ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown ? 0 : '-')]
       : ['defect(s)', arrayDefectOffline.length];
     return (
       <Page

@@ -3,7 +3,7 @@ import { newestFirst, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/outbox/queuedInLists';
-import { fetchData, keptData } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData } from '@/core/unit/data';
 
 interface Options {
   screen: CallingScreen;
@@ -30,7 +30,7 @@ export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true
     return showAll();
   }
   // The first issues of a unit may have come since it had none.
-  if (kept?.length && !anew) return;
+  if (kept?.length && !anew && !isOutdated('issues', unit)) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
   if (outcome.ok && outcome.data) await showAll(outcome.data);
   // Servers refuse a list that is empty, or leave it out.

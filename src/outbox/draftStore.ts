@@ -59,14 +59,10 @@ export const readDrafts = () => readRecord<Record<string, EnteredIssue>>(draftsK
 
 export const readDraft = (name: string): EnteredIssue | undefined => readDrafts()[name];
 
-/**
- * Whether a new issue of a unit was begun and not given up, or has even gone out without an answer. An opened camera alone
- * begins none.
- */
-export function draftOf(unit: Id): 'begun' | 'unanswered' | undefined {
-  const { strCategory, strComment, arrayImage = [], unanswered } = readDraft(draftName(unit)) ?? ({} as Partial<EnteredIssue>);
-  if (unanswered) return 'unanswered';
-  return strCategory || strComment || arrayImage.length ? 'begun' : undefined;
+/** Whether a new issue of a unit was begun that neither went out nor was given up. An opened camera alone begins none. */
+export function hasDraft(unit: Id): boolean {
+  const { strCategory, strComment, arrayImage = [] }: Partial<EnteredIssue> = readDraft(draftName(unit)) ?? {};
+  return !!(strCategory || strComment || arrayImage.length);
 }
 
 /** Tells a draft from all others, earlier ones of its name included. */
@@ -93,9 +89,4 @@ export function dropDraft({ draft }: EnteredIssue): void {
 export function giveUp(entered: EnteredIssue): void {
   dropDraft(entered);
   void deletePhotos(entered.arrayImage);
-}
-
-/** Whoever leaves the form after a lost answer still has the issue: the next form looks first if the server has it, too. */
-export function callOff(entered: EnteredIssue): void {
-  if (!entered.unanswered) giveUp(entered);
 }

@@ -80,16 +80,21 @@ const sources: { [Kind in DataKind]: Source<UnitData[Kind]> } = {
   commonAreas: { path: Global.GET_COMMONAREA, entry: 'COMMONAREA_', ofProject: true },
 };
 
-/** What the phone keeps; nothing when it never had it. */
-export const keptData = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
+const readKept = <Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined =>
   (kind === 'issues' ? readList : readRecord)(sources[kind].entry + id) as UnitData[Kind] | undefined;
+
+/** What the phone keeps; nothing when it never had it. That there were no issues says nothing once the first has gone out. */
+export function keptData<Kind extends DataKind>(kind: Kind, id: Id): UnitData[Kind] | undefined {
+  const kept = readKept(kind, id);
+  return Array.isArray(kept) && !kept.length && isOutdated(kind, id) ? undefined : kept;
+}
 
 /**
  * Whether a refused list counts as empty: some servers refuse those. Where the phone has had one, be it an empty one, it is
  * another refusal.
  */
 export const mayBeEmpty = (kind: DataKind, id: Id): boolean =>
-  (kind === 'issues' || kind === 'commonAreas') && !keptData(kind, id);
+  (kind === 'issues' || kind === 'commonAreas') && !readKept(kind, id);
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
@@ -149,7 +154,11 @@ export async function fetchData<Kind extends DataKind>(
     report: { os: Global.OS, ...fields },
     ...call,
   });
-  if (!outcome.ok) return outcome;
+  if (!outcome.ok) {
+    // What went out last may never have arrived.
+    if (outcome.why === 'refused' && mayBeEmpty(kind, id)) outdated.delete(sources[kind].entry + id);
+    return outcome;
+  }
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
   if (!isNews()) return { ...outcome, data: keptData(kind, id) };

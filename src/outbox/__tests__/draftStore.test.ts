@@ -3,7 +3,7 @@ import { forgetOldForms, keepForm } from '@/core/keptForms';
 import { newPhotoName } from '@/platform/fileNames';
 import { enteredAtStart } from '@/defects/enteredAtStart';
 import { deleteForgottenPhotos } from '../deleteForgottenPhotos';
-import { draftOf, giveUp, keepDraft, readDraft } from '../draftStore';
+import { giveUp, hasDraft, keepDraft, readDraft } from '../draftStore';
 import { addIssue_Offline, type QueuedIssueData } from '../queue';
 
 const mockPhotos = new Set<string>();
@@ -40,9 +40,9 @@ test('photos leave the phone when nothing needs them any more; what is queued or
 
   // The camera was opened, and nothing came of it.
   keepDraft({ ...entered, arrayImage: [] });
-  expect(draftOf(7)).toBeUndefined();
+  expect(hasDraft(7)).toBe(false);
   keepDraft(entered);
-  expect(draftOf(7)).toBe('begun');
+  expect(hasDraft(7)).toBe(true);
   Global.USER_ID = 1;
   expect(readDraft(enteredAtStart(7).draft)).toBeUndefined();
   expect(readDraft(entered.draft)).toEqual(entered);
