@@ -287,7 +287,7 @@ export function updateServerID_Fail(row: QueuedRow): Promise<WriteResult> {
 export const noteLodged = (issue_id: Id): Promise<WriteResult> =>
   write((db) => insertRow(db, { action: 'Add_Issue', issue_id, server_id: 1, data: '{}' }));
 
-/** What this phone knows of the new issues that it has sent, whoever lodged them. */
+/** What this phone knows of the other new issues that it has sent, whoever lodged them. */
 export interface Traces {
   /** The server's ids of those that have become issues. */
   ids: Set<string>;
@@ -295,10 +295,11 @@ export interface Traces {
   unanswered: Try[];
 }
 
-export async function readTraces(): Promise<Traces> {
+export async function readTraces(row?: QueuedRow): Promise<Traces> {
   const rows = await inDatabase((db) =>
     db.all<Pick<OfflineQueueRow, 'issue_id' | 'unanswered'>>(
-      "SELECT issue_id, unanswered FROM offline WHERE action = 'Add_Issue'",
+      "SELECT issue_id, unanswered FROM offline WHERE action = 'Add_Issue' AND id IS NOT ?",
+      [row?.id ?? null],
     ),
   );
   return {

@@ -154,11 +154,11 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
 
 /** Looks for what went out without an answer. What has arrived is done. */
 export async function settle(entry: Entry, issuesOf: IssuesOf): Promise<Arrival | undefined> {
-  const { issue, unanswered } = entry;
+  const { issue, unanswered, row } = entry;
   if (!unanswered) return undefined;
   // No list shows added information.
   if (issue.action === 'Add_Info') return { state: 'missing', sent: unanswered };
-  const traces = await readTraces().catch(() => ({ ids: new Set<string>(), unanswered: [] }));
+  const traces = await readTraces(row).catch(() => ({ ids: new Set<string>(), unanswered: [] }));
   const arrival = await lookFor(unanswered, asSent(issue), traces, issuesOf);
   if (arrival.state === 'arrived') {
     noteEdited(arrival.sent, arrival.issue);

@@ -7,7 +7,7 @@ import { draftForm, formSender, issueToSend } from '@/defects/issueToSend';
 import { draftName, readDraft } from '@/outbox/draftStore';
 import * as queue from '@/outbox/queue';
 import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
-import { sendIssue, type Entry } from '@/outbox/sendIssue';
+import { entryOf, sendIssue, settleListed, type Entry } from '@/outbox/sendIssue';
 import { requestLogout } from '@/core/session/logout';
 import { clearStore, readData, storeData, storeRecord } from '@/core/storage/store';
 import { openDatabase } from '@/testing/sqlite';
@@ -392,6 +392,19 @@ test('what a list has shown once is not lodged anew when the server can not be a
   server.answer(Global.GET_ISSUES, new Error('Lost')).answer(Global.UPDATEISSUE, success());
   for (let run = 0; run < 4; run++) await submitLater();
   expect([comments(Global.ADDISSUE), comments(Global.UPDATEISSUE)]).toEqual([['first'], ['changed', 'changed']]);
+});
+
+test('a list that shows an issue just as it goes out again makes no second one of it', async () => {
+  server.answer(Global.ADDISSUE, new Error('Lost')).answer(Global.GET_ISSUES, success([]));
+  await lodge('first');
+  await submit();
+  const [row] = await queue.pendingRows();
+  await queue.editIssue_Offline('', row?.reference ?? '', defect('changed'), true, ['a.jpg']);
+  const [goingOut] = await queue.pendingRows();
+  await settleListed([stored(501, 'first')], 7);
+  server.answer(Global.GET_ISSUES, success([stored(501, 'first')]));
+  await sendIssue(entryOf(goingOut!), formSender(callingScreen(), false, false));
+  expect([comments(Global.ADDISSUE), comments(Global.UPDATEISSUE)]).toEqual([['first'], ['changed']]);
 });
 
 test('what a slow server stores later than its list tells is not sent again', async () => {
