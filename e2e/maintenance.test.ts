@@ -1,4 +1,7 @@
+import type { StandIn } from '../server/frame';
 import { brands, expect, test } from './app';
+
+const checksAt = ({ received }: StandIn) => received.filter(({ path }) => path === '/maintenance_mode/check').length;
 
 for (const brand of brands) {
   test.describe(brand, () => {
@@ -16,7 +19,9 @@ for (const brand of brands) {
       await page.goBack();
       await expect(page.getByText('Exit this app?')).toBeVisible();
       await app.answer('YES');
+      const before = checksAt(server);
       await app.pull(title);
+      await expect.poll(() => checksAt(server)).toBeGreaterThan(before);
       await expect(title).toBeInViewport();
 
       server.world.maintenance = false;
@@ -27,7 +32,7 @@ for (const brand of brands) {
     });
 
     test('its end closes no other screen, and a server of two minds makes none flicker', async ({ app, page, server }) => {
-      const checks = () => server.received.filter(({ path }) => path === '/maintenance_mode/check').length;
+      const checks = () => checksAt(server);
       await app.startAtHome();
       server.world.maintenance = true;
       await app.open('HomeScreen', { refreshing: true });
