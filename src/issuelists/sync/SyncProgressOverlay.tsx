@@ -19,7 +19,7 @@ export function SyncProgressOverlay({ of }: { of: RouteName }) {
   if (!syncEngine().isFor(of)) return null;
   return (
     <View style={styles.layer} testID="sync progress">
-      {/* A phone that locks itself holds what goes out, and nobody touches it while a hundred defects do. */}
+      {/* Nobody touches the phone while a hundred defects go out, and one that locks itself holds them back. */}
       <StayAwake />
       <View style={[StyleSheet.absoluteFill, styles.shade]} />
       <View style={styles.panel}>
