@@ -1,9 +1,18 @@
 import { webcrypto } from 'node:crypto';
-import { copyFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { copyFileSync, mkdirSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { pageSettings } from '../server/frame';
-import { databaseClasses, downloading, fetching, FileSystemDirectory, FileSystemFile, SharedObject } from './objects';
+import {
+  databaseClasses,
+  downloading,
+  fetching,
+  FileSystemDirectory,
+  FileSystemFile,
+  playing,
+  reading,
+  SharedObject,
+} from './objects';
 import type { Phone } from './phone';
 import type { Run } from './run';
 import { size, type View } from './screen';
@@ -30,13 +39,18 @@ export function answersFor(phone: Phone, run: Run) {
       iterations === -1 || after(() => end({ finished: true, value: toValue }), frames.length * 16),
   };
   const newPhoto = (name: string) => {
+    mkdirSync(dirname(join(folder, name)), { recursive: true });
     copyFileSync(fileURLToPath(photo.uri), join(folder, name));
     return { ...photo, uri: uri(name) };
   };
+  /** The app gets a copy, which nobody else deletes. */
+  const picked = () => ({ assets: [newPhoto('cache/ImagePicker/picked.png')] });
+  let prepared = 0;
   const picture = Object.assign(new SharedObject(), {
     resize: () => undefined,
     renderAsync: async () => picture,
-    saveAsync: () => new Promise((resolve) => after(() => resolve(newPhoto('small.jpg')), 100)),
+    saveAsync: () =>
+      new Promise((resolve) => after(() => resolve(newPhoto(`cache/ImageManipulator/${++prepared}.jpg`)), phone.preparing)),
   });
 
   const openURL = async (address: string) => {
@@ -66,11 +80,16 @@ export function answersFor(phone: Phone, run: Run) {
     NativeAnimatedTurboModule: animated,
     NativeModulesProxy: { exportedMethods: {} },
     PermissionsAndroid: {
-      requestPermission: 'granted',
+      requestPermission: (name: string) => (name.endsWith('RECORD_AUDIO') && !phone.mayRecord ? 'denied' : 'granted'),
       requestMultiplePermissions: (names: string[]) => Object.fromEntries(names.map((name) => [name, 'granted'])),
     },
     ImageLoader: { getSize: system === 'android' ? photo : [photo.width, photo.height] },
-    RNViewShot: { captureRef: () => newPhoto('capture.png').uri },
+    RNViewShot: {
+      captureRef: async () => {
+        if (phone.isFull) throw new Error('No space left on device');
+        return newPhoto('capture.png').uri;
+      },
+    },
     // Android gives a bare path.
     ImageMarker: {
       markWithText: () => {
@@ -79,13 +98,7 @@ export function answersFor(phone: Phone, run: Run) {
       },
     },
     RNShare: { open: { success: true } },
-    // Nothing lies there, and nothing can be fetched.
-    ReactNativeBlobUtil: {
-      getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder },
-      stat: (_path: string, tell: (fault: string) => void) => tell('ENOENT'),
-      unlink: (_path: string, tell: (fault: string) => void) => tell('ENOENT'),
-      fetchBlob: (...values: unknown[]) => after(() => (values.at(-1) as (fault: string) => void)('Not there')),
-    },
+    ReactNativeBlobUtil: reading(phone, run),
     ...phone.pushes.answers(),
     ...phone.callScreen.answers(),
 
@@ -123,13 +136,14 @@ export function answersFor(phone: Phone, run: Run) {
           (phone.lock === 'finger' || (phone.lock === 'passcode' && !disableDeviceFallback)),
       }),
     },
-    ExpoAudio: { requestRecordingPermissionsAsync: () => ({ granted: phone.mayRecord }) },
+    ExpoAudio: { requestRecordingPermissionsAsync: () => ({ granted: phone.mayRecord }), AudioPlayer: playing(phone) },
     ExpoImageManipulator: { manipulate: () => picture },
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
       requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: () => {
-        if (!phone.isShortOfMemory) return { assets: [photo] };
+        if (!phone.isShortOfMemory) return picked();
+        newPhoto('cache/ImagePicker/camera.png');
         phone.hasPendingPhoto = true;
         phone.close();
         return new Promise(() => undefined);
@@ -137,9 +151,9 @@ export function answersFor(phone: Phone, run: Run) {
       getPendingResultAsync: () => {
         const has = phone.hasPendingPhoto;
         phone.hasPendingPhoto = false;
-        return has ? { canceled: false, assets: [photo] } : null;
+        return has ? { canceled: false, ...picked() } : null;
       },
-      launchImageLibraryAsync: { assets: [photo] },
+      launchImageLibraryAsync: picked,
     },
     ExpoDocumentPicker: { getDocumentAsync: { canceled: false, assets: [document] } },
     ExpoFetchModule: fetching(phone, run),

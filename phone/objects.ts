@@ -1,13 +1,16 @@
 import {
+  closeSync,
   copyFileSync,
   existsSync,
   mkdirSync,
+  openSync,
   readdirSync,
   readFileSync,
   renameSync,
   rmSync,
   statSync,
   writeFileSync,
+  writeSync,
 } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Database, SqlJsStatic, SqlValue, Statement } from 'sql.js';
@@ -48,6 +51,8 @@ export function fetching(phone: Phone, { unlessEnded }: Run) {
     arrayBuffer() {
       return unlessEnded(this.reply.arrayBuffer());
     }
+    /** All of it in one piece, as it comes when it was there before anybody read it. The app has an `arrayBuffer` of its own. */
+    startStreaming = async () => new Uint8Array(await unlessEnded(this.reply.arrayBuffer()));
   }
   class NativeRequest extends SharedObject {
     private end = new AbortController();
@@ -56,6 +61,7 @@ export function fetching(phone: Phone, { unlessEnded }: Run) {
       super();
     }
     async start(address: string, options: RequestInit, body: Uint8Array | null) {
+      await phone.isFree;
       if (!phone.isOnline) throw new Error('The line is cut');
       const { signal } = this.end;
       this.response.reply = await unlessEnded(fetch(address, { ...options, body: body && Buffer.from(body), signal }));
@@ -98,15 +104,86 @@ export class FileSystemDirectory extends FileSystemFile {
   }
 }
 
-/** Android refuses an address that is not encoded. */
+/** Android refuses an address that is not encoded, and does nothing else until a file is there that can't be called off. */
 export function downloading(phone: Phone, { unlessEnded }: Run) {
-  return async (address: string, target: FileSystemFile) => {
+  return async (address: string, target: FileSystemFile, _options?: object, id?: string) => {
     if (phone.system === 'android' && /[\s"<>\\^`{|}]/.test(address)) throw new Error(`Illegal character in ${address}`);
     if (!phone.isOnline) throw new Error('The line is cut');
     const reply = await unlessEnded(fetch(address));
     if (!reply.ok) throw new Error(`response has status: ${reply.status}`);
+    if (phone.system === 'android' && !id) phone.isFree = phone.downloads;
+    await phone.downloads;
     writeFileSync(target.path, Buffer.from(await unlessEnded(reply.arrayBuffer())));
     return target.uri;
+  };
+}
+
+export interface LoadedSound {
+  isHeard: boolean;
+  follow(state: Phone['state']): void;
+}
+
+/** A sound that the app has loaded. Android has room for 40 of them, calls included, and gets one back by `release` alone. */
+export function playing({ sounds, faults }: Phone) {
+  return class AudioPlayer extends SharedObject implements LoadedSound {
+    constructor() {
+      super();
+      sounds.add(this);
+    }
+    muted = false;
+    private isPlaying = false;
+    private waits = false;
+    get isHeard() {
+      return this.isPlaying && !this.muted;
+    }
+    /** What plays when the app is left goes on when it comes back, also if the app has stopped it meanwhile. */
+    follow(state: Phone['state']) {
+      const played = this.isPlaying;
+      this.isPlaying = state === 'active' && (played || this.waits);
+      this.waits = state !== 'active' && (played || this.waits);
+    }
+    seekTo = async () => undefined;
+    play = () => void (this.isPlaying = true);
+    pause = () => void (this.isPlaying = false);
+    remove() {}
+    override release() {
+      if (this.isPlaying) faults.push('Other apps stay silent over a sound that went while it played');
+      sounds.delete(this);
+    }
+  };
+}
+
+type Tell = (fault: string | null, ...answer: unknown[]) => void;
+
+/** Documents that the app shows, from the stand-in server alone. As on Android, they stand under their name before they are whole. */
+export function reading(phone: Phone, { after, unlessEnded }: Run) {
+  const { server, folder } = phone;
+  const attempt = (tell: Tell, act: () => unknown) => {
+    try {
+      tell(null, act());
+    } catch {
+      tell('ENOENT');
+    }
+  };
+  return {
+    getConstants: { DocumentDir: folder, CacheDir: folder, LegacyDownloadDir: folder },
+    stat: (path: string, tell: Tell) => attempt(tell, () => ({ size: statSync(path).size })),
+    unlink: (path: string, tell: Tell) => attempt(tell, () => rmSync(path)),
+    cp: (path: string, target: string, tell: Tell) => attempt(tell, () => copyFileSync(path, target)),
+    async fetchBlob({ path, addAndroidDownloads }: { path?: string; addAndroidDownloads?: object }, ...values: unknown[]) {
+      const address = values[2] as string;
+      const tell = values.at(-1) as Tell;
+      if (addAndroidDownloads && !/^https?:/.test(address)) phone.faults.push(`Android ends the app over ${address}`);
+      if (!path || !address.startsWith(server.origin)) return after(() => tell('Not there'));
+      const reply = await unlessEnded(fetch(address));
+      const content = Buffer.from(await unlessEnded(reply.arrayBuffer()));
+      const file = openSync(path, 'w');
+      after(() => {
+        writeSync(file, content);
+        closeSync(file);
+        tell(null, 'path', path, { headers: { 'Content-Length': content.length } });
+      }, 500);
+    },
   };
 }
 

@@ -10,6 +10,7 @@ import type { Shortcut } from '../src/platform/shortcuts';
 import type { RouteName, RouteParams } from '../src/core/navigation/routeTable';
 import { CallScreen } from './callScreen';
 import type { System } from './natives';
+import type { LoadedSound } from './objects';
 import { Pushes } from './pushes';
 import { Run } from './run';
 import { textOf, type View } from './screen';
@@ -35,9 +36,17 @@ export class Phone {
   readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
   readonly store = new Map<string, string>();
   readonly databases = new Map<string, Database>();
+  /** What the app holds to be played. */
+  readonly sounds = new Set<LoadedSound>();
   readonly callScreen = new CallScreen(this);
   readonly pushes = new Pushes(this);
   isOnline = true;
+  /** When the files that it downloads are there. */
+  downloads = Promise.resolve();
+  /** When Expo's part of it takes the next call. */
+  isFree = Promise.resolve();
+  /** How long it takes to shrink a photo, in milliseconds. */
+  preparing = 100;
   /** Its storage has no room left. */
   isFull = false;
   /** Android closes the app to make room for the camera. */
@@ -119,6 +128,7 @@ export class Phone {
   /** Another app comes to the front, or this one again. */
   changeState(state: Phone['state']): void {
     this.state = state;
+    this.sounds.forEach((sound) => sound.follow(state));
     this.run?.resume();
     this.emit('appStateDidChange', { app_state: state });
   }

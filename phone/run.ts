@@ -171,7 +171,7 @@ export class Run {
       initializeMMKV: nothing,
     };
     const globals = {
-      console: { log: nothing, info: nothing, debug: nothing, warn, error: warn },
+      console: { log: nothing, info: nothing, debug: nothing, assert: nothing, warn, error: warn },
       setTimeout: this.after,
       clearTimeout,
       setInterval: this.every,
