@@ -6,7 +6,7 @@ import { forgetOldForms } from './keptForms';
 import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
-import { restoreSession } from './session/session';
+import { restoreServer, restoreSession } from './session/session';
 import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
@@ -20,8 +20,9 @@ export function readPhone(): void {
   Global.CURRENT_COMPANY_CODE = readData('COMPANY_CODE', true);
   Global.DEFECT_MATRIX_ENABLE = readData('DEFECT_MATRIX_STATUS') !== 'NO';
   const choice = readData('GLOBALLINK');
-  // Users of the default brand have their company's own server, which the start-up road restores.
   chooseServer(choice ? choice !== 'DEV' : Global.STATUS);
+  // At once: a call for help may go on from before, while the app was swiped away.
+  restoreServer();
 }
 
 async function attempt(what: string, step: () => Promise<unknown>): Promise<void> {
