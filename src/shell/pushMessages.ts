@@ -8,6 +8,7 @@ import {
 import { readReachability } from '@/platform/reachability';
 import { maintenanceMode } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
+import { appDialogs } from '@/core/dialogs';
 import { Global } from '@/core/Global';
 import { initWithoutScreen } from '@/core/init';
 import { isOpen } from '@/core/navigation/openRoute';
@@ -15,7 +16,7 @@ import { leadTo } from '@/core/navigation/leadTo';
 import type { PushPayload } from '@/core/records';
 import { openedReminder } from '@/outbox/syncReminder';
 import { showNotificationFromAppJs } from './root';
-import { saysExpired } from '@/core/session/expiry';
+import { expiredText, saysExpired, tellExpired } from '@/core/session/expiry';
 import { requestLogoutSplash } from '@/core/session/logout';
 import { readData, removeData, storeRecord } from '@/core/storage/store';
 import { mustUpdate } from '@/core/appUpdates';
@@ -114,8 +115,11 @@ async function fetchNews({ type = '', plan_id }: PushPayload): Promise<void> {
   });
   // The server no longer knows this session.
   if (outcome.ok || !saysExpired(outcome.message)) return;
+  const expired = expiredText();
   requestLogoutSplash();
   road?.toLoginPage();
+  // Whoever was reading or writing something finds the sign-in in its place.
+  tellExpired(appDialogs, expired);
 }
 
 /** Keeps the message for the home screen, which selects its unit, and for the dashboard, which opens what it is about. */

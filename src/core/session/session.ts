@@ -1,5 +1,6 @@
 import { beginAnew, Global, isLumo } from '../Global';
 import { sameId, type UserProfile } from '../records';
+import { deletionUnanswered } from './expiry';
 import { openGate } from './fingerprint';
 import { clearLogin } from './logout';
 import { nextSession } from './sessionMark';
@@ -7,6 +8,7 @@ import {
   encryptData,
   readData,
   readRecord,
+  removeData,
   storeData,
   storeData_Encrypt,
   storeData_Multiple,
@@ -33,9 +35,17 @@ export function adoptProfile({ id, name, email, avatar, roles, membership_no }: 
 export function keepProfile(profile: UserProfile): void {
   const { token, id, roles, membership_no } = readRecord<UserProfile>('PROFILE') ?? {};
   if (profile.token) Global.TOKEN = profile.token;
+  // Whose account has ended gets none: the request for that has never arrived.
+  removeData(deletionUnanswered);
   // The next start takes the session from these entries.
   storeData_Encrypt('TOKEN', Global.TOKEN);
-  storeRecord('PROFILE', { id, roles, membership_no, ...profile, token: profile.token || token || Global.TOKEN });
+  storeRecord('PROFILE', {
+    id,
+    membership_no,
+    ...profile,
+    roles: profile.roles?.length ? profile.roles : roles,
+    token: profile.token || token || Global.TOKEN,
+  });
   adoptProfile(profile);
 }
 

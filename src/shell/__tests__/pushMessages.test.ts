@@ -1,6 +1,7 @@
 import { endCall, onCallEvent, showIncomingCall, type CallEvent } from '@/platform/callScreen';
 import { handleBackgroundMessages, onForegroundMessage, onOpenedMessage, type PushMessage } from '@/platform/push';
 import { onVoip } from '@/platform/voip';
+import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { Global, resetGlobal } from '@/core/Global';
 import { openRoute } from '@/core/navigation/openRoute';
@@ -204,6 +205,8 @@ test.each([
   followMessages(road);
   await deliver({ type: 'redo', plan_id: '7' }, 'foreground');
   expect([...road.toLoginPage.mock.calls.map(() => 'login'), ...jest.mocked(openRoute).mock.calls.flat()]).toEqual(leads);
+  // Nobody is sent to the sign-in without a word.
+  expect(takeAlerts()).toEqual(leads.includes('login') ? ['Alert: Session Expired.'] : []);
 });
 
 test('in maintenance nothing is fetched, and after a logout nothing happens', async () => {

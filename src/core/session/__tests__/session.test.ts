@@ -2,11 +2,13 @@ import * as pictureCache from '@/platform/pictureCache';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
 import { Global, isLumo, resetGlobal } from '../../Global';
+import { readPhone } from '../../init';
 import * as navigation from '../../navigation/openRoute';
 import { callServer } from '../../server/call';
 import { policies } from '../../server/policies';
 import { requestGeneralSettings } from '../../unit/keepForLodging';
 import type { UserProfile } from '../../records';
+import { deletionUnanswered, expiredText } from '../expiry';
 import { keepProfile, restoreSession, writeSession } from '../session';
 import { clearStore, readData, readRecord, storeData, storeData_Encrypt, storeRecord } from '../../storage/store';
 import { requestLogout, requestLogoutSplash } from '../logout';
@@ -48,6 +50,12 @@ function restart() {
   Global.INTERNET = true;
 }
 
+test('an app that is opened again asks the company’s own server from the first moment', () => {
+  storeData('LINK', 'https://company/api');
+  readPhone();
+  expect(Global.LINK).toBe('https://company/api');
+});
+
 test('a sign-in is there again after a restart', () => {
   storeData('LINK', 'https://company/api');
   expect(writeSession(profile, 'aina')).toBe(true);
@@ -84,7 +92,7 @@ test('a sign-in is there again after a restart', () => {
 
 test('a newer profile takes the place of the old one, what was emptied included; the session stays', () => {
   writeSession({ ...profile, contact: '0123456789' }, 'aina');
-  keepProfile({ name: 'Aina B.', email: 'aina@example.com' });
+  keepProfile({ name: 'Aina B.', email: 'aina@example.com', roles: [] });
   expect(readRecord('PROFILE')).toEqual({
     token: 'T1',
     id: 7,
@@ -94,6 +102,14 @@ test('a newer profile takes the place of the old one, what was emptied included;
     email: 'aina@example.com',
   });
   expect(Global).toMatchObject({ TOKEN: 'T1', SIDEMENU_NAME: 'Aina B.' });
+});
+
+test('who still gets a profile reads at the end of the session of no deletion', () => {
+  writeSession(profile, 'aina');
+  storeData(deletionUnanswered, 'YES');
+  expect(expiredText()).toContain('seems to have arrived');
+  keepProfile(profile);
+  expect(expiredText()).toBe('Session Expired.');
 });
 
 test('the next user sees nothing of the one before, and a sign-in without a token is none', () => {
