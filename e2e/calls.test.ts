@@ -1,5 +1,5 @@
 import { brands, expect, test, type App } from './app';
-import { reads } from './hand';
+import { press, reads } from './hand';
 
 const call = {
   type: 'intercom',
@@ -269,4 +269,42 @@ test('a call without sound says so', async ({ app, page }) => {
   await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
   await expect(page.getByText('You may not hear each other.')).toBeVisible();
   await app.shot('call-silent');
+});
+
+test('answers that hang keep nobody from the guards, nor from the number for medical help', async ({ app, page, server }) => {
+  const home = [
+    '/owner/project/listProject',
+    '/owner/issue/getIssue',
+    '/owner/auth/user',
+    '/owner/plan/getIssueUpdateAppointmentInfo',
+  ];
+  const hanging = [...home, '/visitor/upcomingVisitor', '/visitor/historyVisitor'];
+  /** As many as a browser asks for at a time. */
+  const hang = async () => {
+    server.faults.push(...hanging.map((path) => ({ path, kind: 'slow' as const, milliseconds: 30_000 })));
+    await app.open('HomeScreen', { refreshing: true });
+    await expect.poll(() => server.faults.length).toBeLessThanOrEqual(2);
+    await app.open('VisitorManagementScreen', { unit_id: 1001 });
+    await expect.poll(() => server.faults.length).toBe(0);
+  };
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  const numbers = await app.addressesOpened();
+  const heard = await hearCalls(app);
+  await hang();
+  await app.open('MedicalCallScreen', { unit_id: 1001 });
+  await press(app, 'Call the emergency medical team');
+  await expect.poll(numbers).toHaveLength(1);
+
+  await hang();
+  await deliver(app, call);
+  await page.getByRole('dialog', { name: 'Incoming call' }).getByText('Answer').click();
+  await expect.poll(heard).toContain('joined audio-1 with T1==audio-1');
+  await press(app, 'End Call');
+
+  await hang();
+  await app.open('IntercomDetailsScreen', { item: { id: 1, name: 'Guard House' } });
+  await press(app, 'Call');
+  await app.answer('Call');
+  await app.sees('IntercomCallScreen');
 });

@@ -40,6 +40,17 @@ test('after a start by the shortcut a tapped message leads to its unit, once the
   await phone.shows('No. 29');
 });
 
+test('a call for help waits for no picture that a slow line still brings', async ({ phone, server }) => {
+  phone.downloads = new Promise(() => undefined);
+  await phone.startAtHome();
+  await phone.called('FileSystem.downloadFileAsync');
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  await phone.shows('Calling in 4s...');
+  phone.changeState('background');
+  await expect.poll(() => server.received.some(({ path }) => path.endsWith('/panicAlert'))).toBe(true);
+});
+
 for (const state of ['closed', 'asking that'])
   test(`nobody in need is asked whether they want the newest version, with the app ${state}`, async ({ phone, server }) => {
     await phone.startAtHome('resident');

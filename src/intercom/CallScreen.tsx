@@ -6,6 +6,8 @@ import { isSameCall, leaveCall, watchEnds } from './incomingCalls';
 import type { PushPayload } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
+import { maintenanceMode } from '@/core/server/failures';
+import { makeWaySoon } from '@/core/server/request';
 import { urgentRequest } from './urgentRequest';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
@@ -90,11 +92,11 @@ export abstract class CallScreen<Params extends object> extends Screen<Params, S
 
   /** Sends what brings the two sides together. In maintenance nothing does: its notice takes the place of this screen. */
   protected async connect<T>(call: Omit<ServerCall, 'screen'>): Promise<Outcome<T>> {
-    const outcome = await this.call<T>(call);
+    const outcome = await makeWaySoon(call.path, this.call<T>(call));
     if (!outcome.ok && outcome.why === 'maintenance' && !this.ended) {
-      this.open('MaintenanceScreen');
       void this.requestCancel();
       this.close();
+      maintenanceMode();
     }
     return outcome;
   }

@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
 import type { Screen, ScreenState } from '@/core/Screen';
-import { callServer } from '@/core/server/call';
+import { callServer, type CallingScreen } from '@/core/server/call';
+import { makeWaySoon } from '@/core/server/request';
 import { showToast } from '@/kit/dialogs/Toast';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
@@ -32,7 +33,8 @@ export async function callGroup(screen: Screen<object, GroupState>, group: Inter
   });
   screen.setState({ calling: group.id });
   try {
-    const outcome = await screen.readFirst((press) => callServer<CallSessionGrant>({ ...session, screen: press }), 'free');
+    const ask = (press: CallingScreen) => callServer<CallSessionGrant>({ ...session, screen: press });
+    const outcome = await makeWaySoon(session.path, screen.readFirst(ask, 'free'));
     const calling = outcome.ok && given(outcome.data);
     if (calling) screen.open('IntercomCallScreen', { item: group, calling });
   } finally {

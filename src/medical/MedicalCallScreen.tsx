@@ -16,6 +16,7 @@ import {
   type,
 } from '@/kit';
 import { callPhone } from '@/core/phone/phone';
+import { makeWay } from '@/core/server/request';
 import type { Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf, type UnitFacts } from '@/core/unit/chosen';
@@ -111,6 +112,7 @@ export class MedicalCallScreen extends Screen<Params, State> {
     this.oneAtATime(async () => {
       this.requestMedicalSosLog();
       if (!this.strMedicalSosHotline) {
+        makeWay(Global.GET_CONFIG_MEDICAL_SOS);
         this.setState({ waiting: true });
         await Promise.race([this.askForHotline(), new Promise<void>((resolve) => this.after(patience, resolve))]);
         this.setState({ waiting: false });

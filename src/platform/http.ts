@@ -22,10 +22,20 @@ export async function appendFile(form: FormData, field: string, { uri, type, nam
   return file.size ?? 0;
 }
 
-/** Downloads a file. It takes its place once it is whole: Android leaves a part there when the line breaks. */
+/**
+ * Downloads a file. It takes its place once it is whole: Android leaves a part when the line breaks. Each download has a part
+ * of its own, as two may fetch the same file, where the system clears away what an ended app leaves.
+ */
 export async function downloadFile(address: string, target: File): Promise<string> {
-  const part = new File(`${target.uri}.part`);
-  await File.downloadFileAsync(encodeAddress(address), part, { idempotent: true });
+  const part = new File(Paths.cache, newPhotoName('part'));
+  // While Android fetches a file that can't be called off, every request of the app waits, a call for help too.
+  const { signal } = new AbortController();
+  try {
+    await File.downloadFileAsync(encodeAddress(address), part, { signal });
+  } catch (error) {
+    if (part.exists) part.delete();
+    throw error;
+  }
   await part.move(target, { overwrite: true });
   return target.uri;
 }

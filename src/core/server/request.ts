@@ -62,6 +62,12 @@ const untilLineLost = <T>(answer: Promise<T>, address: string): Promise<T> =>
 /** Phones send only a few requests at a time: whatever reads something else gives up its place to a call for help. */
 export const makeWay = (path: string): void => reads.forEach((address, end) => address.includes(path) || end());
 
+/** The same for a call, which on a good line has its answer before that. */
+export function makeWaySoon<T>(path: string, answer: Promise<T>): Promise<T> {
+  const timer = setTimeout(() => makeWay(path), 3000);
+  return answer.finally(() => clearTimeout(timer));
+}
+
 /**
  * Sends a request and yields its reply, or fails after 45 seconds with "Timeout:45s", later when it carries
  * files. The limit holds for the whole reply, and what is still under way then is given up.
