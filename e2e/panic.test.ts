@@ -98,6 +98,7 @@ test('without a connection the alert says so, and goes out as soon as there is o
 });
 
 test('whoever has no unit is sent to the phone, not round in circles', async ({ app, page, server }) => {
+  await page.clock.install();
   server.world.projects.forEach((project) => project.units.splice(0));
   await app.startAtHome();
   await app.open('PanicButtonScreen');
@@ -105,6 +106,10 @@ test('whoever has no unit is sent to the phone, not round in circles', async ({ 
   await app.answer('OK');
   await expect(page.getByText('No unit is linked to your account. Please phone for help.')).toBeVisible();
   await app.shot('panic-no-unit');
+  // Nor does it say a while later that it keeps trying.
+  await page.clock.fastForward(15_000);
+  await page.waitForTimeout(300);
+  expect(await page.getByText('No answer yet.').isVisible()).toBe(false);
   await expect(page.getByText('Send Again')).toBeHidden();
 });
 
@@ -225,15 +230,18 @@ test('an alert goes out past answers that hang, and goes on through a maintenanc
   ];
   const lists = ['/visitor/upcomingVisitor', '/visitor/historyVisitor', '/intercom/getUserGroup'];
   server.faults.push(...[...home, ...lists].map((path) => ({ path, kind: 'slow' as const, milliseconds: 25_000 })));
-  server.faults.push({ path: '/panic/panicAlert', kind: 'maintenance', times: 2 });
   await app.open('HomeScreen', { refreshing: true });
-  await expect.poll(() => server.faults.length).toBeLessThanOrEqual(lists.length + 1);
+  await expect.poll(() => server.faults.length).toBeLessThanOrEqual(lists.length);
   await app.open('VisitorManagementScreen', { unit_id: 1001 });
   await app.open('IntercomListScreen');
   await app.open('PanicButtonScreen');
-  await page.getByRole('button', { name: 'Panic Button' }).click();
+  await press(app, 'Panic Button');
+  server.world.maintenance = true;
+  await press(app, 'History');
   const isSent = () => server.received.some(({ path }) => path === '/panic/panicAlert');
   await expect.poll(isSent, { timeout: 8000 }).toBe(true);
+  server.world.maintenance = false;
+  await page.goBack();
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
 });
 

@@ -96,3 +96,65 @@ test('an alert goes on when the app is swiped away, and its next start leads to 
   await phone.start();
   await phone.shows('Confirm Arrival');
 });
+
+test('who needs help again as soon as the guards have come finds the button', async ({ phone }) => {
+  await phone.startAtHome();
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  // A locked phone sends the alert at once.
+  phone.changeState('background');
+  phone.changeState('active');
+  await phone.press('Confirm Arrival', 'YES');
+  await phone.sees('HomeScreen');
+  // The page before still slides away.
+  phone.open('PanicButtonScreen');
+  await phone.shows('Panic Button');
+});
+
+test('help that has come calls off no alert that was raised since', async ({ phone, server }) => {
+  await phone.startAtHome();
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  phone.changeState('background');
+  phone.changeState('active');
+  server.faults.push({ path: '/panic/panicHelp', kind: 'slow', milliseconds: 2000 });
+  await phone.press('Confirm Arrival', 'YES', 'Close', 'YES');
+  await phone.sees('HomeScreen');
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  await expect.poll(() => server.world.panics.at(-1)?.guard_name).toBe('Suresh Kumar');
+  await phone.shows('Calling in 1s...');
+});
+
+test('whoever finds the sign-in in place of their alert reads that nobody has been called', async ({ phone, server }) => {
+  await phone.startAtHome();
+  await phone.shows('A-12-05');
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  server.world.expire('owner');
+  phone.changeState('background');
+  await phone.shows(/^Session Expired/);
+  phone.changeState('active');
+  phone.receive({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
+  // That the session is over comes first.
+  await phone.press('OK');
+  await phone.shows(/^Your alert has not reached us/);
+  await phone.sees('LoginScreen');
+});
+
+test('a call that ends in a maintenance leads back to the call for help', async ({ phone, server }) => {
+  await phone.startAtHome();
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  server.world.maintenance = true;
+  phone.changeState('background');
+  phone.changeState('active');
+  phone.receive({
+    data: { type: 'intercom', uuid: 'call-17', session_id: 'audio-1', project_id: '101', drawing_plan_id: '1001' },
+  });
+  await expect.poll(() => phone.callScreen.call).toBeDefined();
+  phone.callScreen.answer();
+  await expect.poll(() => server.received.some(({ path }) => path === '/intercom/cancelCall')).toBe(true);
+  server.world.maintenance = false;
+  await phone.press('Confirm Arrival');
+});

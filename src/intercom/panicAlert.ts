@@ -159,6 +159,8 @@ class PanicAlert {
   /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
   leave(): void {
     if (this.stage === 'taken') this.close();
+    // Something else has found that the session is over, and led to the sign-in.
+    if (this.isExpired) this.endWithSession();
   }
 
   /** Looks for alerts that the server has taken since the press, though no answer told so. */
@@ -220,8 +222,8 @@ class PanicAlert {
     if (isOld || this.stage === 'taken') return;
     if (this.session !== sessionMark()) return this.endWithSession(!!noted);
     this.underWay = false;
+    this.stopWaiting();
     if (noted) {
-      this.stopWaiting();
       this.change({ stage: 'taken', intCountDown: seconds, goesOn: false });
       const since = Date.now();
       this.endings = [onAppState((state) => state === 'active' && Date.now() - since > arrivalTime && this.close())];
@@ -252,11 +254,12 @@ class PanicAlert {
       if (!outcome.ok || !outcome.data) return false;
       noted.closed.push(panicId);
     }
+    // At once: the next alert may begin while the page still slides away. One that has begun meanwhile goes on.
+    if (noted === this.noted) this.close();
     return (noted.isOver = true);
   }
 
   private sendAgainSoon(): void {
-    this.stopWaiting();
     const timer = setTimeout(() => void this.requestPanicAlert(), pause);
     this.endings = [
       () => clearTimeout(timer),

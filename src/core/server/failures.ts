@@ -3,7 +3,7 @@ import { getLanguage } from '../getLanguage';
 import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import { now } from '../helpers/dates';
-import { emergencyInFront, openRoute } from '../navigation/openRoute';
+import { emergencies, isOpen, openRoute } from '../navigation/openRoute';
 import { storeData_Encrypt } from '../storage/store';
 import { saveLatestVersion } from '../appUpdates';
 import { expiredText, expiryIn, tellExpired } from '../session/expiry';
@@ -47,7 +47,7 @@ export function noInternet(teller: Teller): void {
 export function maintenanceMode(): void {
   Global.MAINTENANCE_MODE = true;
   storeData_Encrypt('APP_MODE', 'MaintenanceMode');
-  if (!emergencyInFront()) openRoute('MaintenanceScreen');
+  if (!emergencies.some(isOpen)) openRoute('MaintenanceScreen');
 }
 
 /** Reports a failed call to the server. */

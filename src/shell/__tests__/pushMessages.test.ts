@@ -41,6 +41,7 @@ jest.mock('@/core/navigation/openRoute', () => ({
   closeSession: jest.fn(),
   isOpen: (name: string) => name === 'HomeScreen',
   routeInFront: () => 'HomeScreen',
+  emergencies: [],
   emergencyInFront: () => false,
 }));
 
