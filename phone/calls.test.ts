@@ -81,6 +81,14 @@ test('a call to the guards has the sound without the system, and says when the m
   await phone.shows(/^You may not hear each other/);
 });
 
+test('a call that the media service refuses says that nobody is heard', async ({ phone }) => {
+  phone.callScreen.answer();
+  if (phone.system === 'ios') await phone.start();
+  const [fail] = (await phone.called('OpentokReactNative.onSessionError')) as [(error: object) => void];
+  fail({ sessionId: 'audio-1', code: '1004', message: 'The token is invalid' });
+  await phone.shows(/^You may not hear each other/);
+});
+
 test('a declined call is told to the server at once and once, one that rang out is not', async ({ phone, server }) => {
   const path = '/intercom/rejectCall';
   phone.callScreen.ringOut();

@@ -89,8 +89,15 @@ const delegate = `
 extension AppDelegate {
   /// A scene starts the app's script, but a push may start the app without one. See modules/calls/ios/UnseenApp.swift.
   func runUnseen() {
-    guard window == nil, UnseenApp.view == nil else { return }
+    // Until a restarted phone is unlocked, iOS keeps the app's files closed: the script would take its user for signed out.
+    let store = URL.documentsDirectory.appending(path: "mmkv/app")
+    guard window == nil, UnseenApp.view == nil, FileHandle(forReadingAtPath: store.path) != nil else { return }
     UnseenApp.view = reactNativeFactory?.rootViewFactory.view(withModuleName: reactNativeFactoryModuleName)
+  }
+
+  /// It is unlocked. Whoever has answered a call before is in it now.
+  @objc func applicationProtectedDataDidBecomeAvailable(_ application: UIApplication) {
+    runUnseen()
   }
 }
 

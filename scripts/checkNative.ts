@@ -16,6 +16,9 @@ const wanted: Record<string, RegExp[]> = {
     /= ExpoReactNativeFactory\(/,
     // A push finds the app without a scene.
     /didReceiveRemoteNotification[^}]+runUnseen\(\)/,
+    // Its files are closed until a restarted phone is unlocked.
+    /func runUnseen\(\)[^}]+forReadingAtPath/,
+    /DidBecomeAvailable[^}]+runUnseen\(\)/,
     /reportNewIncomingCall\([^}]+runUnseen\(\)/,
   ],
   [`ios/${brand}/Info.plist`]: [/<key>UIApplicationSceneManifest<\/key>[^]+EXExpoAppSceneDelegate/],

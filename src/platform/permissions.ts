@@ -21,13 +21,22 @@ export async function askForCamera(): Promise<PermissionResult> {
   return Platform.OS === 'android' ? ask(PERMISSIONS.CAMERA) : read(await ImagePicker.requestCameraPermissionsAsync());
 }
 
+/** Before Android 10 the camera opens only for who may write to the phone's storage. */
+export const cameraNeedsStorage = (): boolean => Platform.OS === 'android' && Number(Platform.Version) < 29;
+
 export async function askForPhotos(): Promise<PermissionResult> {
   if (Platform.OS !== 'android') return read(await ImagePicker.requestMediaLibraryPermissionsAsync());
   return ask(Number(Platform.Version) >= 33 ? PERMISSIONS.READ_MEDIA_IMAGES : PERMISSIONS.READ_EXTERNAL_STORAGE);
 }
 
-/** A call that is answered on the locked phone can't ask for it. */
-export const askForMicrophone = async (): Promise<boolean> => (await requestRecordingPermissionsAsync()).granted;
+/**
+ * A call that is answered on the locked phone can't ask for it. Expo's package has Android ask even for what is granted,
+ * and the lock comes over the call meanwhile.
+ */
+export async function askForMicrophone(): Promise<boolean> {
+  if (Platform.OS === 'android') return (await ask(PERMISSIONS.RECORD_AUDIO)) === 'granted';
+  return (await requestRecordingPermissionsAsync()).granted;
+}
 
 /** Android asks for what the app will need in one go; iOS asks when each is first used, but for calls. */
 export async function askForAll(): Promise<void> {

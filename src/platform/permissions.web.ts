@@ -7,6 +7,7 @@ export const answers: { camera: PermissionResult; photos: PermissionResult } = {
 
 export const askForCamera = async (): Promise<PermissionResult> => answers.camera;
 export const askForPhotos = async (): Promise<PermissionResult> => answers.photos;
+export const cameraNeedsStorage = (): boolean => false;
 export const askForAll = async (): Promise<void> => undefined;
 export const askForPhotography = askForAll;
 
