@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import React from 'react';
 import {
   Platform,
@@ -8,6 +9,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { currentDialog } from '@/core/dialogs';
 import { notePress, pressBy } from '@/platform/focus';
 import { touchSize } from './theme';
 
@@ -26,15 +28,18 @@ let last = { by: '', x: 0, y: 0, at: 0 };
 
 /**
  * Who taps twice means what was there at the first tap. What has come up under the finger since then, such as the
- * next screen or a sheet, leaves the second one alone.
+ * next screen or a sheet, leaves the second one alone. So does a page that the first has left or covered, and that a
+ * phone still shows: what it asked or opened now would come up once more, after the answer or on the way back.
  */
 function useTap(onPress: PressableProps['onPress']) {
   const by = React.useId();
+  const page = React.useContext(NavigationContext);
   return (event: GestureResponderEvent): void => {
     const { pageX: x, pageY: y, timestamp: at = Date.now(), pointerType = 'touch' } = (event?.nativeEvent ?? {}) as Tap;
     const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
     if (isNear && last.by !== by && at - last.at < 350 && pointerType === 'touch') return;
     last = { by, x, y, at };
+    if (page && (!page.isFocused() || currentDialog())) return;
     onPress?.(event);
   };
 }

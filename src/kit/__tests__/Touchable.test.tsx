@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Touchable } from '../Touchable';
 
@@ -27,4 +28,27 @@ test('a double tap means what was there at the first tap, not what has come up u
   jest.advanceTimersByTime(900);
   tap('Next', 102, 5200);
   expect(pressed).toEqual(['Book']);
+});
+
+test('whoever taps on until the next page is there presses nothing on it', () => {
+  const pressed: string[] = [];
+  const page = (isFocused: () => boolean) => ({ isFocused }) as React.ContextType<typeof NavigationContext>;
+  render(
+    <>
+      <NavigationContext.Provider value={page(() => !pressed.length)}>
+        <Touchable label="Inbox" onPress={() => pressed.push('Inbox')} />
+      </NavigationContext.Provider>
+      <NavigationContext.Provider value={page(() => !!pressed.length)}>
+        <Touchable label="Delete" onPress={() => pressed.push('Delete')} />
+      </NavigationContext.Provider>
+    </>,
+  );
+  const tap = (name: string, timestamp: number) =>
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX: 100, pageY: 600, timestamp } });
+  tap('Inbox', 9000);
+  tap('Inbox', 9200);
+  tap('Delete', 9400);
+  expect(pressed).toEqual(['Inbox']);
+  tap('Delete', 9800);
+  expect(pressed).toEqual(['Inbox', 'Delete']);
 });
