@@ -1,5 +1,12 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test } from './app';
 import { tapRoom } from './onPlan';
+import type { Phone } from './phone';
+
+/** What the camera, the photo library and the app's own tools have made of photos on the way. */
+const copies = ({ folder }: Phone) =>
+  readdirSync(join(folder, 'cache'), { recursive: true }).filter((path) => /\.(png|jpg)$/.test(String(path)));
 
 for (const isFull of [false, true])
   test(`a username and a code lead home${isFull ? ', on a full phone, too' : ''}`, async ({ phone, server }) => {
@@ -44,6 +51,7 @@ test('a photo that was taken as the system closed the app comes back to the form
   await phone.press('YES', 'SAVE');
   await phone.shows('Photo 1');
   await phone.shows('Kitchen');
+  await expect.poll(() => copies(phone)).toEqual([]);
 
   const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-15-08');
   phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
@@ -55,6 +63,35 @@ test('a photo that was taken as the system closed the app comes back to the form
   await phone.shows(/Photos: 1\s+Continue it here\?/);
   await phone.press('YES', 'Photo 1', 'Cancel');
   expect([phone.find('SAVE'), phone.find('Photo 2')]).toEqual([undefined, undefined]);
+});
+
+test('whoever taps "SAVE" twice on a full phone can go on', async ({ phone }) => {
+  await phone.startAtHome();
+  await phone.press(/^Add\s+Issue$/);
+  await tapRoom(phone, 1001, 'Kitchen');
+  await phone.press(/^next$/i, 'Upload Image', 'Choose From Library');
+  await phone.shows('SAVE');
+  phone.isFull = true;
+  await Promise.all([phone.press('SAVE'), phone.press('SAVE')]);
+  await phone.press('OK');
+  expect(phone.find('Please Wait')).toBeUndefined();
+});
+
+test('an issue that goes out without its last photo is over, however late that comes', async ({ phone, server }) => {
+  await phone.startAtHome();
+  await phone.press(/^Add\s+Issue$/);
+  await tapRoom(phone, 1001, 'Kitchen');
+  await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await phone.press('Upload Image', 'Choose From Library', 'SAVE');
+  await phone.shows('Photo 1');
+  phone.preparing = 5000;
+  server.faults.push({ path: '/owner/issue/addIssue', kind: 'slow', milliseconds: 1500 });
+  await phone.press('Upload Image', 'Choose From Library', 'Submit');
+  await phone.shows(/Go on without it\?/);
+  await phone.press('YES', 'YES', 'OK');
+  await phone.sees('IssueListScreen');
+  // It would be offered as one that was never sent.
+  expect(phone.store.has('ISSUE_DRAFTS')).toBe(false);
 });
 
 test('a defect that was lodged without a connection is sent with its photo later', async ({ phone, server }) => {
@@ -72,6 +109,7 @@ test('a defect that was lodged without a connection is sent with its photo later
   await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await phone.press('Upload Image', 'Choose From Library', 'SAVE');
   await phone.shows('Photo 1');
+  await expect.poll(() => copies(phone)).toEqual([]);
   // A full phone, too, forgets the form of what was submitted.
   phone.isFull = true;
   await phone.press('Submit', 'YES', 'OK', 'Pending');

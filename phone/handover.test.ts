@@ -39,7 +39,9 @@ test('a new representative is sent with the stamped identity photo, though the p
   await phone.shows('You have successfully made an appointment.');
   const { fields } = server.received.find(({ path }) => path === '/owner/appointment/makeAppointment')!;
   expect((fields.ic_photo as Upload).name).toBe('ic_passport.jpg');
-  expect(JSON.stringify(await phone.called('ImageMarker.markWithText'))).toContain(unit_name);
+  const stamp = JSON.stringify(await phone.called('ImageMarker.markWithText'));
+  expect(stamp).toContain(unit_name);
+  expect(stamp).toContain('"maxSize":700');
 });
 
 test('a sign-off outlives an app that the phone closes for its camera, and ends with the session', async ({ phone, server }) => {

@@ -2,6 +2,7 @@ import React from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Dialogs } from '@/core/dialogs';
 import { getLanguage } from '@/core/getLanguage';
+import { Global } from '@/core/Global';
 import { Button, Field, FieldFrame, PhotoSlots, space } from '@/kit';
 import { takePhoto } from '@/core/phone/takePhoto';
 import { asList, type Id, type UnitRepresentative } from '@/core/records';
@@ -93,7 +94,7 @@ async function stampIdentity(
   try {
     const { WATERTEXT, PROJECT_NAME } = factsOf(unit);
     const topLeft = WATERTEXT || unitName || PROJECT_NAME;
-    return { ...photo, uri: await stampPhoto(photo.uri, { bottomRight: unitName, topLeft }) };
+    return { ...photo, uri: await stampPhoto(photo.uri, Global.UPLOADIMAGE_SIZE, { bottomRight: unitName, topLeft }) };
   } catch (error) {
     dialogs.alertDialog('Alert', error instanceof Error ? error.message : String(error), 'OK');
     return photo;

@@ -26,6 +26,20 @@ export async function findPhoto(pathOrName: string): Promise<string | undefined>
   return file.exists ? file.uri : undefined;
 }
 
+/**
+ * Phones hand the app a whole copy of each photo, some 4 MB, and leave it in its cache. The user's own stays where it is.
+ * The others beside it are those of an app that Android has closed for the camera.
+ */
+export function removePicked(uri: string, which: 'it' | 'others' = 'it'): void {
+  if (!uri.startsWith(Paths.cache.uri)) return;
+  try {
+    for (const copy of new File(uri).parentDirectory.list())
+      if ((copy.name === fileName(uri)) === (which === 'it')) copy.delete();
+  } catch (error) {
+    console.warn('A copy of a photo stays in the cache', error);
+  }
+}
+
 export async function photoNames(): Promise<string[]> {
   return folder().exists
     ? folder()

@@ -57,6 +57,9 @@ export async function findPhoto(pathOrName: string): Promise<string | undefined>
   return content && addressOf(name, content);
 }
 
+/** What the file dialog handed over. */
+export const removePicked = (uri: string): void => URL.revokeObjectURL(uri);
+
 export async function photoNames(): Promise<string[]> {
   return (await settled((await photos('readonly')).getAllKeys())) as string[];
 }

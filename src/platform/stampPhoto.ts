@@ -1,7 +1,14 @@
 import { toUri } from './fileNames';
 
-/** Writes texts into the corners of a photo and tells where the new photo lies. */
-export async function stampPhoto(uri: string, texts: { bottomRight: string; topLeft: string }): Promise<string> {
+/**
+ * Writes texts into the corners of a photo and tells where the new photo lies. Without the length of its longer side Android
+ * enlarges the photo to 2048 pixels.
+ */
+export async function stampPhoto(
+  uri: string,
+  longerSide: number,
+  texts: { bottomRight: string; topLeft: string },
+): Promise<string> {
   const { default: Marker, ImageFormat, Position } = await import('react-native-image-marker');
   const style = {
     color: '#FFFFFF',
@@ -16,6 +23,7 @@ export async function stampPhoto(uri: string, texts: { bottomRight: string; topL
       { text: texts.bottomRight, position: { position: Position.bottomRight }, style },
       { text: texts.topLeft, position: { position: Position.topLeft }, style },
     ],
+    maxSize: longerSide,
     quality: 100,
     saveFormat: ImageFormat.jpg,
   });

@@ -1,5 +1,6 @@
 import type { FilePart } from '@/platform/http';
 import { fileName } from '@/platform/fileNames';
+import { cameraNeedsStorage } from '@/platform/permissions';
 import { pendingPhoto, pickPhoto, shrinkPhoto, type PhotoSource } from '@/platform/pickPhoto';
 import { getLanguage } from '../getLanguage';
 import { dialogsHere } from '../dialogs';
@@ -33,7 +34,8 @@ export async function takePhoto({
 }: Taking): Promise<FilePart | undefined> {
   const source = from ?? sources[await dialogsHere().chooseFrom(question, ['Take Photo', 'Choose From Library', 'Cancel'], 2)];
   if (!source) return undefined;
-  if (!(await (source === 'camera' ? checkPermissionsForCamera() : checkPermissionsForGallery()))) return undefined;
+  if (source === 'camera' && !(await checkPermissionsForCamera())) return undefined;
+  if ((source === 'library' || cameraNeedsStorage()) && !(await checkPermissionsForGallery())) return undefined;
   // One that came too late for another form still waits for that.
   const before = readData(takerKey);
   storeData(takerKey, taker);

@@ -2,6 +2,7 @@ import React from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { saveToAlbum } from '@/platform/album';
+import { removePicked } from '@/platform/photoFiles';
 import { resized } from '../DrawingPad';
 import { DrawnPhoto } from '../DrawnPhoto';
 import { toPath, toUri } from '@/platform/fileNames';
@@ -78,6 +79,11 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     );
   }
 
+  /** The form gets a photo of its own. */
+  protected onUnmount() {
+    if (this.strAction === 'new') removePicked(this.strLocalImage);
+  }
+
   /** The photo is in no form yet. */
   override mayLeave(): Promise<boolean> {
     return this.askYesNo({ message: 'Leave without this photo?' });
@@ -98,20 +104,21 @@ export class ImageCanvas extends Screen<ImageCanvasParams, State> {
     if (!this.gone) this.showAlert(getLanguage('ALERT'), message, [{ text: getLanguage('OK'), onPress: then }]);
   }
 
-  private save = async () => {
-    const { photo, strokes } = this.state;
-    const pad = this.pad;
-    if (!photo || !pad || !this.drawn.current) return;
-    const endOverlay = this.showOverlay();
-    try {
-      const uri = await this.drawn.current.save({ photo: this.strLocalImage, ...photo, strokes, pad });
-      if (!this.gone) this.processBack_Image(toPath(uri));
-    } catch (error) {
-      console.warn('The drawing was not saved', error);
-      this.tellFailure(whyNotKept(error, 'The picture could not be saved. Please try again.'));
-    }
-    endOverlay();
-  };
+  private save = () =>
+    this.oneAtATime(async () => {
+      const { photo, strokes } = this.state;
+      const pad = this.pad;
+      if (!photo || !pad || !this.drawn.current) return;
+      const endOverlay = this.showOverlay();
+      try {
+        const uri = await this.drawn.current.save({ photo: this.strLocalImage, ...photo, strokes, pad });
+        if (!this.gone) this.processBack_Image(toPath(uri));
+      } catch (error) {
+        console.warn('The drawing was not saved', error);
+        this.tellFailure(whyNotKept(error, 'The picture could not be saved. Please try again.'));
+      }
+      endOverlay();
+    });
 
   private undo = () => this.setState(({ strokes }) => ({ strokes: strokes.slice(0, -1) }));
   private clear = () => this.setState({ strokes: [] });
