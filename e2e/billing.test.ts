@@ -133,6 +133,8 @@ for (const brand of brands)
       await addPicture(app, 'Upload Image', 'Choose From Library');
       await expect(page.getByRole('button', { name: 'Replace' })).toBeVisible();
       await app.shot('proof');
+      // Whoever submits while another one is being prepared sends that.
+      await addPicture(app, 'Replace', 'Choose From Library');
 
       // The line breaks before the server gets it: what was entered stays, and goes out again.
       server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop request' });

@@ -5,6 +5,7 @@ import { brands, expect, test } from './app';
 import { press, reads, says } from './hand';
 import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
+import { addPicture } from './pictures';
 
 /** Width and height of a PNG. */
 const sizeOf = ({ content }: Upload) => [content.readUInt32BE(16), content.readUInt32BE(20)];
@@ -217,6 +218,59 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
   await app.answer('YES');
   await says(app, 'Deleted successfully.');
   expect((await merge()).map(({ id }) => id)).toEqual([issue.id]);
+});
+
+test('while the phone is busy nothing is chosen, typed or called off too early', async ({ app, page, server }) => {
+  const plan = server.world.plan(unitId);
+  const beBusy = () =>
+    page.evaluate(() => {
+      const post = Reflect.get(Worker.prototype, 'postMessage') as (...message: unknown[]) => void;
+      Worker.prototype.postMessage = function (this: Worker, ...message: unknown[]) {
+        setTimeout(() => post.apply(this, message), 120);
+      };
+    });
+  const fails = (act: Promise<void>) => expect(act).rejects.toThrow('Timeout');
+  await startInUnit(app);
+  await beBusy();
+  await openForm(app, plan, 'Kitchen');
+  await choose(app, 'Electrical', 'Power Point', 'No power');
+  await addPhoto(app);
+
+  await startInUnit(app);
+  await beBusy();
+  await openForm(app, plan, 'Kitchen');
+  await fails(page.getByLabel('Remark(s)').fill('In place of the draft', { timeout: 300 }));
+  await reads(app, 'Continue it here?', 'YES');
+  await connect(app, false);
+  await submit(app, 'Are you sure to add this issue?');
+  await fails(page.getByRole('button', { name: 'Close' }).click({ timeout: 300 }));
+  await says(app, 'Issue created successfully');
+});
+
+test('a photo that comes slowly is not lost on the way to another location, and not in the way out', async ({
+  app,
+  page,
+  server,
+}) => {
+  await startInUnit(app);
+  await openForm(app, server.world.plan(unitId), 'Kitchen');
+  await page.evaluate(() => {
+    const write = Reflect.get(HTMLCanvasElement.prototype, 'toBlob') as HTMLCanvasElement['toBlob'];
+    HTMLCanvasElement.prototype.toBlob = function (...values) {
+      setTimeout(() => write.apply(this, values), 1000);
+    };
+  });
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  await press(app, 'Reselect');
+  await app.sees('ImageCanvas');
+  await press(app, 'Back');
+  await reads(app, 'Leave without this photo?', 'YES');
+
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  await press(app, 'Close');
+  await expect(page.getByLabel('Upload Image')).toHaveAttribute('aria-busy', 'false');
+  await reads(app, 'Cancel add issue?', 'YES');
+  await app.sees('HomeScreen');
 });
 
 test('what was entered outlives a closed app, a broken line and the end of the session', async ({ app, page, server }) => {
@@ -448,6 +502,22 @@ test('the guards call while a defect is on its way: the call goes on, and the fo
   await reads(app, 'Issue created successfully');
   await app.sees('IssueListScreen');
   await page.getByRole('button', { name: 'Back' }).click();
+  await app.sees('HomeScreen');
+});
+
+test('whoever taps a message while a defect is on its way learns what became of it, and is led there then', async ({
+  app,
+  server,
+}) => {
+  const data = { type: 'redo', project_id: '101', plan_id: String(unitId) };
+  await startInUnit(app);
+  await openForm(app, server.world.plan(unitId), 'Kitchen');
+  await choose(app, 'Electrical', 'Power Point', 'No power');
+  await addPhoto(app);
+  server.faults.push({ path: '/owner/issue/addIssue', kind: 'slow', milliseconds: 1500 });
+  await submit(app, 'Are you sure to add this issue?');
+  await app.phone(({ phone }, message) => phone.push.deliver({ data: message }, 'opened'), data);
+  await reads(app, 'Issue created successfully');
   await app.sees('HomeScreen');
 });
 

@@ -2,6 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { retailOutlets, type Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
 import { press, reads, says } from './hand';
+import { slowFiles } from './pictures';
 
 test.use({ brand: 'lumo' });
 
@@ -17,8 +18,10 @@ async function leadsTo(app: App, press: () => Promise<void>): Promise<string | u
 
 async function choosePicture({ page }: App, slot: string, file: string) {
   const photos = page.getByRole('button', { name: /^Photo \d/ });
+  const box = page.getByRole('button', { name: slot });
+  await expect(box).toBeVisible();
   const before = await photos.count();
-  await page.getByRole('button', { name: slot }).click();
+  await box.click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Choose From Library' }).click();
   await (await chooser).setFiles(`server/media/${file}`);
@@ -215,6 +218,29 @@ test('a service of one’s own is listed, changed, switched off and deleted', as
   await page.getByRole('button', { name: 'Reason' }).click();
   await expect(page.getByText('Please add a picture of your work.')).toBeVisible();
   await app.shot('service-rejected');
+});
+
+test('a brochure that comes slowly still goes out with its service', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await app.open('ThirdServicesAddScreen');
+  await page.getByRole('button', { name: /^Category/ }).click();
+  await press(app, 'Plumbing');
+  await page.getByPlaceholder('Enter Title').fill('Paip Cepat');
+  await page.getByPlaceholder('Enter Mobile No.').fill('010-555 4321');
+  // Older browsers don't tell that their file dialog was closed.
+  for (const buttons of [['Upload Document'], ['Upload Service Images', 'Choose From Library']]) {
+    const dialog = page.waitForEvent('filechooser');
+    for (const button of buttons) await press(app, button);
+    await dialog;
+  }
+  await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
+  await slowFiles(app);
+  await chooseBrochure(app);
+  await press(app, 'Submit');
+  await reads(app, 'Go on without it?', 'YES');
+  await app.answer('Yes');
+  await says(app, 'Pending Review');
+  expect(server.world.services.find(({ name }) => name === 'Paip Cepat')?.document).toMatch(/uploads/);
 });
 
 test('a switch that is slow locks nothing else, and its answer takes nothing away', async ({ app, page, server }) => {

@@ -53,6 +53,16 @@ export async function greyPicture({ page }: App, width = 700, height = 500) {
   return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
 }
 
+/** What is chosen takes a second to come in, as from the cloud. */
+export const slowFiles = ({ page }: App) =>
+  page.evaluate(() => {
+    const fetchNow = window.fetch;
+    window.fetch = async (address, options) => {
+      if (typeof address === 'string' && address.startsWith('blob:')) await new Promise((resolve) => setTimeout(resolve, 1000));
+      return fetchNow(address, options);
+    };
+  });
+
 /** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
 export async function addPicture(app: App, box: string, source?: string): Promise<void> {
   const picture = await greyPicture(app);

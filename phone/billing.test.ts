@@ -93,6 +93,14 @@ test('a proof of payment goes out with its picture', async ({ phone, server }) =
   expect(server.world.payments[0]).toMatchObject({ status: 'Under Review', payment_method: 'eWallet', amount_paid: '1666.00' });
 });
 
+test('a press on "Submit" waits for the new proof that replaces the first', async ({ phone, server }) => {
+  await openBills(phone);
+  await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'eWallet', 'Upload Image', 'Choose From Library');
+  await phone.press('Replace', 'Choose From Library', 'Submit');
+  await phone.shows(/^Your proof of payment has been successfully submitted/);
+  expect(server.received.find(({ fields }) => fields.attachment)?.fields.attachment).toMatchObject([{ name: '2.jpg' }]);
+});
+
 test('a proof outlives an app that the phone closes for its camera', async ({ phone, server }) => {
   await openBills(phone);
   await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'Cheque');

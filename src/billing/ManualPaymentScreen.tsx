@@ -15,6 +15,7 @@ import {
   space,
 } from '@/kit';
 import { keepInForm } from '@/core/keptForms';
+import { expectPhoto, photosAreIn } from '@/core/phone/comingPhotos';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { ScreenState } from '@/core/Screen';
 import type { FilePart } from '@/platform/http';
@@ -73,13 +74,16 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   }
 
   private replace = () =>
-    this.oneAtATime(async () => {
-      const photo = await takePhoto({ taker: this.keptAs });
-      if (photo) this.updateImage(await keepInForm(photo));
-    });
+    expectPhoto(
+      this.oneAtATime(async () => {
+        const photo = await takePhoto({ taker: this.keptAs });
+        if (photo) this.updateImage(await keepInForm(photo));
+      }, 'the photo'),
+    );
 
   private requestPayment = () =>
     this.oneAtATime(async () => {
+      if (!(await photosAreIn(this))) return;
       const { paymentMethod, proof, strRemarks } = this.state;
       const more = { attachment: [proof], remarks: strRemarks.trim() ? strRemarks : undefined };
       if (!(await this.makePayment(paymentMethod, more, 'multipart'))) return;

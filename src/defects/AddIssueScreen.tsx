@@ -1,6 +1,7 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
+import { untilLeft, whenAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
@@ -9,6 +10,7 @@ import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
+import { photosAreIn } from '@/core/phone/comingPhotos';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
@@ -87,7 +89,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private fields = React.createRef<ScrollView>();
 
   protected onMount(): void {
-    void this.showStoredSettings();
+    this.coming = this.showStoredSettings();
     askForPhotography().catch((error: unknown) => console.warn('The camera could not be asked for', error));
     if (this.params.entered) keepDraft(this.state.entered);
     else void this.offerDraft();
@@ -128,7 +130,9 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const draft = readDraft(this.state.entered.draft);
     if (!draft) return;
     // The app was closed in the middle of submitting it: it must not go out twice.
-    if (await isQueued(draftId(draft)).catch(() => false)) return dropDraft(draft);
+    const wasQueued = () => isQueued(draftId(draft)).catch(() => false);
+    // What is entered before the question would take the place of the draft.
+    if (await this.underOverlay(wasQueued)) return dropDraft(draft);
     const note = (unanswered?: Try) => keepDraft(Object.assign(draft, { unanswered }));
     const entry = { ...this.entryOf(draftForm(draft, this.issue)), note };
     const { issuesOf } = this.sender(true);
@@ -245,10 +249,12 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     return takePhoto({ taker: draftId(entered) });
   };
 
-  /** A new photo can be drawn on before it joins the others. */
-  private drawOn = (photo?: FilePart): void => {
-    if (photo) this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
-  };
+  /** A new photo can be drawn on before it joins the others, unless the form is called off or sent just as it comes. */
+  private drawOn = (photo?: FilePart): void =>
+    untilLeft(async () => {
+      if (!photo || (await this.ends?.catch(() => false))) return;
+      this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
+    });
 
   private updateImage = (action: string, _index: number, path: string): void => {
     const arrayImage = [...this.state.entered.arrayImage, { image: toUri(path) }];
@@ -266,7 +272,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private submitIssue = () =>
     this.oneAtATime(async () => {
-      if (this.submitted) return;
+      if (this.submitted || !(await photosAreIn(this))) return;
       const { entered } = this.state;
       if (this.isPlanReplaced()) {
         await this.tell('Alert', 'The plan has changed. Please place the pin again.\n\nWhat you have entered stays.');
@@ -280,8 +286,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
         return this.alertDialog('Alert', getLanguage(missing));
       }
       const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
-      if (await this.askYesNo({ message: Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question }))
-        this.submitted = await this.submit();
+      const message = Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question;
+      this.ends = this.askYesNo({ message }).then((yes) => yes && this.underOverlay(() => this.submit()));
+      this.submitted = await this.ends;
+      // A message that was tapped meanwhile leads away once the owner has read what became of it.
+      await new Promise<void>((read) => whenAnswered(this, read));
     });
 
   /** True when the issue has left the form. */
@@ -311,7 +320,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private async sendForm(form: IssueForm): Promise<boolean> {
     const sender = this.sender(isLastLook(form.entered.unanswered));
-    const { fate, outcome } = await this.underOverlay(() => sendIssue(this.entryOf(form), sender));
+    const { fate, outcome } = await sendIssue(this.entryOf(form), sender);
     // The server may have taken it even though the session ended meanwhile.
     if (fate !== 'taken' || outcome?.ok === false) return false;
     void this.promptSuccess(this.issue ? getLanguage('EDIT_ISSUE_SUCCESS_LABEL') : lodgedText(outcome?.appData.message));
@@ -352,16 +361,28 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- Leaving ---
 
+  /** The draft keeps what is entered. */
+  override mayLeave = async () => true;
+
+  /** Whether the form ends with what was asked last: whether to send it, or to call it off. */
+  private ends?: Promise<boolean>;
+
   protected override async onBack(): Promise<void> {
     const { entered } = this.state;
     const question = this.issue ? 'Cancel edit issue?' : 'Cancel add issue?';
     const doubt =
       "We don't know if your last submission arrived. To make sure, press NO and submit again. YES deletes what you entered here.";
-    if (!(await this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question }))) return;
+    this.ends = this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question });
+    if (!(await this.ends)) return;
     giveUp(entered);
     if (entered.unanswered) openIssueList(this, this.unit, { refreshing: true });
     else leaveLodging(this, this.unit, this.params.backPage);
   }
+
+  private clickReselect = () =>
+    this.oneAtATime(async () => {
+      if (await photosAreIn(this)) this.reselect();
+    });
 
   /** Back to the plan for another location. What is entered comes along. */
   private reselect = (): void => {
@@ -398,7 +419,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       >
         <IssueFields
           {...{ entered, CategoryData, blnIssueEmpty }}
-          onReselect={this.reselect}
+          onReselect={this.clickReselect}
           onPick={(level) => void this.pick(level)}
           onComment={(strComment) => this.change({ strComment })}
           takePhoto={this.takePhoto}

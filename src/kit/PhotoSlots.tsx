@@ -1,9 +1,10 @@
 import React from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { keepInForm } from '@/core/keptForms';
+import { expectPhoto } from '@/core/phone/comingPhotos';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { takeFocus, type Place } from '@/platform/focus';
@@ -51,7 +52,10 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
 
   componentDidMount() {
     const { taker, locked } = this.props;
-    if (taker && !locked) void recoverPhoto(taker).then(this.join);
+    if (!taker || locked) return;
+    const joined = recoverPhoto(taker).then(this.join);
+    // Its screen is there once all of its parts are.
+    void Promise.resolve().then(() => expectPhoto(joined));
   }
 
   componentWillUnmount() {
@@ -61,17 +65,21 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
   private add = async () => {
     this.setState({ busy: true });
     const { taker, take = () => takePhoto({ taker }) } = this.props;
-    await this.join(await take(taker));
+    const joined = take(taker).then(this.join);
+    expectPhoto(joined);
+    await joined;
     if (!this.gone) this.setState({ busy: false });
   };
 
   /** It belongs to the form, even if another part of that shows by now. */
   private join = async (photo?: FilePart) => {
     if (!photo) return;
-    const { finish, taker, onAdd } = this.props;
+    const { finish, taker } = this.props;
     const finished = finish ? await finish(photo) : photo;
     // Its form may have been left meanwhile: then nothing of it stays on the phone.
-    onAdd(taker && !this.gone ? await keepInForm(finished) : finished);
+    const kept = taker && !this.gone ? await keepInForm(finished) : finished;
+    // Another photo may have been removed meanwhile.
+    this.props.onAdd(kept);
     if (!this.gone) this.setState({ changed: true });
   };
 
@@ -120,7 +128,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
             ref={this.box}
             disabled={locked}
             aria-busy={busy}
-            onPress={() => void (busy || this.add())}
+            // Older browsers don't tell that their file dialog was closed: a photo that never comes bars no other.
+            onPress={() => void ((busy && Platform.OS !== 'web') || this.add())}
             style={[
               styles.cell,
               styles.box,

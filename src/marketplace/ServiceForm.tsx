@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
 import { untilLeft } from '@/core/dialogs';
 import { keepInForm } from '@/core/keptForms';
+import { expectPhoto } from '@/core/phone/comingPhotos';
 import { asList } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { CallingScreen } from '@/core/server/call';
@@ -172,18 +173,19 @@ interface SlotProps {
 /** The brochure of the form, or the box that adds one. */
 function DocumentSlot({ screen, isKept, document, onChange }: SlotProps) {
   const { accent, accentSoft } = brandColours();
-  const pick = async () => {
+  const choose = async () => {
     const picked = await pickPdf().catch((error: unknown) => console.warn('No document was chosen', error));
     if (!picked) return;
     const { size, ...file } = picked;
     if (size > largest) screen.alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
     else onChange(isKept && !screen.gone ? await keepInForm(file) : file);
   };
+  const pick = () => expectPhoto(choose());
   const open = async ({ uri }: FormFile) => {
     const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
     const choice = await screen.chooseFrom('Select Document', choices, 2);
     if (choice === 0) screen.open('ThirdServicesPDF', { pdfLink: uri });
-    if (choice === 1) await pick();
+    if (choice === 1) pick();
     if (choice === 2) onChange(undefined);
   };
   return (

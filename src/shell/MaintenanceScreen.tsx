@@ -121,8 +121,7 @@ export class MaintenanceScreen extends Screen<object, State> {
    */
   private leadOn(): void {
     const below = routesBelow(this.props.route.key);
-    // The form of an issue keeps a draft, and lets everybody go.
-    const isForm = below.some(({ key = '', name }) => !!openScreens.get(key)?.mayLeave || name === 'AddIssueScreen');
+    const isForm = below.some(({ key = '' }) => !!openScreens.get(key)?.mayLeave);
     if (isForm || below.at(-1)?.name === 'HomeScreen' || (!Global.TOKEN && !isLumo())) return;
     openRoute(Global.TOKEN && Global.ROLE_USER === 'Owner' && Global.UNIT_ID ? 'DashboardScreen' : 'HomeScreen');
   }
