@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import type { Upload } from '../server/frame';
 import { brands, expect, test, type App } from './app';
 import { press, reads, says } from './hand';
-import { addPicture, draw, look } from './pictures';
+import { addPicture, draw, look, slowFiles } from './pictures';
 
 /** The way of an owner from the booking of the handover to the acceptance of what was put right. */
 
@@ -507,6 +507,20 @@ test('what a joint owner has cancelled or answered meanwhile is shown as it is',
   await app.sees('HomeScreen');
 });
 
+test('a photo that is removed while the next one comes in stays removed', async ({ app, page }) => {
+  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
+  await app.open('POAScreen', { drawing_plan_id });
+  await page.getByRole('button', { name: 'Reject' }).first().click();
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  const photos = page.getByRole('button', { name: /^Photo \d/ });
+  await expect(photos).toHaveCount(1);
+  await slowFiles(app);
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  await photos.click();
+  await press(app, 'Remove Image');
+  await expect(photos).toHaveCount(1);
+});
+
 test('what a joint owner signs off meanwhile leaves the sign-off, and the rest of it stays', async ({ app, page, server }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
@@ -544,4 +558,22 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
     { status: 'Redo' },
     { status: 'Redo', information: [{ remarks: 'The grout is uneven' }] },
   ]);
+});
+
+test('a rejection has two photos at most, also when one comes in after its step was left', async ({ app, page }) => {
+  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
+  await app.open('POAScreen', { drawing_plan_id });
+  await page.getByRole('button', { name: 'Reject' }).first().click();
+  const add = () => addPicture(app, 'Upload Image', 'Choose From Library');
+  const photos = page.getByRole('button', { name: /^Photo \d/ });
+  await add();
+  await expect(photos).toHaveCount(1);
+  await slowFiles(app);
+  await add();
+  await press(app, 'Next');
+  await press(app, 'Back');
+  await add();
+  // Until both are there.
+  await page.waitForTimeout(2500);
+  await expect(photos).toHaveCount(2);
 });

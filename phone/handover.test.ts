@@ -95,3 +95,54 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
   await expect.poll(kept).toBe(0);
   expect(phone.store.has('FORMS')).toBe(false);
 });
+
+test('the photo for which the phone closed the app goes out with a long sign-off', async ({ phone, server }) => {
+  const { id: drawing_plan_id } = server.world.unit('A-12-05');
+  const { issues } = server.world;
+  const issue = issues.find(({ unit_id, status }) => unit_id === drawing_plan_id && status === 'Pending Owner Acceptance')!;
+  const open = async () => {
+    await phone.startAtHome();
+    phone.open('POAScreen', { drawing_plan_id });
+  };
+  await open();
+  await phone.press(`Reject ${issue.reference}`);
+  await phone.closeForCamera('Upload Image', 'Take Photo');
+  // It lies further down than the list is drawn.
+  issues.unshift(...Array.from({ length: 20 }, (_, place) => ({ ...issue, id: 9000 + place })));
+  await open();
+  await phone.press('Next', 'Next', 'Sign here', 'Signature', 'Confirm');
+  await expect.poll(() => phone.find('Sign here')).toBeUndefined();
+  await phone.gesture(/^I accept/, 'onToggle', () => ({}));
+  await phone.press('Submit', 'OK');
+  await phone.shows(/^You have successfully submitted 1 issue/);
+  const { fields } = server.received.find(({ path }) => path === '/owner/issue/oaSignOff')!;
+  expect(fields.image).toMatchObject({ [issue.id]: [{ type: 'image/jpeg' }] });
+});
+
+test('whoever loses the line after a booking doesn’t read that there is none', async ({ phone, server }) => {
+  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-12-05');
+  server.world.appointments = server.world.appointments.filter(({ status }) => status !== 'Active');
+  await phone.startAtHome();
+  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
+  await phone.press('Agree and Next', /, Available$/, 'Next', '09:30', 'Next');
+  await phone.gesture('I accept the above terms and conditions.', 'onToggle', () => ({}));
+  await phone.press('Confirm', 'NO', 'YES');
+  await phone.shows('You have successfully made an appointment.');
+  phone.cutConnection();
+  await phone.press('OK', 'OK');
+  await phone.shows("This list couldn't be loaded.");
+  phone.cutConnection(false);
+  await phone.shows('09:30 AM');
+});
+
+test('an appointment that opens before the units are known can be cancelled once they are', async ({ phone, server }) => {
+  server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 1500 });
+  await phone.startAtHome();
+  phone.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
+  await phone.press('02:00 PM');
+  await expect.poll(() => phone.store.has('PROJECT_LIST')).toBe(true);
+  await phone.press('Cancel Appointment', 'YES');
+  await phone.fill('Reason', 'We travel that week');
+  await phone.press('OK');
+  await phone.shows('Appointment has been cancelled.');
+});

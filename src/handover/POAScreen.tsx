@@ -16,6 +16,9 @@ import {
   type Signature,
   type WrongField,
 } from '@/kit';
+import { keepInForm } from '@/core/keptForms';
+import { expectPhoto, photosAreIn } from '@/core/phone/comingPhotos';
+import { recoverPhoto } from '@/core/phone/takePhoto';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
@@ -32,10 +35,12 @@ import {
   isSignedOff,
   noteWaiting,
   signOffFields,
+  takerOf,
   undecided,
+  withPhoto,
   type PoaIssue,
 } from './poa';
-import { PoaIssueCard } from './PoaIssueCard';
+import { PoaIssueCard, type IssueChange } from './PoaIssueCard';
 import { SignOffForm, SignOffSummary } from './SignOffSteps';
 
 interface Params {
@@ -102,16 +107,23 @@ export class POAScreen extends Screen<Params, State> {
     // Some of them may be signed off by now.
     if (arrayPOAIssues.filter(isTouched).length < decisions.length) before.signature = undefined;
     this.setState((state) => ({ ...state, ...before, arrayPOAIssues }));
+    arrayPOAIssues.filter(isTouched).forEach((issue) => expectPhoto(this.recoverPhotoOf(issue)));
   };
+
+  /** The photo for which the phone closed the app. Its card asks for it only once it is scrolled to. */
+  private async recoverPhotoOf(issue: PoaIssue): Promise<void> {
+    const photo = await recoverPhoto(takerOf(issue));
+    if (photo && !this.gone) this.change(issue, withPhoto(await keepInForm(photo)));
+  }
 
   // --- Deciding ---
 
   /** A signature holds for what was decided when it was given. */
-  private change = (issue: PoaIssue, changes: Partial<PoaIssue>): void => {
+  private change: IssueChange = (issue, change) => {
     this.hasChanged();
     this.setState(({ arrayPOAIssues }) => ({
       signature: undefined,
-      arrayPOAIssues: asList(arrayPOAIssues).map((each) => (sameId(each.id, issue.id) ? { ...each, ...changes } : each)),
+      arrayPOAIssues: asList(arrayPOAIssues).map((each) => (sameId(each.id, issue.id) ? { ...each, ...change(each) } : each)),
     }));
   };
 
@@ -123,6 +135,8 @@ export class POAScreen extends Screen<Params, State> {
 
   private clickSignature = () =>
     this.oneAtATime(async () => {
+      // It would hold for less than the owner has chosen.
+      if (!(await photosAreIn(this))) return;
       const answer = await askForSignature();
       // Confirmed without a stroke: what was signed before stands.
       if (!answer) return;
@@ -131,6 +145,7 @@ export class POAScreen extends Screen<Params, State> {
 
   private clickSubmit = () =>
     this.oneAtATime(async () => {
+      if (!(await photosAreIn(this))) return;
       const { signature, bln_TncTick } = this.state;
       const refuse = (field: string, text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
         tellWrong(this, { field, message: getLanguage(text) }, getLanguage('ALERT'));

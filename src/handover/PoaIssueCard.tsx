@@ -4,11 +4,14 @@ import { Global } from '@/core/Global';
 import { findAndReplace } from '@/core/helpers/text';
 import { AppText, Card, colours, Field, FieldFrame, Icon, PhotoSlots, radius, space, Touchable, useOpening } from '@/kit';
 import { getLanguage } from '@/core/getLanguage';
-import { canDecide, type PoaIssue } from './poa';
+import { canDecide, mostPhotos, takerOf, withPhoto, type PoaIssue } from './poa';
+
+/** What changes of an issue, by how it is then: a photo may come in when its card shows no more. */
+export type IssueChange = (issue: PoaIssue, change: (present: PoaIssue) => Partial<PoaIssue>) => void;
 
 interface Props {
   issue: PoaIssue;
-  onChange: (issue: PoaIssue, changes: Partial<PoaIssue>) => void;
+  onChange: IssueChange;
   onOpen: (issue: PoaIssue) => void;
 }
 
@@ -46,7 +49,7 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
             disabled={!canDecide(issue)}
             onPress={() => {
               opens();
-              onChange(issue, { submit_action: submit_action === action ? '' : action });
+              onChange(issue, () => ({ submit_action: submit_action === action ? '' : action }));
             }}
           />
         ))}
@@ -58,15 +61,17 @@ export const PoaIssueCard = React.memo(function PoaIssueCard({ issue, onChange, 
             multiline
             placeholder={getLanguage('WRITE_MESSAGE')}
             value={submit_remarks}
-            onChangeText={(text) => onChange(issue, { submit_remarks: text })}
+            onChangeText={(text) => onChange(issue, () => ({ submit_remarks: text }))}
           />
           <FieldFrame label="Photo Upload">
             <PhotoSlots
               photos={submit_image}
-              most={2}
-              taker={`sign-off of ${issue.id}`}
-              onAdd={({ uri }) => onChange(issue, { submit_image: [...submit_image, uri] })}
-              onRemove={(slot) => onChange(issue, { submit_image: submit_image.filter((_, index) => index !== slot) })}
+              most={mostPhotos}
+              taker={takerOf(issue)}
+              onAdd={(photo) => onChange(issue, withPhoto(photo))}
+              onRemove={(slot) =>
+                onChange(issue, (present) => ({ submit_image: present.submit_image.filter((_, index) => index !== slot) }))
+              }
             />
           </FieldFrame>
         </View>

@@ -9,6 +9,7 @@ import { policies } from '@/core/server/policies';
 import { picturePart } from '@/core/server/request';
 import { changeKept, fetchData } from '@/core/unit/data';
 import { safeFileName } from '@/platform/fileNames';
+import type { FilePart } from '@/platform/http';
 
 /** Issues that were put right and wait for their owner: what is decided of each, and how it is sent. */
 
@@ -33,6 +34,16 @@ export const decisionOf = ({ id, submit_action, submit_image, submit_remarks }: 
   submit_image,
   submit_remarks,
 });
+
+export const mostPhotos = 2;
+
+/** A photo may come in after others have. */
+export const withPhoto =
+  ({ uri }: FilePart) =>
+  ({ submit_image }: PoaIssue) => ({ submit_image: [...submit_image, uri].slice(0, mostPhotos) });
+
+/** For whom a photo is taken, should the phone close the app meanwhile. */
+export const takerOf = ({ id }: PoaIssue): string => `sign-off of ${id}`;
 
 /** The server knows an issue by its id: without one nothing can be decided of it. */
 export const canDecide = ({ id }: PoaIssue): boolean => !!id && String(id) !== '0';
