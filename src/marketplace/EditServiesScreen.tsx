@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
+import { photosAreIn } from '@/core/phone/comingPhotos';
 import { appDialogs } from '@/core/dialogs';
 import { fateOf, type Fate, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
-import { lastTryOf } from '@/core/server/sendEntry';
+import { forgetLastTry, lastTryOf } from '@/core/server/sendEntry';
 import { Global } from '@/core/Global';
 import {
   AppText,
@@ -41,6 +42,12 @@ interface State extends ScreenState {
   isModalReason: boolean;
 }
 
+/** What outlives an app that the phone closes: the form, and the service as the server had it then. */
+interface Kept {
+  form: ServiceFields;
+  service: ServiceListing;
+}
+
 const statusColours: Record<string, string> = { Pending: '#E5BC03', Rejected: '#E84C4F', Approved: '#3CC56E' };
 
 /** An approved service shows on the marketplace until it is switched off. */
@@ -61,6 +68,13 @@ export class EditServiesScreen extends Screen<Params, State> {
 
   protected onMount(): void {
     void this.requestServiceDetails('while reading');
+  }
+
+  /** Phones close the app while its camera is open. */
+  private taker = `service ${this.params.id}`;
+  protected override toKeep(): Kept | undefined {
+    const { form, service } = this.state;
+    return form !== this.untouched && typeof service === 'object' ? { form, service } : undefined;
   }
 
   /** A tapped message or link asks. The way back leaves at once. */
@@ -94,16 +108,24 @@ export class EditServiesScreen extends Screen<Params, State> {
       overlay,
     });
     const service = outcome.ok ? outcome.data?.service : undefined;
-    if (!service) this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
-    else if (isNews()) this.show(service);
+    if (!service) return this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
+    if (!isNews()) return;
+    if (typeof this.state.service === 'object') return this.show(service);
+    this.keptAs = this.taker;
+    const kept = await this.enteredBefore<Kept>();
+    // Whether a last try has arrived shows in the service.
+    forgetLastTry(this.formKey);
+    // Of a service that was changed since, the form would take the new texts and pictures away.
+    const holds = kept && isStored(formOf(kept.service), idsOf(kept.service.service_images), service);
+    this.show(service, holds ? kept.form : undefined);
   };
 
   /** What was changed in the form stays. */
-  private show(service: ServiceListing): void {
+  private show(service: ServiceListing, kept?: ServiceFields): void {
     const { form, service: before } = this.state;
     const isTouched = form !== this.untouched && typeof before === 'object';
     const now = isTouched ? withIds(form, before, service) : (this.untouched = formOf(service));
-    this.setState({ service, form: now, blnActive: isListed(service) });
+    this.setState({ service, form: kept ?? now, blnActive: isListed(service) });
   }
 
   /** The service in the user's own list; 'gone' when it isn't there any more, and nothing when nobody can tell. */
@@ -125,11 +147,13 @@ export class EditServiesScreen extends Screen<Params, State> {
 
   private clickUpdate = (service: ServiceListing) =>
     this.oneAtATime(async () => {
+      if (!(await photosAreIn(this))) return;
       const note = stayingNote(this.state.form, service);
       if (!(await askToSend(this, `${note}${note && '\n\n'}Confirm to update?`))) return;
       await this.afterSwitch();
       const { form, blnActive } = this.state;
       if ((await this.requestUpdateServices(form, blnActive, 'show')) !== 'taken') return;
+      this.forgetEntered();
       await tellReview(this);
       this.back();
     });
@@ -192,7 +216,7 @@ export class EditServiesScreen extends Screen<Params, State> {
       return isStored(sent.form, sent.known, present);
     };
     const adds = form.images.some(isNew) || !!lastTryOf(this.formKey);
-    const isThere = adds ? await this.sendEntry({ entry, send, hasArrived }) : (await send()).ok;
+    const isThere = adds ? await this.sendEntry({ entry, send, hasArrived, staysOpen: true }) : (await send()).ok;
     if (isThere) this.news = { changed: true };
     if (fate === 'refused') void this.lookAnew();
     return isThere ? 'taken' : fate;
@@ -298,6 +322,7 @@ export class EditServiesScreen extends Screen<Params, State> {
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}
           onCategories={(categories) => this.setState({ arr: categories })}
+          taker={this.taker}
           titleLabel="Title"
           documentNotes="* Document file size should not be more than 15mb. Supported document format is .pdf"
         />

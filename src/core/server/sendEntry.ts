@@ -20,6 +20,8 @@ export interface EntryToSend<Entry> {
   nameOf?: (sent: Entry) => string;
   /** There can only be one: the first stands, and the way goes on here. */
   onlyOne?: () => unknown;
+  /** The form isn't over with it: what was entered stays on the phone until the form says otherwise. */
+  staysOpen?: true;
 }
 
 /** What went out without an answer, by the form. The steps of one share it, and it goes with the last of them. */
@@ -42,16 +44,17 @@ export async function sendEntry<Entry>(screen: Form, entered: EntryToSend<Entry>
   }
   screen.keepTry(entry);
   const outcome = await send();
-  if (outcome.ok) return hasTaken(screen);
+  if (outcome.ok) return hasTaken(screen, entered);
   if (!['maintenance', 'expired'].includes(outcome.why) && ['taken', 'unanswered'].includes(fateOf(outcome)))
     noteLastTry(form, entry);
   screen.keepTry(lastTryOf(form)?.entry);
   return false;
 }
 
-function hasTaken({ formKey, forgetEntered }: Form): true {
-  forgetLastTry(formKey);
-  forgetEntered();
+function hasTaken(screen: Form, { staysOpen }: Pick<EntryToSend<unknown>, 'staysOpen'>): true {
+  forgetLastTry(screen.formKey);
+  if (staysOpen) screen.keepTry(undefined);
+  else screen.forgetEntered();
   return true;
 }
 
@@ -59,7 +62,7 @@ function hasTaken({ formKey, forgetEntered }: Form): true {
 async function afterNoAnswer<Entry>(
   screen: Form,
   sent: Entry,
-  { entry, hasArrived, nameOf, onlyOne }: EntryToSend<Entry>,
+  { entry, hasArrived, nameOf, onlyOne, staysOpen }: EntryToSend<Entry>,
 ): Promise<boolean | 'send'> {
   if (!hasArrived || !(await screen.answerSoon(hasArrived(sent)))) {
     const message = "We don't know if your last submission arrived. Sending again may submit it twice.\n\nSend again?";
@@ -67,7 +70,7 @@ async function afterNoAnswer<Entry>(
   }
   const news = 'Your last try has arrived';
   if (JSON.stringify(sent) === JSON.stringify(entry)) {
-    hasTaken(screen);
+    hasTaken(screen, { staysOpen });
     await screen.tell('Alert', `${news}.`);
     return true;
   }
