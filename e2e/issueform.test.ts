@@ -589,6 +589,8 @@ test('on a slow line a list never shows what was before: neither none after the 
   server.world.issues = [];
   await startInUnit(app);
   await expect.poll(() => app.phone(({ phone }, id) => phone.store.readData(`ISSUES_${id}`), unitId)).toBeTruthy();
+  await app.open('IssueListScreen', unit);
+  await expect(page.getByText('There is no issue')).toBeVisible();
   await openForm(app, server.world.plan(unitId), 'Kitchen');
   // The tap had asked for what the room offers.
   expect(server.received.filter(({ path }) => path === settings)).toHaveLength(1);

@@ -199,6 +199,37 @@ test('a long list stays where it jumps to, also when an issue is pressed before 
   await showsRows();
 });
 
+test('a slow server hides nothing that waits on the phone, and no list says that there is nothing after the first submit', async ({
+  app,
+  page,
+  server,
+}) => {
+  const { issues } = server.world;
+  const [edited] = issues.splice(0, issues.length);
+  await app.startAtHome();
+  await queueTwo(app, edited!);
+  await openList(app);
+  await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
+  let answer = (): void => undefined;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/owner/issue/getIssue*', (route) => answered.then(() => route.continue()));
+  await tab(app, 'Pending').click();
+  await submit(app);
+  await reads(app, 'Proceed to submit all issues pending submission?', 'YES');
+  await reads(app, '1 item was not submitted.');
+  await tab(app, 'All').click();
+  await expect(page.getByText('Showing category(s) : - of -')).toBeVisible();
+  await expect(page.getByText('There is no issue')).toBeHidden();
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await openList(app);
+  await tab(app, 'Pending').click();
+  await expect(row(app, 'Long crack')).toBeVisible();
+  await tab(app, 'All').click();
+  answer();
+  await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
+});
+
 test('the list says what stands in the way of loading, lodging and submitting', async ({ app, page, server }) => {
   const edited = server.world.issues.find(({ unit_id }) => unit_id === unitId)!;
   await app.startAtHome();
@@ -266,4 +297,32 @@ test('a submit that was left goes on when the list is opened again; an edit of a
   await app.answer('YES');
   await reads(app, 'Deleted successfully.');
   await expect(page.getByText('There is no issue for offline')).toBeVisible();
+});
+
+test('what was or is being submitted while its details are open is not simply told as deleted', async ({ app, page, server }) => {
+  const path = '/owner/issue/addIssue';
+  const issue = server.world.issues.find(({ unit_id, status }) => unit_id === unitId && status === 'Lodged');
+  const submitBehind = async () => {
+    await queueTwo(app, issue!);
+    await openList(app);
+    await tab(app, 'Pending').click();
+    await row(app, 'Choked').click();
+    await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
+  };
+  const remove = async () => {
+    await page.getByRole('button', { name: 'Remove Offline Data' }).click();
+    await app.answer('YES');
+  };
+  await app.startAtHome();
+  await submitBehind();
+  await reads(app, 'All sent.');
+  await remove();
+  await reads(app, 'It has been submitted meanwhile.');
+
+  await app.startAtHome();
+  server.faults.push({ path, kind: 'slow', milliseconds: 4000 });
+  await submitBehind();
+  await expect.poll(() => server.received.filter((each) => each.path === path).length).toBe(2);
+  await remove();
+  await reads(app, 'It may have been submitted before.');
 });

@@ -131,4 +131,13 @@ test('what waits for a unit that the owner no longer has stands under Pending, w
   await app.answer('YES');
   await says(app, 'Deleted successfully.');
   expect(await waiting(app)).toEqual([]);
+
+  // Nor does it stand among the items of another project.
+  for (const project_id of [101, 999])
+    await app.phone(({ phone }, [data, origin]) => phone.queue.addIssue_Offline(data, false, undefined, origin), [
+      defect,
+      { project_id },
+    ] as const);
+  await app.open('SyncPendingActionScreen');
+  await expect(page.getByRole('heading', { name: '-', exact: true })).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import { expect, test, type App } from './app';
 import { reads, says } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
-import { connect, middleOf, startInUnit, unit, unitId } from './onPlan';
+import { connect, middleOf, projectId, startInUnit, unit, unitId } from './onPlan';
 
 /** Uploads the queue and closes the alert that tells how it went. */
 async function upload(app: App, told: string) {
@@ -65,4 +65,27 @@ test('a defect that a slow server still stores when the app is closed is not sen
   await expect.poll(arrived, { timeout: 20_000 }).toBe(1);
   await upload(app, 'All sent.');
   expect([sent(), arrived()]).toEqual([1, 1]);
+});
+
+test('an issue that arrived as the app was closed is not told as one that was never submitted', async ({ app, page, server }) => {
+  const arrived = () => server.world.issues.filter(({ remarks }) => remarks === 'Dripping tap').length;
+  const list = { ...unit, project_id: projectId };
+  await startInUnit(app);
+  await openForm(app, { id: unitId }, 'Kitchen');
+  await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+  await page.getByLabel('Remark(s)').fill('Dripping tap');
+  await addPhoto(app);
+  await page.route(/addIssue/, async (route) => {
+    await route.fetch();
+  });
+  await submit(app, 'Are you sure to add this issue?');
+  await expect.poll(arrived).toBe(1);
+  await startInUnit(app);
+  await app.open('IssueListScreen', list);
+  await expect(page.getByText("We don't know if your last submission arrived.")).toBeVisible();
+  await openForm(app, { id: unitId }, 'Kitchen');
+  await expect(page.getByText('The issue that you sent last has arrived.')).toBeVisible();
+  await app.open('IssueListScreen', list);
+  await expect(page.getByRole('button', { name: 'Add Issue' })).toBeVisible();
+  await expect(page.getByText("We don't know")).toHaveCount(0);
 });

@@ -11,11 +11,14 @@ import {
   FilterButton,
   FilterSheet,
   type HeaderProps,
+  listAfter,
   ListHead,
   Page,
   space,
   Tabs,
   UnitLine,
+  unlessEmpty,
+  type Loaded,
 } from '@/kit';
 import { fetchProjectList } from '@/core/unit/projects';
 import { checkOfflineData, homelessIssues } from '@/outbox/queuedInLists';
@@ -58,12 +61,12 @@ interface State extends ScreenState {
   notKnown?: boolean;
   /** The groups that show their issues, by their keys. They stay open when the list is loaded again: nobody loses the place. */
   openGroups: string[];
-  /** The unit's new issues that wait on the phone, and what waits for units that the user no longer has. */
-  arrayDefectOffline: IssueRecord[];
+  /** The unit's new issues that wait on the phone, and what waits for units that the user no longer has; missing until they are read. */
+  arrayDefectOffline?: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
-  /** The owner began an issue here and was interrupted. */
-  isBegun?: boolean;
+  /** The owner began an issue here and was interrupted, perhaps while it was sent. */
+  isBegun?: ReturnType<typeof hasDraft>;
   /** The list that shows is that of before a change; the newer one is on its way. */
   isRenewing?: boolean;
 }
@@ -81,7 +84,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     strFilterAction: 'Status',
     bln_Filter: false,
     openGroups: [],
-    arrayDefectOffline: [],
   };
 
   /** What another list of this kind does in its own way. */
@@ -92,8 +94,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   protected headerControl?: HeaderProps['right'];
   protected filterTexts = { title: 'Filter Issue', subtitle: 'Select to filter issue list.' };
 
-  /** The unit's issues as the server sent them last; missing while they aren't known. */
-  private aryFullIssuesDate?: IssueRecord[];
+  /** The unit's issues as the server sent them last. */
+  private aryFullIssuesDate: Loaded<IssueRecord>;
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -121,7 +123,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     syncEngine().enter('IssueListScreen');
     this.until(
       syncEngine().watch(({ blnLoading }) => {
-        if (!blnLoading) void this.endSubmit();
+        // What the upload took has left the queue: it shows with the server's next list. The engine has told how it went.
+        if (!blnLoading) void this.renew({ policy: policies.background });
       }),
     );
   }
@@ -153,34 +156,37 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
     const kept = keptData('issues', this.strUnitID);
+    if (kept) this.aryFullIssuesDate = withoutRejected(kept);
     const isDue = !kept || this.params.refreshing || this.isOutdated;
-    if (Global.INTERNET && isDue) void this.renew({ overlay: kept ? undefined : 'while reading' });
-    else if (!kept) noInternet(this);
-    if (kept || !Global.INTERNET) await this.processIssues(kept && asList(kept));
+    if (Global.INTERNET && isDue) return this.renew({ overlay: kept ? undefined : 'while reading' });
+    if (!kept) {
+      this.aryFullIssuesDate = 'failed';
+      noInternet(this);
+    }
+    await this.retrieveOfflineData();
   }
 
   private async renew(more?: Partial<ServerCall>): Promise<void> {
-    this.setState({ isRenewing: this.isOutdated });
-    await this.requestIssues(more).finally(() => this.setState({ isRenewing: false }));
+    const { isOutdated: isRenewing } = this;
+    this.setState({ isRenewing });
+    // That there were none says nothing once the first has gone out.
+    if (isRenewing) this.aryFullIssuesDate = unlessEmpty(this.aryFullIssuesDate);
+    await Promise.all([this.retrieveOfflineData(), this.requestIssues(more)]).finally(() => this.setState({ isRenewing: false }));
   }
 
   private async requestIssues(more?: Partial<ServerCall>): Promise<void> {
     const isNews = this.asks();
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
-    // Servers refuse a list that is empty, or leave it out.
-    const known = this.aryFullIssuesDate ?? (result.ok || result.why === 'refused' ? [] : undefined);
-    if (isNews()) await this.processIssues((result.ok && result.data) || known);
-  }
-
-  private async processIssues(issues?: IssueRecord[]): Promise<void> {
-    this.aryFullIssuesDate = issues && withoutRejected(issues);
+    if (!isNews()) return;
+    const issues = result.ok && result.data ? withoutRejected(result.data) : undefined;
+    this.aryFullIssuesDate = listAfter(result, issues, this.aryFullIssuesDate);
     await this.retrieveOfflineData();
   }
 
   /** Lays what waits on the phone over the server's list, which itself stays as it is. */
   private async retrieveOfflineData(): Promise<void> {
     const { aryFullIssuesDate } = this;
-    const known = aryFullIssuesDate ?? [];
+    const known = asList(aryFullIssuesDate);
     const [arrayIssues, homeless, count_PendingItems] = await Promise.all([
       checkOfflineData(known, this.strUnitID),
       homelessIssues(),
@@ -192,8 +198,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     // A newer list is on its way through here.
     if (this.gone || aryFullIssuesDate !== this.aryFullIssuesDate) return;
     this.setState({
-      arrayIssues,
-      notKnown: !aryFullIssuesDate,
+      arrayIssues: aryFullIssuesDate && arrayIssues,
+      notKnown: aryFullIssuesDate === 'failed',
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
@@ -220,13 +226,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     if (await this.askYesNo({ message: 'Proceed to submit all issues pending submission?' }))
       void syncEngine().startSyncData({ from: 'IssueListScreen', upload: true, done: 'Pending Issues submitted.' });
   };
-
-  /** What the upload took has left the queue: it shows with the server's next list. The engine has told how it went. */
-  private async endSubmit(): Promise<void> {
-    this.setState({ isRenewing: true });
-    await this.retrieveOfflineData();
-    await this.renew({ policy: policies.background });
-  }
 
   // --- Grouping ---
 
@@ -267,7 +266,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
         key="Pending"
         {...usual}
         colourOf={({ status_external }) => getStatusColor(status_external)}
-        groups={arrayIssues && (arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : [])}
+        groups={arrayDefectOffline && (arrayDefectOffline.length ? [{ key: '', data: arrayDefectOffline }] : [])}
         empty={'There is no issue for offline\nat this moment.'}
       />
     );
@@ -294,7 +293,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private displayIssueButton() {
     if (!isHandedOver(this.unit.HANDED_OVER)) return null;
     const colour = { backgroundColor: isLumo() ? '#00BFB3' : '#0D5B82' };
-    const { selectedIndex, arrayDefectOffline, count_PendingItems = 0 } = this.state;
+    const { selectedIndex, arrayDefectOffline = [], count_PendingItems = 0 } = this.state;
     if (selectedIndex)
       return (
         <>
@@ -315,6 +314,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   private get reminder(): string | false {
     const { isBegun, isRenewing } = this.state;
     if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
+    if (isBegun === 'unanswered')
+      return "We don't know if your last submission arrived. Press “Add Issue” and choose a room to make sure.";
     return !!isBegun && 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.';
   }
 
@@ -335,7 +336,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const arrayIssues_Header = groupIssues(arrayIssues ?? [], this.state.strFilterAction, this.groupOptions);
     const [what, count] = selectedIndex
       ? ['category(s)', arrayIssues_Header.length || (arrayIssues && !notKnown ? 0 : '-')]
-      : ['defect(s)', arrayDefectOffline.length];
+      : ['defect(s)', arrayDefectOffline?.length ?? '-'];
     return (
       <Page
         title="Issue Management"

@@ -59,10 +59,13 @@ export const readDrafts = () => readRecord<Record<string, EnteredIssue>>(draftsK
 
 export const readDraft = (name: string): EnteredIssue | undefined => readDrafts()[name];
 
-/** Whether a new issue of a unit was begun that neither went out nor was given up. An opened camera alone begins none. */
-export function hasDraft(unit: Id): boolean {
-  const { strCategory, strComment, arrayImage = [] }: Partial<EnteredIssue> = readDraft(draftName(unit)) ?? {};
-  return !!(strCategory || strComment || arrayImage.length);
+/**
+ * Whether a new issue of a unit was begun and not given up, or even went out without an answer. An opened camera alone
+ * begins none.
+ */
+export function hasDraft(unit: Id): boolean | 'unanswered' {
+  const { strCategory, strComment, arrayImage = [], unanswered }: Partial<EnteredIssue> = readDraft(draftName(unit)) ?? {};
+  return unanswered ? 'unanswered' : !!(strCategory || strComment || arrayImage.length);
 }
 
 /** Tells a draft from all others, earlier ones of its name included. */

@@ -34,7 +34,7 @@ export interface Try extends SentIssue {
   there?: PhotosThere;
   /** The photos there that came with a try, by the last list. Nobody knows them where somebody else has added some too. */
   ours?: Id[];
-  /** When it went out, by the phone's clock. */
+  /** When it went out or, as no answer came, was given up. By the phone's clock. */
   at?: number;
   /** How often nobody could say since whether it has arrived. */
   looks?: number;

@@ -311,11 +311,16 @@ export async function readTraces(row?: QueuedRow): Promise<Traces> {
   };
 }
 
-/** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
+/**
+ * Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. What has arrived
+ * since it was shown can't be taken away any more: whoever believes so would lodge it again.
+ */
 export async function RemoveOfflineIssues(key: Id): Promise<WriteResult> {
   if (!key) return 'FAIL:-:Field are required';
-  return write(async (db) => {
+  let removed = 0;
+  const written = await write(async (db) => {
     for (const row of await readPending(db))
-      if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
+      if (sameId(issueOf(row), key)) removed += (await db.run('DELETE FROM offline WHERE id = ?', [row.id])).changes;
   });
+  return written === 'OK' && !removed ? 'FAIL:-:It has been submitted meanwhile.\nPlease open it from the list again.' : written;
 }

@@ -144,9 +144,10 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');
-  } else if (fate !== 'unanswered') {
-    // What was known before it went out still holds.
-    await entry.note(known);
+  } else {
+    // What was known before it went out still holds. With large photos the phone has waited for longer than a minute, and the
+    // server may store it only now.
+    await entry.note(fate === 'unanswered' ? { ...sent, at: Date.now() } : known);
   }
   if (fate === 'refused') await entry.refused?.();
   return { fate, outcome, incomplete: photos.length < newPhotos(issue).length };

@@ -18,6 +18,7 @@ import { syncEngine } from '../syncEngine';
 import earlierPhone from './earlierPhone.json';
 
 const mockPhotos = new Set<string>();
+let mockBytes = 0;
 jest.mock('@/platform/photoFiles', () => ({
   findPhoto: async (path: string) => (mockPhotos.has(path) ? `found/${path}` : undefined),
   removePhoto: async (path: string) => void mockPhotos.delete(path),
@@ -26,7 +27,7 @@ jest.mock('@/platform/http', () => ({
   send: (address: string, options: RequestInit) => fetch(address, options),
   appendFile: async (form: FormData, field: string, { uri, name }: { uri: string; name: string }) => {
     form.append(field, `${uri} as ${name}`);
-    return 0;
+    return mockBytes;
   },
 }));
 
@@ -73,6 +74,7 @@ beforeEach(async () => {
   for (const photo of ['a.jpg', 'b.jpg', 'c.jpg']) mockPhotos.add(photo);
   await queue.pendingRows();
   await (await openDatabase('ALV.db')).run('DELETE FROM offline');
+  mockBytes = 0;
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -428,6 +430,17 @@ test('what a slow server stores later than its list tells is not sent again', as
   expect(server.to(Global.UPDATEISSUE).map(({ data }) => [data['data[issue_id]'], data['data[comment]']])).toEqual([
     ['502', 'second, changed'],
   ]);
+});
+
+test('what a server stores only after the phone has given it up is not sent again, however long its photos took', async () => {
+  mockBytes = 1_000_000;
+  const issues: object[] = [];
+  server.answer(Global.GET_ISSUES, () => success([...issues])).answer(Global.ADDISSUE, never);
+  await lodge('first');
+  expect(await submit()).toEqual([`Alert: ${stays(1)}`]);
+  issues.push(stored(501, 'first'));
+  expect(await submit()).toEqual(['Success: All sent.']);
+  expect(comments(Global.ADDISSUE)).toEqual(['first']);
 });
 
 test('a list that was asked for too early does not tell that something is missing', async () => {
