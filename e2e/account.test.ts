@@ -291,6 +291,30 @@ test('a new photo that waited for its turn is told of where its user is by then'
   await reads(app, 'The picture is too large.');
 });
 
+test('the server’s picture for users without one asks nothing on the way home; a plain success changes it', async ({
+  app,
+  page,
+  server,
+}) => {
+  const user = server.world.user('single');
+  user.avatar = '/media/people/no_image.png';
+  await app.startAtHome('single');
+  await app.open('ProfileScreen');
+  await page.route('**/auth/editUser*', async (route) => {
+    await route.fetch();
+    await route.fulfill({ json: { AppData: { status: 'success' } } });
+  });
+  await choosePicture(app);
+  await reads(app, 'The information was updated successfully.');
+  const picture = page.getByRole('button', { name: 'Profile picture' });
+  await expect(picture.locator(`img[src$="${user.avatar}"]`)).toBeVisible();
+  user.avatar = '/media/people/no_image.png';
+  await app.start();
+  await app.open('ProfileScreen');
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await app.sees('HomeScreen');
+});
+
 test.describe('the second brand', () => {
   test.use({ brand: 'lumo' });
 

@@ -109,6 +109,14 @@ for (const brand of brands)
     });
   });
 
+test('a project without groups to call says so, also where the server writes an empty text for none', async ({ app, page }) => {
+  const none = { AppData: { status: 'success' }, Data: { intercom_user_groups: '' } };
+  await page.route('**/intercom/getUserGroup*', (route) => route.fulfill({ json: none }));
+  await app.startAtHome();
+  await app.open('IntercomListScreen');
+  await expect(page.getByText('There is no intercom at this moment.')).toBeVisible();
+});
+
 test('a caller who hangs up closes the screen of the call alone; who answers another leaves the first', async ({
   app,
   page,

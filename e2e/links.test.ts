@@ -83,7 +83,13 @@ test('a new link stands on top of a search; what was typed and asked belongs to 
   await page.keyboard.press('Escape');
   await press(app, 'Add');
   await expect(name).toHaveValue('Tiler');
+  const answers = '**/third-party/auth/generateCode*';
+  const later = { AppData: { status: 'success', message: 'Your link comes by e-mail.' } };
+  await page.route(answers, (route) => route.fulfill({ json: later }), { times: 1 });
   await press(app, 'Create');
+  await reads(app, 'Your link comes by e-mail.');
+  await press(app, 'Create');
+  await reads(app, 'Sending again may submit it twice.', 'YES');
   await reads(app, '3rd party link has been successfully created.');
   await expect(rows).toHaveText([/Tiler/, /Plumber/]);
   await press(app, 'Add');

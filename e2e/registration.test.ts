@@ -172,6 +172,30 @@ for (const brand of brands) {
       await app.sees('LoginOTPScreen');
     });
 
+    test('an account whose answer was lost stands in nobody else’s way', async ({ app, page, server }) => {
+      const register = async (number: string, username: string) => {
+        await page.getByPlaceholder(/^e\.g\./).fill(number);
+        await next(app);
+        await expect.poll(() => server.world.codes.get(number)).toBeTruthy();
+        await code(app).fill(server.world.codes.get(number)!);
+        await next(app);
+        await page.getByPlaceholder('e.g. EliVance123').fill(username);
+        await next(app, 'Confirm');
+        if (brand === 'lumo') await app.answer('Yes');
+      };
+      await app.start();
+      await app.open('SignUpScreen');
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      server.faults.push({ path: '/owner/auth/assign_username', kind: 'drop reply' });
+      await register(purchaser.number, purchaser.username);
+      await reads(app, 'Server cannot be reached.');
+      await next(app, 'Back');
+      await next(app, 'Back');
+      await register('K1234567X', 'Hana2027');
+      await reads(app, 'Username successfully registered.');
+      await app.sees('HomeScreen');
+    });
+
     test('a registration without a token is none', async ({ app, page, server }) => {
       server.world.signIn = () => '';
       await app.start();
@@ -183,8 +207,14 @@ for (const brand of brands) {
       await code(app).fill(server.world.codes.get(purchaser.number)!);
       await page.keyboard.press('Enter');
       await page.getByPlaceholder('e.g. EliVance123').fill(purchaser.username);
+      const nothing = { AppData: { status: 'success' } };
+      await page.route('**/auth/assign_username*', (route) => route.fulfill({ json: nothing }), { times: 1 });
       await next(app, 'Confirm');
       if (brand === 'lumo') await app.answer('Yes');
+      await reads(app, 'ERROR!');
+      await next(app, 'Confirm');
+      if (brand === 'lumo') await app.answer('Yes');
+      await reads(app, 'Sending again may submit it twice.', 'YES');
       await expect(page.getByText('Server cannot be reached.')).toBeVisible();
       expect(await app.phone(({ phone }) => [phone.Global.LOGINDETECTED, phone.store.readData('PROFILE', true)])).toEqual([
         false,

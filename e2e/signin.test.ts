@@ -52,6 +52,13 @@ for (const brand of brands) {
       await app.answer('OK');
       await app.cutConnection(false);
 
+      // Some servers write an empty text where they have nothing.
+      const json = { AppData: { status: 'success' }, Data: '' };
+      const sayNothing = () => page.route(/auth.*(authentication|login)/, (route) => route.fulfill({ json }), { times: 1 });
+      await sayNothing();
+      await submit(app, 'owner');
+      await reads(app, 'Server cannot be reached.');
+
       await submit(app, ' owner ');
       await expect(page.getByText('Enter OTP Verification Code')).toBeVisible();
       await expect(page.getByText(/^own\*+@\*+com\.$/)).toBeVisible();
@@ -63,6 +70,9 @@ for (const brand of brands) {
       await expect(page.getByLabel('One-time code')).toHaveValue('');
 
       await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      await sayNothing();
+      await logIn(app, server.world.codes.get('owner')!);
+      await reads(app, 'Server cannot be reached.');
       await logIn(app, server.world.codes.get('owner')!);
       await expect(page.getByLabel('One-time code')).toBeHidden();
       await expect.poll(() => app.phone(({ phone }) => phone.Global.LOGINDETECTED)).toBe(true);

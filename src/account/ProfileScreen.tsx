@@ -95,8 +95,8 @@ export class ProfileScreen extends Screen<Params, State> {
   }
 
   private clickHome = async (): Promise<void> => {
-    // Without a picture the way home asks whether that is meant.
-    if (!this.strAvatar) {
+    // Without a picture the way home asks whether that is meant; not where the server shows one of its own for that.
+    if (!this.avatar) {
       const message = 'Are you sure want to remove profile picutre?.';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
@@ -164,11 +164,13 @@ export class ProfileScreen extends Screen<Params, State> {
 
   // --- The picture ---
 
+  private get avatar(): string {
+    return this.state.sentAvatar ?? this.state.profile.avatar;
+  }
+
   /** The picture that shows; empty for none. */
   private get strAvatar(): string {
-    const { sentAvatar, profile } = this.state;
-    const avatar = sentAvatar ?? profile.avatar;
-    return avatar.endsWith('/no_image.png') ? '' : avatar;
+    return this.avatar.endsWith('/no_image.png') ? '' : this.avatar;
   }
 
   private showNativePicker = (): Promise<void> => (this.strAvatar ? this.changePicture() : this.addPicture());
@@ -221,7 +223,12 @@ export class ProfileScreen extends Screen<Params, State> {
         ...call,
         screen,
       });
-      this.takeAnswer(outcome, screen ?? appDialogs);
+      const teller = screen ?? appDialogs;
+      this.takeAnswer(outcome, teller);
+      if (!outcome.ok || outcome.data) return;
+      // A plain success came without the profile, which has the new picture.
+      teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
+      await this.requestProfile();
     });
     // Another one may be on its way by now.
     this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { noInternet } from '@/core/server/failures';
+import { noInternet, serverError } from '@/core/server/failures';
 import { Global, isLumo } from '@/core/Global';
 import { AppText, brandColours, Button, colours, Field, Page, radius, space, Touchable, TouchArea, touchSize } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -111,6 +111,7 @@ export class LoginScreen extends Screen<object, State> {
     });
     if (!outcome.ok || screen.gone) return false;
     void checkNotificationPermission();
+    if (!outcome.data) serverError(screen);
     return !!outcome.data;
   }
 

@@ -9,7 +9,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { serverError, whyRefused } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { lastTryOf } from '@/core/server/sendEntry';
+import { forgetLastTry, lastTryOf } from '@/core/server/sendEntry';
 import { writeSession } from '@/core/session/session';
 import { sessionMark } from '@/core/session/sessionMark';
 import { storeData } from '@/core/storage/store';
@@ -160,7 +160,10 @@ export class SignUpScreen extends Screen<object, State> {
       )
         return;
       const before = sessionMark();
-      const { account, lastTry = account, hasArrived } = this;
+      const { account, hasArrived } = this;
+      // Somebody else's, who has registered here before.
+      if (this.lastTry?.owner !== account.owner) forgetLastTry(this.formKey);
+      const { lastTry = account } = this;
       const registered = await this.sendEntry({
         entry: account,
         send: () => this.register(username),
@@ -188,8 +191,7 @@ export class SignUpScreen extends Screen<object, State> {
   private openSignIn = ({ username }: Account): void => this.open('LoginOTPScreen', { name: username, byPass: false });
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
-    const call = { ...this.road.register(this.state), rules: { empty: 'alert' }, refusalText: whyRefused } as const;
-    const outcome = await this.request<UserProfile>(call);
+    const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), refusalText: whyRefused });
     if (!outcome.ok || (outcome.data && writeSession(outcome.data, username))) return outcome;
     // A profile without a token opens no session.
     serverError(this);

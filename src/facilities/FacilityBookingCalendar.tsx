@@ -4,7 +4,7 @@ import { dayText } from '@/core/helpers/dates';
 import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { serverError } from '@/core/server/failures';
+import { serverError, tellRefusal } from '@/core/server/failures';
 import { policies, type Policy } from '@/core/server/policies';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { canBeBooked, firstDay, markOf } from './bookableDays';
@@ -98,6 +98,8 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
         return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });
       }
       this.setState({ isGoingOn: false });
+      // Without any hours there is only what the server says.
+      if (outcome.ok && !outcome.data) return tellRefusal(this, outcome.appData.message ?? '');
       if (outcome.ok && !timeSlot) serverError(this);
       if (!timeSlot) return;
       // The last places went since the calendar was loaded.

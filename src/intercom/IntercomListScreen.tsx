@@ -19,7 +19,7 @@ import {
   type Loaded,
 } from '@/kit';
 import { clickMenu } from '@/core/navigation/sideMenu';
-import { sameId } from '@/core/records';
+import { asList, sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { urgentRequest } from './urgentRequest';
 import type { chosenUnit } from '@/core/unit/chosen';
@@ -57,7 +57,7 @@ export class IntercomListScreen extends Screen<ReturnType<typeof chosenUnit>, St
     if (tellsList(outcome) && !isNews()) return;
     const groups = outcome.ok ? outcome.data?.intercom_user_groups : undefined;
     // Without a name nobody could tell whom its buttons call.
-    const named = groups?.map((group) => ({ ...group, name: group.name || 'Management' }));
+    const named = groups && asList(groups).map((group) => ({ ...group, name: group.name || 'Management' }));
     this.setState(({ intercomList }) => ({ intercomList: listAfter(outcome, named, intercomList) }));
   };
 

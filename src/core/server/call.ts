@@ -193,9 +193,9 @@ async function build(call: ServerCall) {
 const isReadable = (reply: Reply<unknown> | null, policy: Policy): boolean =>
   typeof reply === 'object' && !!reply && (!!failureCode(reply, policy) || !!reply.AppData);
 
-/** What isn't known is no empty list: bills that can't be read aren't "no bills". */
-function hasLists({ Data }: Reply<unknown>, { lists }: ServerCall): boolean {
-  if (!lists || Data === undefined) return true;
+/** What isn't known is no empty list: bills that can't be read aren't "no bills". A refusal has none, and says why. */
+function hasLists({ AppData, Data }: Reply<unknown>, { lists }: ServerCall): boolean {
+  if (!lists || !Data || AppData?.status !== 'success') return true;
   if (lists === 'Data') return !!knownList(Data as []);
   return typeof Data === 'object' && lists.every((name) => !!knownList((Data as Record<string, []>)[name] ?? undefined));
 }

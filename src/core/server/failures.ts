@@ -99,9 +99,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   const success = appData.status === 'success';
   if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
 
-  const data = reply.Data ?? undefined;
   const needsData = policy.empty === 'alert' || policy.empty === 'ERROR!';
-  if (success && (data !== undefined || !needsData)) return { ok: true, data, appData, reply };
+  // Some servers write an empty text where they have nothing more to say than that it worked.
+  if (success && (reply.Data !== undefined || !needsData)) return { ok: true, data: reply.Data || undefined, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     const expired = expiredText(call.expired);

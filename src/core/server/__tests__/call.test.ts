@@ -109,6 +109,12 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { why: 'refused', alerts: ['Alert: ["a","b"]'] },
   ],
   ['a refused list', refusal('No record found.'), { rules: { refusal: 'silent' } }, { why: 'refused' }],
+  [
+    'a refused list with something in its place',
+    { ...refusal('No'), Data: {} },
+    { lists: 'Data' },
+    { why: 'refused', alerts: ['Alert: No'] },
+  ],
   ['a refusal without a message', refusal(), {}, { why: 'refused' }],
   [
     'the same where somebody waits for its reason',
@@ -123,6 +129,7 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { policy: signIn },
     { why: 'refused', alerts: [`2024-03-05 14:07:09: ${sorry}`] },
   ],
+  ['the same with an empty text: a code was right, and there is no more to say', success(''), { policy: signIn }, {}],
   ['a plain success, whatever comes with it', { success: true, AppData: versions }, { plainReply: true }, {}],
   ['maintenance before a plain reply', inMaintenance, { plainReply: true }, { why: 'maintenance', opens: 'MaintenanceScreen' }],
   ['a gate before the status', refusedWithVersions, { gate: () => true }, { why: 'stopped' }],
@@ -135,6 +142,7 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { lists: 'Data' },
     {},
   ]),
+  ['no record of lists but an empty text', success(''), { lists: ['visits'] }, {}],
   ...[{}, 'none', { visits: 'soon' }].map((other): (typeof cases)[number] => [
     `a list that is ${JSON.stringify(other)}`,
     success(other),
