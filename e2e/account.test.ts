@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { brands, expect, test, type App } from './app';
-import { reads } from './hand';
+import { reads, says } from './hand';
 
 /** The user's own account, and the household of the unit. */
 
@@ -234,6 +234,38 @@ for (const brand of brands) {
       await page.getByLabel('One-time code').fill(server.world.codes.get('first')!);
       await page.getByRole('button', { name: 'Log In' }).click();
       await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
+    });
+
+    test('whoever closes the app over the change of the first password gets on', async ({ app, page, server }) => {
+      const change = async (old: string) => {
+        await page.getByPlaceholder('Old Password').fill(old);
+        await page.getByPlaceholder('New Password').fill('Harbour27');
+        await page.getByPlaceholder('Confirm Password').fill('Harbour27');
+        await page.getByRole('button', { name: 'SAVE' }).click();
+      };
+      await app.startAtHome('first');
+      await reads(app, 'Please change your password to continue.');
+      // Before the answer is there.
+      server.faults.push({ path: '/owner/auth/changePassword', kind: 'slow', milliseconds: 1500 });
+      const sent = page.waitForRequest(/changePassword/);
+      await change(server.world.firstPassword);
+      await sent;
+      await app.start();
+      await expect.poll(() => server.world.passwords.get('first')).toBe('Harbour27');
+      await reads(app, 'Please change your password to continue.');
+      await change(server.world.firstPassword);
+      await reads(app, 'The old password is not correct.');
+      await reads(app, 'may have been changed already', 'Not Now');
+      // And before anybody has read it.
+      await change('Harbour27');
+      await says(app, 'Your password has been changed successfully.');
+      await app.start();
+      await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
+      await expect(page.getByRole('alertdialog')).toBeHidden();
+      await app.open('ChangePasswordScreen');
+      await change('Harbour28');
+      await reads(app, 'The old password is not correct.');
+      await expect(page.getByRole('alertdialog')).toBeHidden();
     });
 
     test('help that is asked for during a maintenance leads back to the form that was begun', async ({ app, page, server }) => {

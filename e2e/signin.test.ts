@@ -147,6 +147,29 @@ for (const brand of brands) {
         .toBe('otp');
     });
 
+    test('whoever leaves before the answer to a code is there gets a new one', async ({ app, page, server }) => {
+      const ways = [
+        () => page.getByRole('button', { name: brand === 'lumo' ? 'Previous' : 'Back' }).click(),
+        async () => {
+          await app.start();
+          if (brand === 'lumo') await app.open('LoginScreen');
+        },
+      ];
+      for (const leave of ways) {
+        const sent = page.waitForResponse(/request_email_otp/);
+        await submit(app, 'owner');
+        await (await sent).finished();
+        server.faults.push({ path: '/owner/auth/passwordless_login', kind: 'slow', milliseconds: 1500 });
+        const tried = page.waitForRequest(/passwordless_login/);
+        await logIn(app, server.world.codes.get('owner')!);
+        await tried;
+        await leave();
+        await expect.poll(() => server.world.codes.has('owner')).toBe(false);
+      }
+      await submit(app, 'owner');
+      await expect.poll(() => server.world.codes.has('owner')).toBe(true);
+    });
+
     test('a code can be pasted with blanks, sent with Enter, and typed again at once when it was wrong', async ({
       app,
       page,

@@ -8,7 +8,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/logout';
-import { readData, storeData } from '@/core/storage/store';
+import { readData, removeData, storeData, storeData_Encrypt } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { isAllowedPassword } from './passwordRule';
 
@@ -61,6 +61,9 @@ export class ChangePasswordScreen extends Screen<object, State> {
     });
 
   private async requestChangePassword(password: string, new_password: string): Promise<void> {
+    const before = readData(unanswered);
+    // At once: the app may be closed before the answer is there.
+    storeData(unanswered, 'YES');
     const outcome = await this.call({
       path: Global.CHANGEPASSWORD,
       fields: { password, new_password },
@@ -69,13 +72,16 @@ export class ChangePasswordScreen extends Screen<object, State> {
       overlay: 'show',
     });
     if (outcome.ok) {
+      // Whoever closes the app now isn't asked for it again.
+      storeData_Encrypt('FTL_MODE', 'NO');
+      removeData(unanswered);
       await this.tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
       return requestLogout();
     }
     if (!Global.TOKEN) return;
     const fate = fateOf(outcome);
-    if (fate === 'unanswered') storeData(unanswered, 'YES');
-    if (fate !== 'unsent' && readData(unanswered)) await this.offerSignIn();
+    if (!before && fate !== 'unanswered') removeData(unanswered);
+    else if (fate !== 'unsent') await this.offerSignIn();
   }
 
   /** A one-time code needs no password, and the answer to it says whether it must still be changed. */

@@ -160,6 +160,9 @@ export class LoginOTPScreen extends Screen<Params, State> {
   private clickCheckOTPCode = () => this.busily(this.destination ? this.requestOTPLogin : this.requestCompanyServer);
 
   private requestOTPLogin = async () => {
+    const { sentAt = 0 } = this.code ?? {};
+    // It may be used up before the answer is there, and the user gone by then, or the app closed.
+    this.code &&= { ...this.code, sentAt: 0 };
     const outcome = await signInCall<UserProfile>({
       screen: this,
       path: Global.PASSWORDLESS_LOGIN,
@@ -172,16 +175,14 @@ export class LoginOTPScreen extends Screen<Params, State> {
       blocked: 'This account has been blocked',
     });
     if (this.gone) return;
-    if (outcome.ok && outcome.data) {
-      if (writeSession(outcome.data, this.typedName.trim())) return this.open('SplashScreen');
+    if (outcome.ok) {
+      if (outcome.data && writeSession(outcome.data, this.typedName.trim())) return this.open('SplashScreen');
       // A profile without a token opens no session.
       serverError(this);
     }
     // A code that was never sent, or never looked at, is still good. One without an answer may be used up.
-    if (outcome.ok || !['failed', 'offline'].includes(outcome.why)) {
-      this.code &&= { ...this.code, sentAt: 0 };
-      this.setState({ strOTPCode: '' });
-    }
+    if (!outcome.ok && ['failed', 'offline'].includes(outcome.why)) this.code &&= { ...this.code, sentAt };
+    else this.setState({ strOTPCode: '' });
     if (!outcome.ok && outcome.why === 'network') this.setState({ sentAt: 0 });
     void allAnswered().then(() => this.codeField.current?.focus());
   };
