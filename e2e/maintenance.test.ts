@@ -31,6 +31,16 @@ for (const brand of brands) {
       expect(await app.phone(({ phone }) => phone.store.readData('APP_MODE', true))).toBe('');
     });
 
+    test('one that ended while the app was closed comes up no more', async ({ app, server }) => {
+      await app.prepareStore({ APP_MODE: 'MaintenanceMode' });
+      await app.startAtHome();
+      const message = { data: { type: 'redo', plan_id: '1012' }, title: 'Redo', body: 'The hinge in your kitchen' };
+      await app.phone(({ phone }, news) => phone.push.deliver(news, 'foreground'), message);
+      const isFetched = () => server.received.some(({ fields }) => String(fields.drawing_plan_id) === '1012');
+      await expect.poll(isFetched).toBe(true);
+      await app.sees('HomeScreen');
+    });
+
     test('its end closes no other screen, and a server of two minds makes none flicker', async ({ app, page, server }) => {
       const checks = () => checksAt(server);
       await app.startAtHome();

@@ -21,7 +21,7 @@ import { changeEnvironment } from './root';
 import { Screen } from '@/core/Screen';
 import { findBiometry, shutGate } from '@/core/session/fingerprint';
 import { restoreSession } from '@/core/session/session';
-import { readData, readRecord } from '@/core/storage/store';
+import { readData, readRecord, removeData } from '@/core/storage/store';
 import { chooseLastUnit } from '@/core/unit/chosen';
 import { mustUpdate, offerUpdate } from '@/core/appUpdates';
 import { requestLogoutSplash } from '@/core/session/logout';
@@ -113,6 +113,8 @@ export class SplashScreen extends Screen {
   /** What belongs to the start of the app alone, and not to the return after a sign-in. */
   private begin(session: boolean, link: string | null): void {
     this.begun = true;
+    // A maintenance of an earlier run may be over. Whether it is, the home finds out.
+    removeData('APP_MODE');
     if (session && Global.BIOMETRY_ENABLE) shutGate();
     if (link && !this.noteEvent(link)) this.refreshHome = true;
     void requestAllPermission();
