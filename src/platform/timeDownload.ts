@@ -13,7 +13,12 @@ export async function timeDownload(address: string, limit: number): Promise<numb
       cache: 'no-store',
     });
     if (!reply.ok) throw new Error(`The file was not there (${reply.status})`);
-    await reply.arrayBuffer();
+    // Piece by piece. A buffer of it all would stay in the phone's memory for minutes, with those of the next measurements,
+    // until Android ends the app; and when the line breaks, Android gives out what has come as if it were all.
+    const reader = reply.body?.getReader();
+    // Where the line broke before the first piece was asked for, an iPhone says nothing more: all later measurements would wait.
+    end.signal.addEventListener('abort', () => void reader?.cancel().catch(() => undefined));
+    while (reader && !(await reader.read()).done) continue;
   } catch (error) {
     if (!end.signal.aborted) throw error;
     return limit / 1000;
