@@ -23,11 +23,22 @@ export function loadSound(file: number, loop = false): Sound {
     player.loop = loop;
     return {
       play() {
+        player.muted = false;
         player.seekTo(0).catch(warn);
         player.play();
       },
-      stop: () => player.pause(),
-      release: () => player.remove(),
+      stop() {
+        player.pause();
+        // What played when the app was left, the package plays on when it comes back, be it in a call that was answered meanwhile.
+        player.muted = true;
+      },
+      release() {
+        // While it goes on, Android keeps other apps silent, and hears nothing of its end.
+        player.pause();
+        player.remove();
+        // Only this frees it: Android has room for some 40 loaded sounds of an app, those of its calls included.
+        player.release();
+      },
     };
   } catch (error) {
     warn(error);
