@@ -64,6 +64,7 @@ const config: ExpoConfig = {
     'expo-system-ui',
     'react-native-blob-util',
     './plugins/withCalls.js',
+    './plugins/withLastIntent.js',
     './plugins/withOwnData.js',
     './plugins/withoutMirroring.js',
   ],
