@@ -84,6 +84,14 @@ test('a bill that is taken back holds no other one, though a payment of it is op
   await phone.shows('Confirm to pay RM 1570.00 for 2 selected invoice(s)?');
 });
 
+test('an invoice can be opened while its preview is still on its way', async ({ phone }) => {
+  await openBills(phone);
+  await phone.press('#INV-2017', 'View invoice');
+  await phone.sees('ViewInvoiceScreen');
+  // Each of the two that came is whole, and shows.
+  await expect.poll(() => phone.calls.filter(({ method }) => method === 'ReactNativeBlobUtil.cp')).toHaveLength(2);
+});
+
 test('a proof of payment goes out with its picture', async ({ phone, server }) => {
   await openBills(phone);
   await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'eWallet', 'Upload Image', 'Choose From Library');

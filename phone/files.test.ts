@@ -16,3 +16,10 @@ test('a document is taken along: shared on iOS, among the downloads on Android',
   const given = () => JSON.stringify(phone.calls.filter((call) => call.method === method).map(({ values }) => values));
   await expect.poll(given).toContain('A-12-05.pdf');
 });
+
+test('a document is taken along though the server writes a blank before its address', async ({ phone, server, system }) => {
+  await phone.startAtHome();
+  phone.open('PDF_Reader', { name: 'Rules', url: ` ${server.origin}/media/documents/sample.pdf` });
+  await phone.press('Download');
+  await phone.called({ android: 'ReactNativeBlobUtil.fetchBlob', ios: 'RNShare.open' }[system]);
+});

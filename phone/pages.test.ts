@@ -37,13 +37,14 @@ test('a document that can’t be loaded says so, and can be tried again', async 
   expect(await phone.called('ReactNativeBlobUtil.fetchBlob')).toContain('https://example.com/House%20Rules.pdf');
 });
 
-test('a logout leaves neither documents nor what web pages know', async ({ phone }) => {
+test('a logout leaves neither documents, nor passes, nor what web pages know', async ({ phone }) => {
   await phone.startAtHome();
   const documents = join(phone.folder, 'documents');
   mkdirSync(join(documents, 'LUMO'), { recursive: true });
-  for (const name of ['A-12-05.pdf', 'LUMO/1.jpg']) writeFileSync(join(documents, name), '');
+  const shared = ['A-12-05.pdf', 'Ali.png'].map((name) => join(documents, name));
+  for (const file of [...shared, join(documents, 'LUMO/1.jpg')]) writeFileSync(file, '');
   await phone.press('Menu', 'Logout', 'YES');
   await phone.called('WebData.forget');
-  await expect.poll(() => existsSync(join(documents, 'A-12-05.pdf'))).toBe(false);
+  await expect.poll(() => shared.some((file) => existsSync(file))).toBe(false);
   expect(existsSync(join(documents, 'LUMO/1.jpg'))).toBe(true);
 });

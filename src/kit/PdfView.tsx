@@ -16,8 +16,8 @@ export interface PdfProps {
 }
 
 /** The pages of a document. */
-export class PdfView extends React.Component<PdfProps, { failed?: string }> {
-  state: { failed?: string } = {};
+export class PdfView extends React.Component<PdfProps, { failed?: string; again?: true }> {
+  state: { failed?: string; again?: true } = {};
 
   private noteFailure = (error: object) => {
     console.warn('The document could not be shown', error);
@@ -27,11 +27,15 @@ export class PdfView extends React.Component<PdfProps, { failed?: string }> {
   render() {
     const { uri, own, changes } = this.props;
     if (!own && !isWebAddress(uri)) return null;
-    if (this.state.failed === uri)
-      return <NotLoaded text="The document could not be shown." onRetry={() => this.setState({ failed: undefined })} />;
+    const { failed, again } = this.state;
+    if (failed === uri)
+      return (
+        <NotLoaded text="The document could not be shown." onRetry={() => this.setState({ failed: undefined, again: true })} />
+      );
     return (
       <Pdf
-        source={{ uri: own ? uri : encodeAddress(uri.trim()), cache: !changes }}
+        // What couldn't be shown may be the phone's copy: the next try fetches it anew.
+        source={{ uri: own ? uri : encodeAddress(uri.trim()), cache: !changes && !again }}
         trustAllCerts={false}
         onError={this.noteFailure}
         renderActivityIndicator={() => <ActivityIndicator size="large" color={brandColours().accent} />}

@@ -23,8 +23,14 @@ export const toUri = (path: string): string => (path.startsWith('/') ? `file://$
 /** The bare path of a local file. A browser's addresses stay what they are. */
 export const toPath = (uri: string): string => uri.replace(/^file:\/\//, '');
 
-/** An address as every system takes it: those of the server may hold blanks. What is encoded already stays as it is. */
-export const encodeAddress = (address: string): string => encodeURI(address).replace(/%25([\da-f]{2})/gi, '%$1');
+/**
+ * An address as every system takes it: those of the server may hold blanks, or begin with "Https", as phones write it. What is
+ * encoded already stays as it is.
+ */
+export const encodeAddress = (address: string): string =>
+  encodeURI(address)
+    .replace(/%25([\da-f]{2})/gi, '%$1')
+    .replace(/^https?:/i, (scheme) => scheme.toLowerCase());
 
 /** A title of the server as the name of a file, which leads nowhere else and has no sign that a system refuses. */
 export function safeFileName(title: string): string {
@@ -33,7 +39,7 @@ export function safeFileName(title: string): string {
     .filter((part) => !/^\.*$/.test(part.trim()))
     .join('-')
     // oxlint-disable-next-line no-control-regex
-    .replace(/[\u0000-\u001f\u007f-\u009f:*?"<>|#%]/g, '')
+    .replace(/[\u0000-\u001f\u007f-\u009f:*?"<>|#%[\]]/g, '')
     .trim();
   // An ending alone would make a hidden file.
   return name || 'file';

@@ -17,7 +17,7 @@ export interface PdfFile {
 /** iOS offers the document to other apps; Android saves it among the phone's downloads. */
 export async function openOptions(screen: Screen, { url, name }: PdfFile): Promise<void> {
   // A receipt's number may come as one.
-  const file = { url, name: asText(name) };
+  const file = { url: url.trim(), name: asText(name) };
   try {
     await (isIOS() ? sharePDF(screen, file) : downloadPDF(screen, file));
   } catch (error) {
@@ -41,6 +41,8 @@ async function downloadPDF(screen: Screen, { url, name }: PdfFile): Promise<void
   if (!(await mayDownload(question))) return dialogsHere().alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
   if (getExtention(url) !== 'pdf') return screen.alertDialog('Alert', "This document can't be downloaded. You can read it here.");
+  // Android's download manager ends the whole app over any other address, be it only for a blank before it.
+  if (!isWebAddress(url)) throw new Error('This is no web address');
   await downloadPdf(url, name);
   dialogsHere().alertDialog('', 'File Downloaded Successfully.');
 }
