@@ -8,9 +8,11 @@ export interface CodeScannerProps {
 /** What the camera at the back sees; it reads every QR code in it. The camera must have been allowed. */
 export const CodeScanner = ({ onBarCodeRead }: CodeScannerProps) => (
   <CameraView
+    testID="camera"
     style={{ flex: 1 }}
     facing="back"
     barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-    onBarcodeScanned={({ data }) => onBarCodeRead(data)}
+    // Of a contact or a network Android tells only the name as `data`. The whole text is `raw`, which an iPhone lacks.
+    onBarcodeScanned={({ data, raw }) => onBarCodeRead(raw || data)}
   />
 );
