@@ -14,6 +14,16 @@ async function untilAlert({ page }: App, text: string) {
   }).toPass({ timeout: 45_000, intervals: [20] });
 }
 
+test('why there are no projects to choose from is told in the words of the server', async ({ app, page }) => {
+  await app.startAtHome();
+  await expect(page.getByTestId('chosen-unit')).toBeVisible();
+  await app.phone(({ phone }) => phone.store.removeData('PROJECT_LIST'));
+  const json = { status_code: 503, message: 'Back at six.' };
+  await page.route('**/owner/project/listProject*', (route) => route.fulfill({ json }));
+  await app.open('SyncProjectScreen');
+  await reads(app, 'Back at six.');
+});
+
 for (const brand of brands) {
   test.describe(brand, () => {
     test.use({ brand });

@@ -90,7 +90,7 @@ export class SyncScreen extends Screen<object, State> {
       void syncEngine().startSyncData({
         from: 'SyncScreen',
         upload: chosen.includes('upload'),
-        units: chosen.includes('download') ? syncUnits(readSelection() ?? []) : [],
+        units: chosen.includes('download') ? syncUnits(readSelection() ?? []) : undefined,
         done: getLanguage('SYNC_COMPLETED'),
       });
     });

@@ -1,4 +1,5 @@
 import { callServer, type Outcome, type ServerCall } from '@/core/server/call';
+import { whyRefused } from '@/core/server/failures';
 import { type Policy } from '@/core/server/policies';
 import { Global } from '@/core/Global';
 import { saveLocationSettings } from '@/core/storage/locationTrees';
@@ -74,8 +75,8 @@ const downloads: Download[] = [
 ];
 
 export async function refresh(run: Run, units: SyncUnit[]): Promise<void> {
-  // Whoever only submits doesn't wait for steps that have nothing to do.
-  if (!units.length) return;
+  // Nobody waits for steps that have nothing to do.
+  if (!units.length) return keepOnly([]);
   const single = units.map(({ project_id, plan_id, name }) => ({ project_id, plan_id: [plan_id], names: [name] }));
   const projects = byProject(single);
   for (const [index, { whole, fetch }] of downloads.entries()) {
@@ -188,23 +189,28 @@ const ownPlanPictures = (): (string | undefined)[] =>
     return [...plans, ...asList(common_area_with_drill), ...asList(common_area_without_drill)].map(({ image }) => image);
   });
 
-/** Step 8: keeps the pictures of the units' plans and issues, and drops those that nobody needs any more. */
+/** Notes which pictures the phone has from now on, and drops those that nobody needs any more: they may take half a gigabyte. */
+async function keepOnly(pictures: string[]): Promise<void> {
+  const needed = new Set([...pictures, ...ownPlanPictures()]);
+  const before = readList<string>(keptPictures) ?? [];
+  const dropped = before.filter((link) => !needed.has(link));
+  storeRecord(keptPictures, [...new Set([...before.filter((link) => needed.has(link)), ...pictures])]);
+  for (const link of dropped) await forgetPicture(link).catch(() => undefined);
+}
+
+/** Step 8: keeps the pictures of the units' plans and issues. */
 async function requestArrayImage(run: Run, units: SyncUnit[], projects: Group[]): Promise<void> {
   const fields = projects.map(({ project_id, plan_id }) => ({ project_id, plan_id }));
   const outcome = await callServer<PictureLists>({ path: Global.SYNC_DATA_OFFLINE, fields, policy: requestPolicy });
   endIfHopeless(outcome);
-  if (!outcome.ok) throw new RunEnded(outcome.message || getLanguage('SERVER_ERROR'));
+  if (!outcome.ok) throw new RunEnded(whyRefused(outcome.message));
   const files = outcome.data?.file_image;
   if (!files) return;
 
   const plans = planPictures(units);
   const links = [...asList(files.plan_image), ...asList(files.issue_image)].map(({ link }) => link ?? '').filter(Boolean);
   const pictures = new Set([...plans.keys(), ...links]);
-  const needed = new Set([...pictures, ...ownPlanPictures()]);
-  const before = readList<string>(keptPictures) ?? [];
-  const dropped = before.filter((link) => !needed.has(link));
-  storeRecord(keptPictures, [...new Set([...before.filter((link) => needed.has(link)), ...pictures])]);
-  for (const link of dropped) await forgetPicture(link).catch(() => undefined);
+  await keepOnly([...pictures]);
 
   run.begin(8, pictures.size);
   await run.pause(intTimeoutForAPI);

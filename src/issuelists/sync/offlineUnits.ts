@@ -1,6 +1,7 @@
 import { asList, sameId, type Id, type ProjectEntry } from '@/core/records';
 import { readList, storeRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
+import { ownProjects, ownUnits } from '@/core/unit/ownUnits';
 import type { SyncUnit } from './downloadUnits';
 
 /** The units whose data the phone keeps for work without a connection. */
@@ -20,10 +21,16 @@ const key = 'SYNC_SELECTEDUNITS';
 
 export const mostUnits = 10;
 
-/** The kept selection; missing until there is one. */
+/**
+ * The kept selection; missing until there is one. A unit that was sold has left it: the server refuses all units that are
+ * asked for together with it.
+ */
 export function readSelection(): OfflineUnitSelection | undefined {
-  const kept = readList<OfflineUnitSelection[number]>(key);
-  return kept?.map(({ title, data }) => ({ title, data: asList(data) }));
+  const isKnown = !!ownProjects();
+  return readList<OfflineUnitSelection[number]>(key)?.map(({ title, data }) => {
+    const own = ownUnits(title.id);
+    return { title, data: asList(data).filter(({ plan_id }) => !isKnown || own.some((id) => sameId(id, plan_id))) };
+  });
 }
 
 export const storeSelection = (selection: OfflineUnitSelection): void => storeRecord(key, selection);

@@ -39,7 +39,7 @@ export interface SyncOrder {
   from?: RouteName;
   /** Uploads what the signed-in user has queued. */
   upload: boolean;
-  /** Downloads these units. */
+  /** Downloads these units. When there are none, the pictures of the last ones leave the phone. */
   units?: SyncUnit[];
   /** What the alert "Success" says. */
   done: string;
@@ -124,7 +124,7 @@ class SyncEngine {
           await new Upload(run).sendAll();
           await run.pause(intTimeoutForAPI);
         }
-        await refresh(run, order.units ?? []);
+        if (order.units) await refresh(run, order.units);
       } finally {
         if (order.upload) left = (await requestPendingSyncData()).length;
       }

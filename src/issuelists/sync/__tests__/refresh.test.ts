@@ -53,10 +53,10 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 /** Downloads the units. Gives what the user is told. */
-async function download(): Promise<string[]> {
+async function download(chosen = units): Promise<string[]> {
   let running = true;
   void syncEngine()
-    .startSyncData({ upload: false, units, done: 'Data sync completed.' })
+    .startSyncData({ upload: false, units: chosen, done: 'Data sync completed.' })
     .finally(() => (running = false));
   while (running) await jest.advanceTimersByTimeAsync(500);
   return takeAlerts();
@@ -99,12 +99,16 @@ test('a picture is dropped only once a new list lacks it, and no plan of the use
   const kept = [...mockPictures.keys()];
   server.answer(Global.SYNC_DATA_OFFLINE, refusal('Busy'));
   expect(await download()).toEqual(['Alert: Busy']);
+  server.answer(Global.SYNC_DATA_OFFLINE, refusal());
+  expect(await download()).toEqual(['Alert: The server has refused this without giving a reason.']);
   server.answer(Global.SYNC_DATA_OFFLINE, success({}));
   await download();
   expect([...mockPictures.keys()]).toEqual(kept);
   server.answer(Global.SYNC_DATA_OFFLINE, success({ file_image: { issue_image: links('one', 'two') } }));
   await download();
   expect([...mockPictures.keys()]).toEqual(['https://x/plan.jpg', 'https://x/one.jpg', 'https://x/two.jpg']);
+  expect(await download([])).toEqual(['Success: Data sync completed.']);
+  expect([...mockPictures.keys()]).toEqual(['https://x/plan.jpg']);
 });
 
 test('units that could not be downloaded are named, and the time of the last success stays', async () => {
