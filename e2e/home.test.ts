@@ -279,6 +279,11 @@ for (const brand of brands) {
       await app.open('GeneralInfoScreen', { unit_id: 1001, unit_name: 'A-12-05' });
       await expect(page.getByRole('heading', { name: 'Owner Details' })).toBeVisible();
       await app.shot('unit-information');
+
+      const nothing = { AppData: { status: 'success' }, Data: {} };
+      await page.route('**/plan/getUnitInfo*', (route) => route.fulfill({ json: nothing }));
+      await app.open('GeneralInfoScreen', { unit_id: 1002, unit_name: 'A-15-08' });
+      await expect(page.getByTestId('page A-15-08').getByText('VP Date:')).toBeVisible();
     });
 
     test('a line that gives no answer locks nobody in', async ({ app, page, server }) => {

@@ -94,7 +94,8 @@ export async function requestProjectList(home: Home): Promise<void> {
     return;
   }
   runChecking(result.appData);
-  if (!result.data) return;
+  // A reply that names no units takes none away; who had none has none.
+  if (!result.data && ownProjects()?.length) return;
   const projects = asList(result.data);
   dropLostUnit(home, projects);
   home.setState({ blnNoUnits: !hasUnits(projects), strNoUnits: '' });

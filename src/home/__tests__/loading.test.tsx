@@ -45,7 +45,10 @@ beforeEach(() => {
     const path = address.replace(Global.LINK, '').replace(/\?.*/, '');
     const unit = (JSON.parse(body) as { data: { drawing_plan_id?: number } }).data.drawing_plan_id;
     if (!background.includes(path)) asked.push(unit ? `${path} ${unit}` : path);
-    return { status: 200, text: async () => JSON.stringify({ AppData: { status: 'success' }, Data: replies[path] ?? [] }) };
+    return {
+      status: 200,
+      text: async () => JSON.stringify({ AppData: { status: 'success' }, Data: path in replies ? replies[path] : [] }),
+    };
   }) as unknown as typeof fetch;
   while (currentDialog()) closeDialog(currentDialog()!.key);
 });
@@ -183,6 +186,15 @@ test.each([
   });
 });
 
+test('a new unit has no issues and no appointments, also where the server leaves out what is empty', async () => {
+  signIn();
+  const { [Global.DASHBOARD_INFO]: dashboard, [Global.GET_ISSUES]: issues } = replies;
+  Object.assign(replies, { [Global.DASHBOARD_INFO]: undefined, [Global.GET_ISSUES]: undefined });
+  const screen = await openHome();
+  Object.assign(replies, { [Global.DASHBOARD_INFO]: dashboard, [Global.GET_ISSUES]: issues });
+  expect(screen.state).toMatchObject({ intAppt: 0, intIssueCount: 0, intRatingIssueCount: 0 });
+});
+
 /** From now on no reply arrives, until the returned function is called. */
 function holdReplies(): () => void {
   const answer = globalThis.fetch;
@@ -240,8 +252,10 @@ test('after a logout a pull asks for nothing more: the server would call the ses
 
 test('no unit is one thing, a list that never came another: then the home asks until it has it', async () => {
   signIn();
-  replies[Global.PROJECT_LIST] = [];
-  expect((await openHome()).state.blnNoUnits).toBe(true);
+  for (const none of [[], undefined]) {
+    replies[Global.PROJECT_LIST] = none;
+    expect((await openHome()).state.blnNoUnits).toBe(true);
+  }
 
   resetGlobal();
   signIn();

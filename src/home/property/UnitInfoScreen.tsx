@@ -20,10 +20,12 @@ export interface UnitInfoState extends ScreenState {
   selectedIndex: number;
 }
 
+const notLoaded: UnitInfo = {};
+
 /** The road of the screens that show what the server knows of a unit: the kept copy at once, then the server's. */
 export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Screen<Params, UnitInfoState> {
   static override sameFor = ({ unit_id }: Partial<UnitInfoParams>) => unit_id;
-  state: UnitInfoState = { info: {}, isUnknown: false, selectedIndex: 0 };
+  state: UnitInfoState = { info: notLoaded, isUnknown: false, selectedIndex: 0 };
 
   protected get strUnitID(): Id {
     return this.params.unit_id ?? '';
@@ -61,7 +63,8 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   protected renderUnknown() {
     const { info, isUnknown } = this.state;
     if (isUnknown) return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
-    return Object.keys(info).length ? undefined : <CardsToCome inset />;
+    // Of a new unit the server may know nothing yet.
+    return info === notLoaded ? <CardsToCome inset /> : undefined;
   }
 
   /** Documents open under the name of the unit. */
