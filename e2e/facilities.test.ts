@@ -3,7 +3,7 @@ import { day } from '../server/data/dates';
 import { stateHoliday } from '../server/data/facilities';
 import { brands, expect, test } from './app';
 import { press, reads, says } from './hand';
-import { chooseCourt, confirm, slot, startAtBookings, takeSlot, tapDay } from './onFacility';
+import { chooseCourt, confirm, openBookings, slot, startAtBookings, takeSlot, tapDay } from './onFacility';
 
 /** The way of a resident from "tennis on Saturday" to a booked court, and back out of it. */
 
@@ -179,6 +179,10 @@ test('whoever waits for the hours of a day can pick another one, or leave', asyn
   await page.waitForTimeout(2500);
   // The late hours of the first day open nothing.
   await app.sees('FacilityBookingCalendar');
+  const json = { AppData: { status: 'success', message: 'The hours of this day come at noon.' } };
+  await page.route(`**${slots}*`, (route) => route.fulfill({ json }), { times: 1 });
+  await press(app, 'Next');
+  await reads(app, 'The hours of this day come at noon.');
   await press(app, 'Next');
   await app.sees('FacilityBookingTimeSlot');
   expect(hours()).toEqual([stateHoliday(), day(6)]);
@@ -206,4 +210,26 @@ test('a booking that somebody else has cancelled says so; one that is gone leave
   await reads(app, 'The booking was not found.');
   await app.sees('FacilityBookingScreen');
   await expect(page.getByText('#4712')).toHaveCount(0);
+});
+
+test('a success that holds nothing takes neither the chosen hours away nor the booking', async ({ app, page, server }) => {
+  const answers = (path: string, Data?: object) =>
+    page.route(`**/owner/facilityV2/${path}*`, (route) => route.fulfill({ json: { AppData: { status: 'success' }, Data } }));
+  await startAtBookings(app);
+  await chooseCourt(app);
+  await takeSlot(app, '9:00 AM - 10:00 AM');
+  await answers('timeslot');
+  await press(app, 'Back');
+  await press(app, 'Next');
+  await app.sees('FacilityBookingTnC');
+
+  await openBookings(app);
+  await answers('getBookingdetail', { BookingDetail: [] });
+  const answered = page.waitForResponse('**/getBookingdetail*');
+  await page.getByRole('button', { name: '#20410' }).click();
+  await answered;
+  await press(app, 'Cancel Booking');
+  await press(app, 'Submit');
+  await app.sees('FacilityBookingScreen');
+  expect(server.world.facilityBookings.find((each) => each.batch_number === 20410)?.status).toBe('Cancelled');
 });

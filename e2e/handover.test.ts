@@ -437,6 +437,29 @@ test('a booking that the phone has closed goes on where it was, or with another 
   await expect(page.getByLabel('Name')).toHaveValue('Hafiz bin Osman');
 });
 
+test('the agenda shows the day that is pressed, however far it was scrolled', async ({ app, page, server }) => {
+  const { id: unit_id } = await startInUnit(app, 'A-12-05');
+  const { appointments } = server.world;
+  appointments.push({ ...appointments.find(({ id }) => id === 803)!, id: 899, day: '2030-03-05' });
+  await page.clock.setFixedTime('2030-03-05T09:00:00+08:00');
+  await app.open('AppointmentViewMoreScreen', { unit_id });
+  await press(app, 'Show the month');
+  const appointment = page.getByText('02:00 PM');
+  await expect(appointment).toBeInViewport();
+  await page.mouse.move(200, 700);
+  await page.mouse.wheel(0, 400);
+  await expect(appointment).not.toBeInViewport();
+  await page.getByRole('button', { name: /, 5 March 2030/ }).click();
+  await expect(appointment).toBeInViewport();
+
+  await press(app, 'Show the week');
+  await press(app, 'Upcoming');
+  await page.getByRole('radio', { name: 'History' }).click();
+  await page.getByRole('button', { name: /, 4 March 2030/ }).click();
+  await expect(page.getByText('04 Mar')).toBeInViewport();
+  await expect(page.getByText('03 Mar')).not.toBeInViewport();
+});
+
 test('a sign-off whose answer was lost stands in the way of no other one', async ({ app, page, server }) => {
   const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
   const signOff = async () => {

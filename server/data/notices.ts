@@ -83,7 +83,7 @@ export function clientAnnouncements(brand: Brand): NoticeRecord[] {
       description: '<p>Neighbours show what they paint, knit and build. Vote for your favourite at the <b>reception</b>.</p>',
       event_date: day(-1),
       event_end_date: day(3),
-      event_time: '10:00 AM',
+      event_time: '10:00 AM - 6:00 PM',
       venue: 'Main Lobby, Block A',
       // The second brand shows it by itself, the other within a sentence.
       description_reward: brand === 'lumo' ? '<p>Show it at the reception and enjoy a <b>free drink</b>.</p>' : 'free drink',

@@ -55,8 +55,9 @@ export class FacilityBookingDetailsScreen extends Screen<Params, State> {
     const { unit_id = '', booking_Details_Data: booking } = this.params;
     const isNews = this.asks();
     const outcome = await requestBookingDetails(this, unit_id, booking?.batch_number ?? '', { rules: policies.background });
-    const present = outcome.ok && outcome.data?.BookingDetail;
-    if (present && isNews()) this.props.navigation.setParams({ booking_Details_Data: present });
+    const present = outcome.ok ? outcome.data?.BookingDetail : undefined;
+    // Some servers send an empty list where they have nothing.
+    if (present?.batch_number && isNews()) this.props.navigation.setParams({ booking_Details_Data: present });
   }
 
   private requestCancelBooking = (remarks: string) =>

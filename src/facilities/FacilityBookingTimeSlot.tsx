@@ -51,8 +51,9 @@ export class FacilityBookingTimeSlot extends FacilityBookingStep<Params, State> 
     const isNews = this.asks();
     const { new_facilities_id = '', faciliy_booking_date = '' } = this.params.facility_arry?.[0] ?? {};
     const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, policies.background);
-    if (!outcome.ok || !isNews()) return;
-    const aryTimeSlot = asList(outcome.data?.timeslot?.bookingSlot);
+    // A reply without hours says nothing of those that show.
+    const aryTimeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+    if (!aryTimeSlot || !isNews()) return;
     const stillFree = (slot: BookingTimeSlotEntry) => aryTimeSlot.some((each) => isSameSlot(each, slot) && isFree(each));
     this.setState(({ arr_selected }) => ({ aryTimeSlot, arr_selected: arr_selected.every(stillFree) ? arr_selected : [] }));
   }

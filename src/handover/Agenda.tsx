@@ -49,7 +49,11 @@ export class Agenda extends React.Component<Props, State> {
     });
   };
 
-  private choose = (day: string) => this.setState({ first: day, shown: day });
+  private choose = (day: string) => {
+    // Its list is there already, and may be scrolled elsewhere.
+    if (day === this.state.first) this.list.current?.scrollToIndex({ index: this.props.daysBack, animated: false });
+    this.setState({ first: day, shown: day });
+  };
 
   private scrolled = ({ viewableItems: [top] }: { viewableItems: ViewToken<Date>[] }) => {
     if (top && this.placed === this.listKey) this.setState({ shown: dayText(top.item) });
@@ -85,7 +89,8 @@ export class Agenda extends React.Component<Props, State> {
           key={this.listKey}
           ref={this.list}
           data={Array.from({ length: daysBack + ahead }, (_, index) => addDays(start, index - daysBack))}
-          initialNumToRender={daysBack + 10}
+          // Fewer than fill a tablet below the chosen day would keep the list from being scrolled that far.
+          initialNumToRender={daysBack + 30}
           onContentSizeChange={this.place}
           onScrollToIndexFailed={() => {
             this.placed = '';

@@ -31,7 +31,10 @@ export class AppointmentDetailsScreen extends Screen<Params, State> {
   protected pageName: [string, string] = ['AppointmentDetails', this.appointment.unit_no ?? ''];
   state: State = { bln_Reason: false };
 
-  private unit = factsOf(this.params.unit_id);
+  /** Looked up for each press: after the first sign-in the list of units may come later than this page. */
+  private get unit() {
+    return factsOf(this.params.unit_id);
+  }
 
   private get appointment(): Partial<AppointmentRecord> {
     return this.params.data ?? {};

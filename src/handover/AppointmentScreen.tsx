@@ -183,7 +183,7 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
           <Card style={styles.month}>
             <MonthCalendar
               from={this.strDateCurrent}
-              opensAt={firstFreeDay(offer.slots)}
+              opensAt={firstFreeDay(offer.slots, this.strDateCurrent)}
               chosen={strDateSelected}
               onChoose={this.processSelectDate}
               mark={(day) => marks.get(day)}

@@ -99,7 +99,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     if (tellsList(outcome) && !isNews()) return;
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    const kept = outcome.ok ? undefined : unlessEmpty(this.kept);
+    // The phone doesn't keep a new booking yet: whoever has just made it and loses the line doesn't read that there is none.
+    const kept = tellsList(outcome) ? unlessEmpty(this.kept) : undefined;
     this.setState(({ arrayAppointmentFull = kept }) => ({
       arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));

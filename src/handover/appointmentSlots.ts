@@ -63,10 +63,10 @@ export function dayMarks(slots: SlotRecord[]): Map<string, DayMark> {
   return new Map([...days].map(([day, { free, created }]) => [day, availabilityOf(free, created)]));
 }
 
-/** Where the calendar opens: on the last of a month the next free day lies in another one. */
-export const firstFreeDay = (slots: SlotRecord[]): string | undefined =>
+/** Where the calendar opens: on the last of a month the next free day lies in another one. Places may be left of days that are over. */
+export const firstFreeDay = (slots: SlotRecord[], today: string): string | undefined =>
   slots
-    .filter((slot) => count(slot.slots) > 0)
+    .filter((slot) => slot.start_date >= today && count(slot.slots) > 0)
     .map(({ start_date }) => start_date)
     .sort()[0];
 

@@ -167,7 +167,9 @@ export class EventDetailsScreen extends Screen<Params, State> {
   private addToCalendar = () =>
     this.oneAtATime(async () => {
       const { title, venue, event_date, event_end_date, event_time } = this.state.eventDetails;
-      const at = (day?: string) => readDate(`${day} ${event_time}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
+      // Some write how long it lasts: "10:00 AM - 6:00 PM".
+      const [, time, half] = /^(\d{1,2}:\d{2}) ?([AP]M)/i.exec(asText(event_time)) ?? [];
+      const at = (day?: string) => readDate(`${day} ${time} ${half}`, 'YYYY-MM-DD h:mm A') ?? readDate(day);
       const start = at(event_date);
       const texts = { title: asText(title), location: asText(venue) };
       if (start) await addToCalendar({ ...texts, start, end: at(event_end_date) ?? start });

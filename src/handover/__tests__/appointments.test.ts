@@ -2,7 +2,7 @@ import type { AppointmentRecord } from '@/core/records';
 import { badgeOf, appointmentsByDay, filterAppointments } from '../listedAppointments';
 import { appointmentTypeOf } from '../AppointmentScreen';
 import { attendeeFields, missingOf } from '../representative';
-import { dayMarks, freeSlots, offerOf } from '../appointmentSlots';
+import { dayMarks, firstFreeDay, freeSlots, offerOf } from '../appointmentSlots';
 
 const slot = (start_date: string, start_time: string, slots: number | string, created_slots: number | string) => ({
   id: `${start_date} ${start_time}`,
@@ -38,6 +38,16 @@ test('of a day the slots with a free place are offered, the earliest first', () 
     slot('2025-03-04', '07:00:00', 4, 4),
   ];
   expect(freeSlots(slots, '2025-03-03').map(({ start_time }) => start_time)).toEqual(['09:30:00', '14:00:00']);
+});
+
+test('the calendar opens at the next free day, whatever was left of those that are over', () => {
+  const slots = [
+    slot('2025-01-31', '09:00:00', 4, 4),
+    slot('2025-03-04', '09:00:00', 4, 4),
+    slot('2025-03-03', '09:00:00', 1, 4),
+    slot('2025-03-01', '09:00:00', 0, 4),
+  ];
+  expect(firstFreeDay(slots, '2025-03-01')).toBe('2025-03-03');
 });
 
 test.each([
