@@ -109,6 +109,27 @@ test('a shop is found by its name, and a promotion from its shop, without a conn
   await expect(page.getByText('by Kopi Pagi')).toBeVisible();
 });
 
+test('promotions of two shops may have one number: each shows once, and goes with its end', async ({ app, page }) => {
+  const shop = (retail_id: number, promo_title: string, id = 1) => ({
+    id: retail_id,
+    promotion_details: [{ id, retail_id, promo_title, created_at: `2026-01-0${retail_id}` }],
+  });
+  const [tea, cake, soap, rice] = [shop(1, 'Tea'), shop(2, 'Cake'), shop(3, 'Soap'), shop(4, 'Rice', 2)];
+  let shops = [tea, cake, soap];
+  await page.route('**/api/retail', (route) => route.fulfill({ json: { AppData: { status: 'success' }, Data: shops } }));
+  const shown = page.getByRole('button', { name: /^(Tea|Cake|Soap|Rice)/ });
+  const look = async (...titles: RegExp[]) => {
+    await app.open('HomeScreen', { refreshing: true });
+    await expect(shown).toHaveText(titles);
+    await app.open('RetailsScreen', { title: 'Promotion' });
+    await expect(shown).toHaveText(titles);
+  };
+  await app.start();
+  await look(/Soap/, /Cake/, /Tea/);
+  shops = [rice, cake, tea];
+  await look(/Rice/, /Cake/, /Tea/);
+});
+
 test('a plumber is found by a keyword and in the category, and called', async ({ app, page }) => {
   await app.start();
   await page.getByRole('tab', { name: 'Servigo' }).click();

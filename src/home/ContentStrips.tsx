@@ -144,7 +144,8 @@ function Strip<T extends { id?: Id }>({ title, onOpen, records, isComing, render
         <FlatList
           horizontal
           data={records}
-          keyExtractor={({ id }, index) => String(id ?? index)}
+          // Promotions of two shops may have the same id.
+          keyExtractor={({ id }, index) => `${index} ${id}`}
           initialNumToRender={5}
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.list}

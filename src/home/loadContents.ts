@@ -1,6 +1,6 @@
 import type { Policy } from '@/core/server/policies';
 import type { ServerCall } from '@/core/server/call';
-import { Global } from '@/core/Global';
+import { Global, isLumo } from '@/core/Global';
 import {
   asList,
   sameId,
@@ -121,7 +121,8 @@ export async function requestRewards(home: Home): Promise<void> {
   const all = newestBy([...asList(rewards).filter(isForUser), ...asList(project_rewards)], ({ start_date }) => start_date);
   storeRecord('REWARDS', all);
   home.setState({ arrayRewards: all });
-  all.filter(wantsPopup).forEach((record) => offerPopup(home, record, 'rewards'));
+  // The other brand has no page for a challenge: its button would lead nowhere.
+  if (isLumo()) all.filter(wantsPopup).forEach((record) => offerPopup(home, record, 'rewards'));
 }
 
 export async function requestPromo(home: Home): Promise<void> {

@@ -117,6 +117,7 @@ export class RetailsScreen extends Screen<Params, State> {
       <RecordList
         key="promotions"
         records={this.state.arrPromo}
+        keyOf={({ id, retail_id }) => `${retail_id} ${id}`}
         renderItem={(promotion) => (
           <PictureCard
             picture={promotion.promo_image}

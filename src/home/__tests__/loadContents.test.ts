@@ -87,6 +87,16 @@ test('one popup for each run: that of the client comes before that of the projec
   expect(screen.state).toMatchObject({ blnPopup: true, objPopup: { id: 2 }, strTitleNav: 'client', strButtonPopup: 'Go' });
 });
 
+test.each([
+  ['lumo', true],
+  ['tenvara', false],
+])('a reward pops up where it has a page: %s', async (APPNAME, blnPopup) => {
+  Global.APPNAME = APPNAME;
+  server.answer(Global.REWARDSLIST, success({ rewards: [{ id: 3, popup: '1' }] }));
+  await requestRewards(screen);
+  expect(screen.state.blnPopup).toBe(blnPopup);
+});
+
 test('a refusal empties announcements and rewards; a forced update leaves them', async () => {
   Object.assign(screen.state, { arrayAnnouncement: [notice(1)], arrayRewards: [{ id: 1 }] });
   server.answer(
