@@ -67,6 +67,26 @@ test('a payment outlives an app that the phone closes, and a last page that is l
   expect(await page()).not.toEqual(first);
 });
 
+test('a payment whose end nobody knows is hidden by no earlier one', async ({ phone, server }) => {
+  const closeInBank = async (...presses: string[]) => {
+    await phone.press(...presses, 'Online Payment', 'Confirm');
+    await phone.sees('BillingGatewayScreen');
+    phone.close();
+    await openBills(phone);
+  };
+  await openBills(phone);
+  await closeInBank('Payment (3)');
+  await closeInBank('Deselect All', 'Pay #INV-2038', 'Payment', 'NO');
+  await phone.press('Payment (3)');
+  await phone.shows(/RM.96\.00 for 1 invoice/);
+  // The earlier one was of this bill, too.
+  server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2017')!.status = 'Paid';
+  phone.close();
+  await openBills(phone);
+  await phone.press('Payment (2)');
+  await phone.shows(/RM.96\.00 for 1 invoice/);
+});
+
 test('a bill that is taken back holds no other one, though a payment of it is open', async ({ phone, server }) => {
   const { world } = server;
   server.refusesEmpty = true;

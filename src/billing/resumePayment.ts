@@ -24,15 +24,19 @@ export const openPaymentName = (unit_id?: Id, bills: InvoiceRecord[] = []): stri
  * wants to pay one of its bills is asked, comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
-  const open = await Promise.all(keptNames(openPaymentName(unit.unit_id)).map((name) => readForm<OpenPayment>(name)));
-  const begun = open.map((form) => form?.entered).find((payment) => payment?.bills.some((bill) => holds(bills, bill)));
-  if (!begun) return false;
-  const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
-  if (!found) return true;
-  const { amount, bills: paid } = begun;
-  const doubt = `We don't know if your last payment went through: RM\u00a0${amount} for ${paid.length} invoice(s).`;
-  const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
-  if (!found.areUnchanged || !(await screen.askYesNo({ message }))) return false;
-  screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
-  return true;
+  // The last one first: of an older one the bills may have changed since.
+  for (const name of keptNames(openPaymentName(unit.unit_id)).reverse()) {
+    const begun = (await readForm<OpenPayment>(name))?.entered;
+    if (!begun?.bills.some((bill) => holds(bills, bill))) continue;
+    const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
+    if (!found) return true;
+    if (!found.areUnchanged) continue;
+    const { amount, bills: paid } = begun;
+    const doubt = `We don't know if your last payment went through: RM\u00a0${amount} for ${paid.length} invoice(s).`;
+    const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
+    if (!(await screen.askYesNo({ message }))) return false;
+    screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
+    return true;
+  }
+  return false;
 }
