@@ -12,13 +12,18 @@ async function openForm(app: App, name: string) {
   await app.sees('EformDetails');
 }
 
-/** Answers a question with a picture. */
-async function attach(app: App, question: string, source = 'Choose From Library') {
+async function choosePicture(app: App, question: string, source = 'Choose From Library') {
   const box = app.page.getByRole('group', { name: question });
   await box.getByRole('button', { name: 'Attach File' }).click();
   const chooser = app.page.waitForEvent('filechooser');
   await app.page.getByRole('button', { name: source }).click();
   await (await chooser).setFiles(await greyPicture(app));
+  return box;
+}
+
+/** Answers a question with a picture. */
+async function attach(app: App, question: string, source?: string) {
+  const box = await choosePicture(app, question, source);
   await expect(box.getByRole('button', { name: 'Photo 1' })).toBeVisible();
 }
 
@@ -272,6 +277,28 @@ test('an amendment goes out whole or not at all', async ({ app, page, server }) 
     40: 'R-17',
     43: '',
   });
+});
+
+test('a photo that comes slowly still goes out with its form, which waits where that fails', async ({ app, page, server }) => {
+  const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
+  await app.startAtHome();
+  await app.open('EformMainScreen');
+  await page.getByText('#EF-7003').click();
+  const slowly = (fails: boolean) =>
+    page.evaluate((isBroken) => {
+      HTMLCanvasElement.prototype.toBlob = function (done, type) {
+        const photo = isBroken ? Promise.resolve(null) : fetch(this.toDataURL(type)).then((reply) => reply.blob());
+        setTimeout(() => void photo.then(done), 1000);
+      };
+    }, fails);
+  await slowly(true);
+  await choosePicture(app, 'Approved Drawing:');
+  await press(app, 'Submit');
+  await reads(app, 'The photo could not be added.');
+  await slowly(false);
+  await choosePicture(app, 'Approved Drawing:');
+  await submit(app);
+  expect(submission.answers[22]).toMatch(/uploads/);
 });
 
 test('an amendment that the server refuses stays as it was entered, even of what is gone', async ({ app, page, server }) => {

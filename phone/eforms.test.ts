@@ -28,6 +28,27 @@ test('an amended form goes out with its stored pictures and a new one, for which
   expect(submission.answers).toMatchObject({ 30: 'Wall tiles alone', 31: 'Bina Baru' });
 });
 
+test('an amendment takes along line breaks, and what was changed back after a try without an answer', async ({
+  phone,
+  server,
+}) => {
+  const submission = server.world.submissions.find(({ category }) => category === 'further_action_statuses')!;
+  const company = submission.answers[31] as string;
+  await phone.startAtHome();
+  await phone.press('e-Form', /Renovation Permit/);
+  await phone.fill('Description of Works:', 'New kitchen cabinets\nand wall tiles');
+  await phone.fill('Contractor Company:', 'Another one');
+  await phone.press('Attach File', 'Choose From Library');
+  await expect.poll(() => phone.find('Attach File')).toBeUndefined();
+  server.faults.push({ path: '/owner/eForm/updateEForm', kind: 'drop reply' });
+  await phone.press('Submit', 'OK');
+  submission.category = 'further_action_statuses';
+  await phone.fill('Contractor Company:', company);
+  await phone.press('Submit');
+  await phone.shows('You have successfully submitted this form');
+  expect(submission.answers).toMatchObject({ 30: 'New kitchen cabinets\nand wall tiles', 31: company });
+});
+
 test('a form goes on where it was when the phone closed the app for its camera, for its own user alone', async ({ phone }) => {
   const open = async (username: string) => {
     await phone.startAtHome(username);

@@ -21,7 +21,8 @@ import { EarlyLook } from '@/core/EarlyLook';
 import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
-import { asText, sameWords } from '@/core/helpers/text';
+import { asText } from '@/core/helpers/text';
+import { photosAreIn } from '@/core/phone/comingPhotos';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, detailsOf, findMissing, initializeFormState, isAsked, layOver, type Answers } from './answers';
@@ -64,6 +65,8 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   protected unit = factsOf();
   /** The answers before the resident touched them. */
   private untouched = this.state.formState;
+  /** The fields that the resident has touched, by their ids. */
+  private touched = new Set<string>();
 
   protected abstract source: { path: string; fields: () => Fields; read: (data: never) => LoadedForm | undefined };
   protected abstract target: { path: string; fields: () => Fields };
@@ -105,13 +108,13 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
     this.keptAs = `e-form ${[this.unit.UNIT_ID, ...Object.values(this.target.fields())].map(String).join()}`;
     const isNew = !Array.isArray(this.state.arrayEForm) && this.isOpen;
     const kept = isNew ? await this.enteredBefore<Kept>() : undefined;
+    this.touched = new Set(Object.keys(kept?.answers ?? {}));
     this.showForm(form, kept && layOver(kept.answers, kept.fields, form.fields, form.saved));
   };
 
-  /** What the resident has left as it was, the server may know better by now. */
+  /** What the resident has never touched, the server may know better by now. What was changed back may have gone out. */
   private get changed(): Answers {
-    const { formState } = this.state;
-    return Object.fromEntries(Object.entries(formState).filter(([id, answer]) => !sameWords(answer, this.untouched[id])));
+    return Object.fromEntries(Object.entries(this.state.formState).filter(([id]) => this.touched.has(id)));
   }
 
   protected override toKeep(): Kept | undefined {
@@ -143,6 +146,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   private handleInputChange = (id: string, answer: Answer): void => {
     // A form that arrives now, after a pull, would take the answer away.
     this.hasChanged();
+    this.touched.add(id);
     this.setState(({ formState, wrong }) => ({
       formState: { ...formState, [id]: answer },
       wrong: wrong?.field === id ? undefined : wrong,
@@ -163,6 +167,7 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
+      if (!(await photosAreIn(this))) return;
       this.hasChanged();
       const { formState } = this.state;
       const before = asList(this.state.arrayEForm);

@@ -4,10 +4,16 @@ import { asList } from '@/core/records';
 import { initializeFormState, isOnServer } from './answers';
 import type { EformAnswer, EformField } from './records';
 
-/** One byte is enough to know. Another failure doesn't say that there is no such file. */
+/**
+ * One byte is enough to know. Some servers send the whole picture all the same: unread it would take up one of the few
+ * connections of a browser. Another failure doesn't say that there is no such file.
+ */
 const isLost = (address: string): Promise<boolean> =>
   send(encodeAddress(address), { headers: { Range: 'bytes=0-0' } }).then(
-    ({ status }) => status === 404 || status === 410,
+    ({ status, body }) => {
+      body?.cancel().catch(() => undefined);
+      return status === 404 || status === 410;
+    },
     () => false,
   );
 
