@@ -42,14 +42,18 @@ const contactScript = inPage(`
     ${tellApp}(JSON.stringify({ type: 'Contact', formData: formData }));
   });`);
 
+const thankYouPage = 'reward-survey/thank-you';
+
+/** Android tells of a page that failed as of one that is there. The script then runs in another: the survey may not have arrived. */
 const thankYouScript = inPage(`
-  var survey_id = window.location.href.split('/').pop().split('?')[0];
-  ${tellApp}(JSON.stringify({ type: 'Data', survey_id: survey_id }));`);
+  var address = window.location.href;
+  var survey_id = address.split('/').pop().split('?')[0];
+  if (address.includes('${thankYouPage}')) ${tellApp}(JSON.stringify({ type: 'Data', survey_id: survey_id }));`);
 
 /** The script for a page of a survey, if it is one of those that the app needs to hear from. */
 export function scriptFor(address: string): string | undefined {
   if (address.includes('action=collect')) return contactScript;
-  return address.includes('reward-survey/thank-you') ? thankYouScript : undefined;
+  return address.includes(thankYouPage) ? thankYouScript : undefined;
 }
 
 /** Whether an address leads to the page that thanks for a survey, whatever it tells that page. */

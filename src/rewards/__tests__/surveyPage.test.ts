@@ -1,4 +1,5 @@
-import { isSurveyThanks, readMessage, surveyAddress } from '../surveyPage';
+import { runInNewContext } from 'node:vm';
+import { isSurveyThanks, readMessage, scriptFor, surveyAddress } from '../surveyPage';
 import { gameResult } from '../webGameResult';
 
 test('a survey learns who answers', () => {
@@ -26,6 +27,16 @@ test.each([
   ['', false],
 ])('the page that thanks for a survey: %s', (address, expected) => {
   expect(isSurveyThanks(address, 'https://survey.example.com/thanks/')).toBe(expected);
+});
+
+test('a survey is done once its last page is there, and not where that failed to load', () => {
+  const last = 'https://a.example/reward-survey/thank-you/HOME-24?src=app';
+  const postMessage = jest.fn();
+  for (const href of ['chrome-error://chromewebdata/', 'https://a.example/contact?action=collect', last]) {
+    const page = { location: { href }, ReactNativeWebView: { postMessage } };
+    runInNewContext(scriptFor(last) ?? '', { window: page, document: { body: { style: {} } } });
+  }
+  expect(postMessage.mock.calls).toEqual([['{"type":"Data","survey_id":"HOME-24"}']]);
 });
 
 test.each(['', 'null', '{"type":"Other"}', 'no JSON'])('a page may say anything: %s', (text) => {
