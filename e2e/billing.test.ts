@@ -312,6 +312,18 @@ test('bills that the server refuses tell no amounts', async ({ app, page, server
   await expect(page.getByText('RM 2666.00')).toBeVisible();
 });
 
+test('a filter takes payments without a number away, too', async ({ app, page, server }) => {
+  const { payments: all } = server.world;
+  const failed = { ...all[0]!, reference_number: '', status: 'Failed' } as const;
+  all.unshift({ ...failed, amount_paid: '11.00' }, { ...failed, amount_paid: '22.00' });
+  await openBills(app);
+  await page.getByRole('tab', { name: 'Payment' }).click();
+  await press(app, 'Latest');
+  await page.getByRole('radio', { name: 'Paid' }).click();
+  await expect(page.getByText('3 of 3')).toBeVisible();
+  await expect(page.getByText(/RM (11|22)\.00/)).toHaveCount(0);
+});
+
 test('a payment that can’t be cancelled any more shows how it stands, there and in the list', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('BillingManagementScreen');

@@ -99,9 +99,10 @@ export function RecordList<T>(props: Props<T>) {
       <FlatList
         ref={list}
         data={lines}
-        // Some messages have no id. With one key for all, a long list would show gaps when it scrolls.
+        // Some messages have no id, and some payments an empty number. With one key for all, a long list would show gaps when
+        // it scrolls, and in browsers what a filter has taken away would stay.
         keyExtractor={({ title, record }, index) =>
-          record === undefined ? `heading ${title}` : `${keyOf(record) ?? `place ${index}`} ${title}`
+          record === undefined ? `heading ${title}` : `${keyOf(record) || `place ${index}`} ${title}`
         }
         renderItem={({ item: { title, record } }) =>
           record === undefined ? (
@@ -110,7 +111,8 @@ export function RecordList<T>(props: Props<T>) {
             <View style={styles.item}>{renderItem(record)}</View>
           )
         }
-        stickyHeaderIndices={headings}
+        // The list counts its head as the first line.
+        stickyHeaderIndices={head ? headings.map((line) => line + 1) : headings}
         // Android can't do so with headings, and would lose the records that come with the first ones.
         removeClippedSubviews={false}
         keyboardShouldPersistTaps="handled"

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import React from 'react';
-import { FlatList, RefreshControl } from 'react-native';
+import { FlatList, RefreshControl, ScrollView } from 'react-native';
 import { Global } from '@/core/Global';
 import { AppText } from '../AppText';
 import { listAfter, RecordList, type Loaded } from '../RecordList';
@@ -65,6 +65,12 @@ test('after an answer without records a list stays; the first one tells whether 
     expect(listAfter(lost, undefined, before)).toBe('failed');
     for (const answer of [came, refused]) expect(listAfter(answer, undefined, before)).toEqual([]);
   }
+});
+
+test('headings stay at the upper edge, and what stands over them all scrolls away', () => {
+  const groupsOf = (data: { id: number }[]) => [{ title: 'Today', data }];
+  render(list([{ id: 1 }], { groupsOf, head: <AppText>Head</AppText> }));
+  expect(screen.UNSAFE_getByType(ScrollView).props.stickyHeaderIndices).toEqual([1]);
 });
 
 test('a pull loads only with a connection, and the wheel turns until it has', async () => {
