@@ -62,6 +62,8 @@ for (const brand of brands) {
       const all = await issues.count();
       await expect(issues.first()).toContainText(/101-\d+/);
       await app.shot('issues');
+      await page.getByLabel('Search').fill('nowhere');
+      await expect(page.getByTestId('page Issues')).toContainText('Nothing found');
       await page.getByLabel('Search').fill('kitchen');
       await expect.poll(() => issues.count()).toBeLessThan(all);
       await expect(issues.first()).toContainText('Kitchen');

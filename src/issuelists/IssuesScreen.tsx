@@ -100,7 +100,7 @@ export class IssuesScreen extends Screen<Params, State> {
           look={look}
           onIssue={(data) => this.open('IssueDetailsScreen', { data })}
           onRefresh={() => this.load()}
-          empty={'There is no issue \nat this moment.'}
+          empty={count ? 'Nothing found' : 'There is no issue \nat this moment.'}
         />
       </>
     );

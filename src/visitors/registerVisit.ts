@@ -54,4 +54,4 @@ export async function registerVisit(screen: Screen, visit: Visit): Promise<void>
 
 /** Keeps the user's projects fresh while a visit is entered. It goes out whatever the phone thinks of its connection. */
 export const refreshProjects = (screen: Screen) =>
-  fetchProjectList({ screen, policy: policies.sessionData, rules: { offline: 'send' }, speedNote: '' });
+  fetchProjectList({ screen, policy: policies.sessionData, rules: { offline: 'send' } });

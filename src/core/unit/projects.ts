@@ -21,7 +21,8 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     path,
     os: 'IMEI',
     information: false,
-    speedNote: ` at ${name}`,
+    // Only the log names the request; with rules of its own a screen may tell the user of the speed.
+    speedNote: call.rules ? '' : ` at ${name}`,
     ...(call.policy ? {} : shown),
     ...call,
   });

@@ -38,7 +38,7 @@ export class SyncPendingActionScreen extends Screen<object, State> {
 
   private byProject = (rows: QueuedRow[]) => {
     const projects = asList(ownProjects());
-    const getProjectName = (row: QueuedRow) => projects.find(({ id }) => sameId(id, row.project_id))?.project_name ?? '';
+    const getProjectName = (row: QueuedRow) => projects.find(({ id }) => sameId(id, row.project_id))?.project_name || '-';
     return groupBy(rows, getProjectName);
   };
 

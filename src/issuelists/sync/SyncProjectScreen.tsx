@@ -98,7 +98,10 @@ export class SyncProjectScreen extends Screen<Params, State> {
   }
 
   private requestProjectList = async (): Promise<void> => {
-    const outcome = await fetchProjectList({ screen: this, rules: { offline: 'alert' } });
+    const outcome = await fetchProjectList({
+      screen: this,
+      rules: { offline: 'alert', statusCode: 'alert', code503: 'failure' },
+    });
     if (this.gone || (outcome.ok && this.GetStorage())) return;
     const projects = outcome.ok ? outcome.data : undefined;
     this.setState(({ array_Project }) => ({ array_Project: listAfter(outcome, projects, array_Project) }));

@@ -1,4 +1,6 @@
+import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, success } from '@/testing/fakeServer';
+import { callingScreen } from '@/testing/screen';
 import { Global, resetGlobal } from '../../Global';
 import { clearStore, readList } from '../../storage/store';
 import { changeKeptIssue, fetchData, keptData } from '../data';
@@ -34,4 +36,10 @@ test('a success that says nothing of the units takes none away; that there are n
   server.answer(Global.PROJECT_LIST, success([]));
   await fetchProjectList({});
   expect(readList('PROJECT_LIST')).toEqual([]);
+});
+
+test('whoever is told that the list could not come reads the speed, and not the name of the request', async () => {
+  new FakeServer().answer(Global.PROJECT_LIST, 'Bad gateway');
+  await fetchProjectList({ screen: callingScreen(), rules: { network: 'speed' } });
+  expect(takeAlerts()).toEqual([expect.stringMatching(/Internet Speed: \S+ MBps$/)]);
 });
