@@ -118,29 +118,13 @@ export function downloading(phone: Phone, { unlessEnded }: Run) {
   };
 }
 
-export interface LoadedSound {
-  isHeard: boolean;
-  follow(state: Phone['state']): void;
-}
-
 /** A sound that the app has loaded. Android has room for 40 of them, calls included, and gets one back by `release` alone. */
 export function playing({ sounds, faults }: Phone) {
-  return class AudioPlayer extends SharedObject implements LoadedSound {
+  return class AudioPlayer extends SharedObject {
+    private isPlaying = false;
     constructor() {
       super();
       sounds.add(this);
-    }
-    muted = false;
-    private isPlaying = false;
-    private waits = false;
-    get isHeard() {
-      return this.isPlaying && !this.muted;
-    }
-    /** What plays when the app is left goes on when it comes back, also if the app has stopped it meanwhile. */
-    follow(state: Phone['state']) {
-      const played = this.isPlaying;
-      this.isPlaying = state === 'active' && (played || this.waits);
-      this.waits = state !== 'active' && (played || this.waits);
     }
     seekTo = async () => undefined;
     play = () => void (this.isPlaying = true);

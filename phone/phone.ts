@@ -10,7 +10,6 @@ import type { Shortcut } from '../src/platform/shortcuts';
 import type { RouteName, RouteParams } from '../src/core/navigation/routeTable';
 import { CallScreen } from './callScreen';
 import type { System } from './natives';
-import type { LoadedSound } from './objects';
 import { Pushes } from './pushes';
 import { Run } from './run';
 import { textOf, type View } from './screen';
@@ -36,8 +35,8 @@ export class Phone {
   readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
   readonly store = new Map<string, string>();
   readonly databases = new Map<string, Database>();
-  /** What the app holds to be played. */
-  readonly sounds = new Set<LoadedSound>();
+  /** What the app holds to be played. Some of it goes on by itself when the user comes back to the app. */
+  readonly sounds = new Set<object>();
   readonly callScreen = new CallScreen(this);
   readonly pushes = new Pushes(this);
   isOnline = true;
@@ -128,7 +127,6 @@ export class Phone {
   /** Another app comes to the front, or this one again. */
   changeState(state: Phone['state']): void {
     this.state = state;
-    this.sounds.forEach((sound) => sound.follow(state));
     this.run?.resume();
     this.emit('appStateDidChange', { app_state: state });
   }

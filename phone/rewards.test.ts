@@ -27,15 +27,13 @@ test('the tap game gives the phone its sounds back after each round', async ({ p
   await phone.startAtHome();
   phone.open('GameScreen');
   for (let round = 0; round < 6; round++) await phone.press('Start Game', 'OK', 'End Game', 'Try Again');
-  // The music of the way in is left.
-  await expect.poll(() => phone.sounds.size).toBe(1);
+  await expect.poll(() => phone.sounds.size).toBe(0);
 });
 
-test('who is called out of the tap game doesn’t hear its music in the call', async ({ phone }) => {
-  const isHeard = () => [...phone.sounds].some((sound) => sound.isHeard);
+test('who is called out of the tap game hears nothing of it in the call', async ({ phone }) => {
   await phone.startAtHome();
   phone.open('GamePlayScreen');
-  await expect.poll(isHeard).toBe(true);
+  await expect.poll(() => phone.sounds.size).toBeGreaterThan(0);
   phone.changeState('background');
   const call = { uuid: 'call-17', caller_name: 'Guard House', session_id: 'audio-1', project_id: '101', drawing_plan_id: '1001' };
   phone.receive({ data: { type: 'intercom', ...call } });
@@ -44,5 +42,5 @@ test('who is called out of the tap game doesn’t hear its music in the call', a
   if (phone.system === 'ios') await phone.called('OpentokReactNative.initSession');
   await phone.start();
   await phone.sees('IntercomAnswerScreen');
-  expect(isHeard()).toBe(false);
+  expect(phone.sounds.size).toBe(0);
 });

@@ -13,7 +13,6 @@ export function loadSound(file: number, loop = false): Sound {
       if (!audio.ended) audio.currentTime = 0;
       audio.play().catch((error: unknown) => console.warn('A sound did not play', error));
     },
-    stop: () => audio.pause(),
     release: () => audio.pause(),
   };
 }

@@ -7,7 +7,7 @@ import { passStep } from '../challengeProgress';
 import { clockBonus, Game } from './gameRules';
 import { Grid } from './Grid';
 import { GamePicture, Sky, type PictureName } from './pictures';
-import { loadEffects, loadMusic } from './sounds';
+import { loadSounds } from './sounds';
 
 interface Params {
   rewardItem: RewardTask;
@@ -21,9 +21,9 @@ interface State extends ScreenState {
 
 /** One round of the tap game. A score that reaches the step's passes it. */
 export class GamePlayScreen extends Screen<Params, State> {
-  private music = loadMusic();
-  private effects = loadEffects();
-  private game = new Game((sound) => this.effects[sound].play());
+  /** They are there while the screen is in front: under a call the game goes on, and ends, without them. */
+  private sounds?: ReturnType<typeof loadSounds>;
+  private game = new Game((sound) => this.sounds?.[sound].play());
   state: State = { over: false };
 
   protected onMount(): void {
@@ -33,21 +33,23 @@ export class GamePlayScreen extends Screen<Params, State> {
 
   private look = () => {
     if (!this.game.state.over) return;
-    this.music.stop();
+    this.sounds?.music.release();
     this.setState({ over: true });
   };
 
   protected onFocus(): void {
-    if (!this.state.over) this.music.play();
+    if (this.game.state.over) return;
+    this.sounds ??= loadSounds();
+    this.sounds.music.play();
   }
 
   protected onBlur(): void {
-    this.music.stop();
+    Object.values(this.sounds ?? {}).forEach((sound) => sound.release());
+    this.sounds = undefined;
   }
 
   protected onUnmount(): void {
     this.game.stop();
-    [this.music, ...Object.values(this.effects)].forEach((sound) => sound.release());
   }
 
   private get isPassed(): boolean {

@@ -31,10 +31,6 @@ export class GameScreen extends Screen<Params, State> {
   }
 
   protected onBlur(): void {
-    this.music.stop();
-  }
-
-  protected onUnmount(): void {
     this.music.release();
   }
 

@@ -10,7 +10,8 @@ import type { GameSound } from './gameRules';
 
 export const loadMusic = (): Sound => loadSound(background_music, true);
 
-export const loadEffects = (): Record<GameSound, Sound> => ({
+export const loadSounds = (): Record<GameSound | 'music', Sound> => ({
+  music: loadMusic(),
   correctCircle2: loadSound(correctCircle2),
   incorrectCircle2: loadSound(incorrectCircle2),
   bombSound: loadSound(bombSound),
