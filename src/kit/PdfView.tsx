@@ -35,7 +35,7 @@ export class PdfView extends React.Component<PdfProps, { failed?: string; again?
     return (
       <Pdf
         // What couldn't be shown may be the phone's copy: the next try fetches it anew.
-        source={{ uri: own ? uri : encodeAddress(uri.trim()), cache: !changes && !again }}
+        source={{ uri: own ? uri : encodeAddress(uri), cache: !changes && !again }}
         trustAllCerts={false}
         onError={this.noteFailure}
         renderActivityIndicator={() => <ActivityIndicator size="large" color={brandColours().accent} />}

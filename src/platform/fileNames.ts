@@ -24,11 +24,11 @@ export const toUri = (path: string): string => (path.startsWith('/') ? `file://$
 export const toPath = (uri: string): string => uri.replace(/^file:\/\//, '');
 
 /**
- * An address as every system takes it: those of the server may hold blanks, or begin with "Https", as phones write it. What is
- * encoded already stays as it is.
+ * An address as every system takes it: those of the server may hold blanks, have some around them, or begin with "Https", as
+ * phones write it. What is encoded already stays as it is.
  */
 export const encodeAddress = (address: string): string =>
-  encodeURI(address)
+  encodeURI(address.trim())
     .replace(/%25([\da-f]{2})/gi, '%$1')
     .replace(/^https?:/i, (scheme) => scheme.toLowerCase());
 

@@ -14,6 +14,6 @@ test.each([
 
 test.each([
   ['https://a.my/Type A.png?v=1#top', 'https://a.my/Type%20A.png?v=1#top'],
-  ['Https://a.my/Rules.pdf', 'https://a.my/Rules.pdf'],
+  [' Https://a.my/Rules.pdf ', 'https://a.my/Rules.pdf'],
   ['https://a.my/Type%20A 100%.png', 'https://a.my/Type%20A%20100%25.png'],
 ])('%s is asked for as %s', (address, encoded) => expect(encodeAddress(address)).toBe(encoded));
