@@ -34,6 +34,8 @@ function openClientEntry({ key, name, screen }: HomeTile): void {
 }
 
 function showQRCode(): void {
+  // A second tap on the menu that is closing would take it away again.
+  if (!Global.DRAWER) return;
   closeDrawer();
   eventEmitter.emit('toggleQRCode');
 }
