@@ -18,4 +18,8 @@ test('whoever taps twice before the page has changed comes back at the first try
   await tapTwice('Close');
   await phone.press('YES');
   await phone.sees('HomeScreen');
+  await phone.press('Menu');
+  await tapTwice('Logout');
+  await phone.press('NO', 'Contact Us');
+  await phone.sees('ContactUsScreen');
 });
