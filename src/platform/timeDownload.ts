@@ -21,10 +21,9 @@ export async function timeDownload(address: string, limit: number): Promise<numb
     while (reader && !(await reader.read()).done) continue;
   } catch (error) {
     if (!end.signal.aborted) throw error;
-    return limit / 1000;
   } finally {
     clearTimeout(timer);
   }
   // What is too quick to be timed counts as a millisecond.
-  return Math.max(performance.now() - start, 1) / 1000;
+  return (end.signal.aborted ? limit : Math.max(performance.now() - start, 1)) / 1000;
 }

@@ -10,5 +10,5 @@ test('a download that breaks on the way is no quick one', async () => {
 test('a download of which the phone says no more ends at the limit', async () => {
   const body = new ReadableStream({ pull: () => new Promise(() => undefined) });
   globalThis.fetch = async () => ({ ok: true, body }) as Response;
-  expect(await timeDownload('https://example.com/file', 50)).toBeCloseTo(0.05, 1);
+  expect(await timeDownload('https://example.com/file', 50)).toBe(0.05);
 });
