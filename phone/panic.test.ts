@@ -106,7 +106,8 @@ test('who needs help again as soon as the guards have come finds the button', as
   phone.changeState('active');
   await phone.press('Confirm Arrival', 'YES');
   await phone.sees('HomeScreen');
-  // The page before still slides away.
+  // The page before still slides away, as it was.
+  expect(phone.find('Panic Button')).toBeUndefined();
   phone.open('PanicButtonScreen');
   await phone.shows('Panic Button');
 });
@@ -126,21 +127,28 @@ test('help that has come calls off no alert that was raised since', async ({ pho
   await phone.shows('Calling in 1s...');
 });
 
-test('whoever finds the sign-in in place of their alert reads that nobody has been called', async ({ phone, server }) => {
-  await phone.startAtHome();
-  await phone.shows('A-12-05');
-  phone.open('PanicButtonScreen');
-  await phone.press('Panic Button');
-  server.world.expire('owner');
-  phone.changeState('background');
-  await phone.shows(/^Session Expired/);
-  phone.changeState('active');
-  phone.receive({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
-  // That the session is over comes first.
-  await phone.press('OK');
-  await phone.shows(/^Your alert has not reached us/);
-  await phone.sees('LoginScreen');
-});
+for (const why of ['expired', 'refused'])
+  test(`whoever finds the sign-in in place of an alert that was ${why} reads that nobody has been called`, async ({
+    phone,
+    server,
+  }) => {
+    await phone.startAtHome();
+    await phone.shows('A-12-05');
+    phone.open('PanicButtonScreen');
+    if (why === 'expired') server.world.expire('owner');
+    else server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: 'Nobody is on duty.' });
+    await phone.press('Panic Button');
+    phone.changeState('background');
+    await phone.shows(/^(Session Expired|Your alert was not confirmed)/);
+    phone.changeState('active');
+    if (why === 'refused') await phone.press('OK');
+    server.world.expire('owner');
+    phone.receive({ data: { type: 'completed', project_id: '102', plan_id: '1012' } });
+    // That the session is over comes first.
+    await phone.press('OK');
+    await phone.shows(/^Your alert has not reached us/);
+    await phone.sees('LoginScreen');
+  });
 
 test('a call that ends in a maintenance leads back to the call for help', async ({ phone, server }) => {
   await phone.startAtHome();

@@ -97,8 +97,12 @@ class PanicAlert {
     };
   }
 
+  /** For the panic screen, from its first drawing on. */
   watch(redraw: () => void): () => void {
     this.redraw = redraw;
+    // Help has come, and the page of that still slides away; or the session is another one.
+    if (this.noted.isOver || this.session !== sessionMark()) this.close();
+    redraw();
     return () => {
       if (this.redraw === redraw) this.redraw = () => undefined;
     };
@@ -159,8 +163,8 @@ class PanicAlert {
   /** The panic screen was left: help that is on its way needs nothing more from it, and the next alert is a new one. */
   leave(): void {
     if (this.stage === 'taken') this.close();
-    // Something else has found that the session is over, and led to the sign-in.
-    if (this.isExpired) this.endWithSession();
+    // The sign-in has come in its place. An answer that is still to come says by itself what became of the alert.
+    if (this.stage !== 'idle' && !this.underWay && this.session !== sessionMark()) this.endWithSession();
   }
 
   /** Looks for alerts that the server has taken since the press, though no answer told so. */
@@ -254,8 +258,6 @@ class PanicAlert {
       if (!outcome.ok || !outcome.data) return false;
       noted.closed.push(panicId);
     }
-    // At once: the next alert may begin while the page still slides away. One that has begun meanwhile goes on.
-    if (noted === this.noted) this.close();
     return (noted.isOver = true);
   }
 
