@@ -41,3 +41,15 @@ test('a profile picture for whose camera the phone closed the app goes up all th
   await phone.shows('The information was updated successfully.');
   expect(user.avatar).not.toBe('');
 });
+
+test('a maintenance that ended while the app was swiped away comes up no more', async ({ phone, server }) => {
+  test.skip(phone.system === 'ios', 'An iPhone closes it then.');
+  server.faults.push({ path: '/owner/project/listProject', kind: 'maintenance' });
+  server.faults.push({ path: '/maintenance_mode/check', kind: 'drop request', times: 100 });
+  await phone.startAtHome();
+  await phone.sees('MaintenanceScreen');
+  phone.swipeAway();
+  await phone.start();
+  await phone.shows('A-12-05');
+  await phone.sees('HomeScreen');
+});

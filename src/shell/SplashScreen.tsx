@@ -115,6 +115,7 @@ export class SplashScreen extends Screen {
     this.begun = true;
     // A maintenance of an earlier run may be over. Whether it is, the home finds out.
     removeData('APP_MODE');
+    Global.MAINTENANCE_MODE = false;
     if (session && Global.BIOMETRY_ENABLE) shutGate();
     if (link && !this.noteEvent(link)) this.refreshHome = true;
     void requestAllPermission();
