@@ -323,7 +323,7 @@ test('a new photo that waited for its turn is told of where its user is by then'
   await reads(app, 'The picture is too large.');
 });
 
-test('the server’s picture for users without one asks nothing on the way home; a plain success changes it', async ({
+test('the server’s picture for users without one asks nothing on the way home; a plain success shows what has changed', async ({
   app,
   page,
   server,
@@ -340,6 +340,11 @@ test('the server’s picture for users without one asks nothing on the way home;
   await reads(app, 'The information was updated successfully.');
   const picture = page.getByRole('button', { name: 'Profile picture' });
   await expect(picture.locator(`img[src$="${user.avatar}"]`)).toBeVisible();
+  await page.getByRole('button', { name: 'Edit Display Name' }).click();
+  await page.getByLabel('Display name', { exact: true }).fill('Lim W. J.');
+  await page.keyboard.press('Enter');
+  await reads(app, 'The information was updated successfully.');
+  await expect(page.getByText('Lim W. J.').first()).toBeVisible();
   user.avatar = '/media/people/no_image.png';
   await app.start();
   await app.open('ProfileScreen');

@@ -121,13 +121,13 @@ export class ProfileScreen extends Screen<Params, State> {
     this.setState({ profile: ownDetails() });
   }
 
-  /** Without an answer a change may have arrived all the same: the profile tells. */
+  /** Without an answer a change may have arrived all the same, and a plain success comes without it: the profile tells. */
   private takeAnswer(outcome: Outcome<UserProfile>, teller: Pick<Dialogs, 'alertDialog'>): void {
-    if (Global.TOKEN && fateOf(outcome) === 'unanswered') void this.requestProfile();
-    if (!outcome.ok || !outcome.data) return;
-    this.hasChanged('profile');
-    this.show(outcome.data);
-    teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
+    if (outcome.ok && outcome.data) {
+      this.hasChanged('profile');
+      this.show(outcome.data);
+    } else if (Global.TOKEN && ['taken', 'unanswered'].includes(fateOf(outcome))) void this.requestProfile();
+    if (outcome.ok) teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
   }
 
   /** One change goes out after the answer to the one before, and begins with what that has left. */
@@ -223,12 +223,7 @@ export class ProfileScreen extends Screen<Params, State> {
         ...call,
         screen,
       });
-      const teller = screen ?? appDialogs;
-      this.takeAnswer(outcome, teller);
-      if (!outcome.ok || outcome.data) return;
-      // A plain success came without the profile, which has the new picture.
-      teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
-      await this.requestProfile();
+      this.takeAnswer(outcome, screen ?? appDialogs);
     });
     // Another one may be on its way by now.
     this.setState((state) => (state.sentAvatar === sentAvatar ? { sentAvatar: undefined } : null));
