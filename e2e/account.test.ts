@@ -262,10 +262,6 @@ for (const brand of brands) {
       await app.start();
       await expect(page.getByTestId('chosen-unit')).toContainText('B-21-03');
       await expect(page.getByRole('alertdialog')).toBeHidden();
-      await app.open('ChangePasswordScreen');
-      await change('Harbour28');
-      await reads(app, 'The old password is not correct.');
-      await expect(page.getByRole('alertdialog')).toBeHidden();
     });
 
     test('help that is asked for during a maintenance leads back to the form that was begun', async ({ app, page, server }) => {

@@ -1,4 +1,5 @@
 import { expect, test } from './app';
+import type { Phone } from './phone';
 
 const call = { uuid: '0731961b-415b-44f3-a960-dd94ef3372fc', session_id: 'audio-1' };
 
@@ -52,4 +53,38 @@ test('a maintenance that ended while the app was swiped away comes up no more', 
   await phone.start();
   await phone.shows('A-12-05');
   await phone.sees('HomeScreen');
+});
+
+/** Changes the first password, as whoever signs in for the first time has to. */
+async function changePassword(phone: Phone) {
+  await phone.press('OK');
+  await phone.fill('Old Password', phone.server.world.firstPassword);
+  await phone.fill('New Password', 'Harbour27');
+  await phone.fill('Confirm Password', 'Harbour27');
+  await phone.press('SAVE');
+}
+
+test('a first password that was changed on a full phone is asked for no more', async ({ phone }) => {
+  await phone.startAtHome('first');
+  phone.isFull = true;
+  await changePassword(phone);
+  await phone.shows('Your password has been changed successfully.');
+  phone.close();
+  await phone.start();
+  await phone.shows('B-21-03');
+  expect(phone.find('First Time Login')).toBeUndefined();
+});
+
+test('whoever swipes the app away while the first password is changed gets on', async ({ phone, server }) => {
+  test.skip(phone.system === 'ios', 'An iPhone closes it then.');
+  await phone.startAtHome('first');
+  server.faults.push({ path: '/owner/auth/changePassword', kind: 'slow', milliseconds: 1000 });
+  await changePassword(phone);
+  phone.swipeAway();
+  await phone.start();
+  await expect.poll(() => server.world.passwords.get('first')).toBe('Harbour27');
+  await changePassword(phone);
+  await phone.shows('The old password is not correct.');
+  await phone.press('OK', 'Log In');
+  await phone.sees('LoginScreen');
 });

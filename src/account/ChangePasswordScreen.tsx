@@ -8,7 +8,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { requestLogout } from '@/core/session/logout';
-import { readData, removeData, storeData, storeData_Encrypt } from '@/core/storage/store';
+import { readData, removeData, storeData } from '@/core/storage/store';
 import { getLanguage } from '@/core/getLanguage';
 import { isAllowedPassword } from './passwordRule';
 
@@ -72,9 +72,8 @@ export class ChangePasswordScreen extends Screen<object, State> {
       overlay: 'show',
     });
     if (outcome.ok) {
-      // Whoever closes the app now isn't asked for it again.
-      storeData_Encrypt('FTL_MODE', 'NO');
-      removeData(unanswered);
+      // Whoever closes the app now isn't asked for it again. A full phone has room for that, too.
+      removeData('FTL_MODE');
       await this.tell(getLanguage('ALERT'), 'Your password has been changed successfully.', getLanguage('OK'));
       return requestLogout();
     }
