@@ -170,6 +170,12 @@ for (const brand of brands) {
       await begin();
       await reads(app, `The username ${purchaser.username} is registered. Please log in with it.`);
       await app.sees('LoginOTPScreen');
+      await expect.poll(() => server.world.codes.get(purchaser.username.toLowerCase())).toBeTruthy();
+      // Somebody else of the family wants to log in first.
+      await next(app, brand === 'lumo' ? 'Previous' : 'Back');
+      await page.getByPlaceholder('Username').fill('owner');
+      await next(app, 'Submit');
+      await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
     });
 
     test('an account whose answer was lost stands in nobody else’s way', async ({ app, page, server }) => {
