@@ -310,8 +310,14 @@ test('what was or is being submitted while its details are open is not simply to
     await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
   };
   const remove = async () => {
-    await page.getByRole('button', { name: 'Remove Offline Data' }).click();
+    const button = page.getByRole('button', { name: 'Remove Offline Data', includeHidden: true });
+    await button.click();
+    // The phone is slow, and its owner presses again.
+    await app.phone(({ phone }) => {
+      for (let read = 0; read < 500; read++) void phone.queue.pendingRows();
+    });
     await app.answer('YES');
+    await button.dispatchEvent('click');
   };
   await app.startAtHome();
   await submitBehind();

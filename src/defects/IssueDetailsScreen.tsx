@@ -4,9 +4,9 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, radius, space } from '@/kit';
 import { PicturePages } from '@/kit/PicturePages';
 import { viewImage } from '@/core/phone/phone';
-import { issueOf, pendingRows, RemoveOfflineIssues } from '@/outbox/queue';
+import { RemoveOfflineIssues } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedInLists';
-import { asList, sameId, serverId, waitsOnPhone, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, waitsOnPhone, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
@@ -118,19 +118,17 @@ export class IssueDetailsScreen extends Screen<Params, State> {
     if (await this.askYesNo({ message: 'Are you sure you want to delete this issue' })) this.open('VoidIssueScreen', params);
   };
 
-  private clickOn_RemoveIssue = async (): Promise<void> => {
-    if (await this.askYesNo({ message: 'Are you sure you want to delete this data?' })) await this.removeOfflineData();
-  };
+  private clickOn_RemoveIssue = () =>
+    this.oneAtATime(async () => {
+      if (await this.askYesNo({ message: 'Are you sure you want to delete this data?' })) await this.removeOfflineData();
+    });
 
   private async removeOfflineData(): Promise<void> {
     const { first } = this.issue;
-    const id = serverId(this.issue);
-    // It is on its way, or no answer came.
-    const isSent = (await pendingRows().catch(() => [])).some((row) => row.unanswered && sameId(issueOf(row), id));
-    const result = await RemoveOfflineIssues(id);
-    if (result !== 'OK') return this.alertDialog('Alert', result.split(':-:')[1]);
+    const result = await RemoveOfflineIssues(serverId(this.issue));
+    if (result !== 'OK' && result !== 'SENT') return this.alertDialog('Alert', result.split(':-:')[1]);
     void deletePhotos(photosIn(first));
-    const doubt = isSent ? '\n\nIt may have been submitted before. If so, it will show in the list.' : '';
+    const doubt = result === 'SENT' ? '\n\nIt may have been submitted before. If so, it will show in the list.' : '';
     await this.tell(getLanguage('ALERT'), `Deleted successfully.${doubt}`, getLanguage('OK'));
     this.back();
   }
