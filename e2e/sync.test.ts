@@ -67,25 +67,35 @@ test('a defect that a slow server still stores when the app is closed is not sen
   expect([sent(), arrived()]).toEqual([1, 1]);
 });
 
-test('an issue that arrived as the app was closed is not told as one that was never submitted', async ({ app, page, server }) => {
-  const arrived = () => server.world.issues.filter(({ remarks }) => remarks === 'Dripping tap').length;
-  const list = { ...unit, project_id: projectId };
-  await startInUnit(app);
-  await openForm(app, { id: unitId }, 'Kitchen');
-  await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
-  await page.getByLabel('Remark(s)').fill('Dripping tap');
-  await addPhoto(app);
-  await page.route(/addIssue/, async (route) => {
-    await route.fetch();
+for (const end of ['the app was closed', 'the form was closed by the end of the session'])
+  test(`an issue that arrived as ${end} is not told as one that was never submitted`, async ({ app, page, server }) => {
+    const arrived = () => server.world.issues.filter(({ remarks }) => remarks === 'Dripping tap').length;
+    const list = { ...unit, project_id: projectId };
+    await startInUnit(app);
+    await openForm(app, { id: unitId }, 'Kitchen');
+    await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
+    await page.getByLabel('Remark(s)').fill('Dripping tap');
+    await addPhoto(app);
+    let fail = (): void => undefined;
+    const failed = new Promise<void>((resolve) => (fail = resolve));
+    await page.route(/addIssue/, async (route) => {
+      await route.fetch();
+      await failed;
+      await route.abort().catch(() => undefined);
+    });
+    await submit(app, 'Are you sure to add this issue?');
+    await expect.poll(arrived).toBe(1);
+    if (end.startsWith('the app')) await startInUnit(app);
+    else await app.open('HomeScreen');
+    await app.open('IssueListScreen', list);
+    await expect(page.getByText("We don't know if your last submission arrived.")).toBeVisible();
+    await openForm(app, { id: unitId }, 'Kitchen');
+    await expect(page.getByText('The issue that you sent last has arrived.')).toBeVisible();
+    // What the phone learns of that try only now is old.
+    fail();
+    await app.open('IssueListScreen', list);
+    await expect(page.getByRole('button', { name: 'Add Issue' })).toBeVisible();
+    await expect(page.getByText("We don't know")).toHaveCount(0);
+    await openForm(app, { id: unitId }, 'Kitchen');
+    await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   });
-  await submit(app, 'Are you sure to add this issue?');
-  await expect.poll(arrived).toBe(1);
-  await startInUnit(app);
-  await app.open('IssueListScreen', list);
-  await expect(page.getByText("We don't know if your last submission arrived.")).toBeVisible();
-  await openForm(app, { id: unitId }, 'Kitchen');
-  await expect(page.getByText('The issue that you sent last has arrived.')).toBeVisible();
-  await app.open('IssueListScreen', list);
-  await expect(page.getByRole('button', { name: 'Add Issue' })).toBeVisible();
-  await expect(page.getByText("We don't know")).toHaveCount(0);
-});

@@ -334,6 +334,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     issue: issueToSend(form),
     unanswered: form.entered.unanswered,
     note: (unanswered) => {
+      // The session has ended. By now the draft may have been settled in the next one.
+      if (this.gone) return;
       keepDraft({ ...form.entered, unanswered });
       this.change({ unanswered });
     },
