@@ -212,7 +212,8 @@ test('a slow server hides nothing that waits on the phone, and no list says that
   await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
   let answer = (): void => undefined;
   const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/owner/issue/getIssue*', (route) => answered.then(() => route.continue()));
+  const json = { AppData: { status: 'failed', message: 'Too many requests.' } };
+  await page.route('**/owner/issue/getIssue*', (route) => answered.then(() => route.fulfill({ json })));
   await tab(app, 'Pending').click();
   await submit(app);
   await reads(app, 'Proceed to submit all issues pending submission?', 'YES');
@@ -227,6 +228,11 @@ test('a slow server hides nothing that waits on the phone, and no list says that
   await expect(row(app, 'Long crack')).toBeVisible();
   await tab(app, 'All').click();
   answer();
+  await reads(app, 'Too many requests.');
+  await expect(page.getByText("The issues at the server couldn't be loaded.")).toBeVisible();
+  await expect(page.getByText('There is no issue')).toBeHidden();
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
 });
 

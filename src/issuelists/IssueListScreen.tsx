@@ -179,7 +179,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
     if (!isNews()) return;
     const issues = result.ok && result.data ? withoutRejected(result.data) : undefined;
-    this.aryFullIssuesDate = listAfter(result, issues, this.aryFullIssuesDate);
+    // Once the first issue has gone out, a refused list is no empty one.
+    const answer = result.ok || !this.isOutdated ? result : { ok: false };
+    this.aryFullIssuesDate = listAfter(answer, issues, this.aryFullIssuesDate);
     await this.retrieveOfflineData();
   }
 

@@ -33,6 +33,6 @@ export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true
   if (kept?.length && !anew && !isOutdated('issues', unit)) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
   if (outcome.ok && outcome.data) await showAll(outcome.data);
-  // Servers refuse a list that is empty, or leave it out.
-  else if (!kept) await showAll(outcome.ok || outcome.why === 'refused' ? [] : undefined);
+  // Servers refuse a list that is empty, or leave it out. Once the first issue has gone out, a refused one is no empty one.
+  else if (!kept) await showAll(outcome.ok || (outcome.why === 'refused' && !isOutdated('issues', unit)) ? [] : undefined);
 }

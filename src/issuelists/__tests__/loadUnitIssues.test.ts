@@ -1,7 +1,7 @@
 import { Global, resetGlobal } from '@/core/Global';
 import { clearStore } from '@/core/storage/store';
-import { keepData } from '@/core/unit/data';
-import { FakeServer, success } from '@/testing/fakeServer';
+import { keepData, noteOutdated } from '@/core/unit/data';
+import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { callingScreen } from '@/testing/screen';
 import { loadUnitIssues } from '../loadUnitIssues';
 
@@ -23,6 +23,12 @@ test('issues that the phone keeps need no server; where it keeps none, the first
   new FakeServer().answer(Global.GET_ISSUES, success());
   await loadUnitIssues(2, { screen, anew: true, show });
   expect(show).toHaveBeenLastCalledWith([{ id: 2 }]);
+  // Once the first one has gone out, a refused list is no empty one.
+  new FakeServer().answer(Global.GET_ISSUES, refusal('Busy'));
+  keepData('issues', 4, []);
+  noteOutdated('issues', 4);
+  await loadUnitIssues(4, { screen, show });
+  expect(show).toHaveBeenLastCalledWith('failed');
   // Nobody knows those of a unit that was never looked at.
   Global.INTERNET = false;
   await loadUnitIssues(3, { screen, show });
