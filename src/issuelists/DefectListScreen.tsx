@@ -15,6 +15,7 @@ export class DefectListScreen extends IssueListScreen {
   protected override look = { statusIcon: true };
   protected override headerControl = { icon: 'menu', label: 'Menu', onPress: clickMenu } as const;
   protected override filterTexts = { title: 'Filter', subtitle: 'Filter issues by :' };
+  protected override emptyText = 'There is no issue for offline\nat this moment.';
 
   protected override colourOf = colourByStatus;
 

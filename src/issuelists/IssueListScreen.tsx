@@ -93,6 +93,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   protected look?: RowLook;
   protected headerControl?: HeaderProps['right'];
   protected filterTexts = { title: 'Filter Issue', subtitle: 'Select to filter issue list.' };
+  protected emptyText = 'There is no issue \nat this moment.';
 
   /** The unit's issues as the server sent them last. */
   private aryFullIssuesDate: Loaded<IssueRecord>;
@@ -259,7 +260,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
           onToggle={this.folds ? this.toggleGroup : undefined}
           colourOf={this.colourOf}
           look={this.look}
-          empty={'There is no issue \nat this moment.'}
+          empty={this.emptyText}
           onRetry={notKnown ? this.retry : undefined}
         />
       );
