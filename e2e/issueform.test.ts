@@ -601,6 +601,14 @@ test('on a slow line a list never shows what was before: neither none after the 
   await reads(app, 'Issue created successfully');
   await app.sees('IssueListScreen');
   await expect(page.getByText('Showing category(s) : - of -')).toBeVisible();
+  // The app is closed before the list comes, and then the line is gone.
+  await page.route(`**${issues}*`, (route) => route.abort());
+  await app.start();
+  await app.open('IssueListScreen', unit);
+  await reads(app, 'Server cannot be reached.');
+  await expect(page.getByText('Showing category(s) : - of -')).toBeVisible();
+  await page.unrouteAll();
+  await press(app, 'Try again');
   await page.getByRole('button', { name: /^Lodged.*1 Issue/ }).click();
 
   await page.getByTestId('issue').click();

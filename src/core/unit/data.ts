@@ -15,7 +15,7 @@ import {
   type UnitInfo,
   type UnitPlan,
 } from '../records';
-import { readList, readRecord, removeData, storeData_Encrypt } from '../storage/store';
+import { readData, readList, readRecord, removeData, storeData, storeData_Encrypt } from '../storage/store';
 
 /**
  * What the server tells of a unit or a project, and what the phone keeps of it for the next look and for
@@ -109,13 +109,13 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
 /** What was asked for before something changed, or before what is kept now, is old. */
 const turns = inTurn();
 
-/** What the phone keeps of these lacks what has gone to the server since. */
-const outdated = new Set<string>();
+/** The entry that says so where what the phone keeps lacks something that has gone to the server since: the app may be closed by then. */
+const outdated = (kind: DataKind, id: Id): string => `OUTDATED_${sources[kind].entry}${id}`;
 
-export const isOutdated = (kind: DataKind, id: Id): boolean => outdated.has(sources[kind].entry + id);
+export const isOutdated = (kind: DataKind, id: Id): boolean => !!readData(outdated(kind, id));
 
 export function noteOutdated(kind: DataKind, id: Id): void {
-  outdated.add(sources[kind].entry + id);
+  storeData(outdated(kind, id), 'YES');
   turns.hasChanged(sources[kind].entry + id);
 }
 
@@ -154,15 +154,13 @@ export async function fetchData<Kind extends DataKind>(
     report: { os: Global.OS, ...fields },
     ...call,
   });
-  if (!outcome.ok) {
-    // What went out last may never have arrived.
-    if (outcome.why === 'refused' && mayBeEmpty(kind, id)) outdated.delete(sources[kind].entry + id);
-    return outcome;
-  }
+  // Some servers refuse an empty list, or leave it out: what went out last may never have arrived.
+  if ((outcome.ok ? !outcome.data : outcome.why === 'refused') && mayBeEmpty(kind, id)) removeData(outdated(kind, id));
+  if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
   if (!isNews()) return { ...outcome, data: keptData(kind, id) };
-  outdated.delete(sources[kind].entry + id);
+  removeData(outdated(kind, id));
   keepData(kind, id, data);
   if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };
