@@ -389,6 +389,11 @@ test('an issue whose answer was lost is lodged once', async ({ app, page, server
 
   await lodgeInVain('The app was closed');
   await startInUnit(app);
+  await page.route('**/owner/issue/getIssue*', (route) => route.abort());
+  await openForm(app, plan, 'Kitchen');
+  await says(app, 'You have an issue that may not have arrived:');
+  await page.unrouteAll();
+  await startInUnit(app);
   await openForm(app, plan, 'Kitchen');
   await expect(page.getByLabel('Remark(s)')).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();

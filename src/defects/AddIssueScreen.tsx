@@ -152,7 +152,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     const spot = draft.spot && this.isElsewhere(draft.spot) ? draft.spot : undefined;
     const where = spot ? `in ${spot.location_name}` : 'here';
     const [what, no] = this.issue ? ['edit', 'leaves the issue as it is'] : ['issue', 'deletes it and its photos'];
-    const message = `You have an ${what} that was not submitted:\n\n${content.join('\n')}\n\nContinue it ${where}? NO ${no}.`;
+    const fate = arrival ? 'may not have arrived' : 'was not submitted';
+    const message = `You have an ${what} that ${fate}:\n\n${content.join('\n')}\n\nContinue it ${where}? NO ${no}.`;
     if (!(await this.askYesNo({ message }))) return giveUp(draft);
     const arrayImage = await findPhotos(draft.arrayImage);
     await new Promise<void>((shown) => this.change({ ...draft, spot: spot ?? this.chosenSpot(), arrayImage }, shown));
