@@ -1,7 +1,7 @@
 import { asList, sameId, type Id, type ProjectEntry } from '@/core/records';
 import { readList, storeRecord } from '@/core/storage/store';
 import { displayName } from '@/core/unit/chosen';
-import { ownProjects, ownUnits } from '@/core/unit/ownUnits';
+import { ownProjects } from '@/core/unit/ownUnits';
 import type { SyncUnit } from './downloadUnits';
 
 /** The units whose data the phone keeps for work without a connection. */
@@ -26,11 +26,10 @@ export const mostUnits = 10;
  * asked for together with it.
  */
 export function readSelection(): OfflineUnitSelection | undefined {
-  const isKnown = !!ownProjects();
-  return readList<OfflineUnitSelection[number]>(key)?.map(({ title, data }) => {
-    const own = ownUnits(title.id);
-    return { title, data: asList(data).filter(({ plan_id }) => !isKnown || own.some((id) => sameId(id, plan_id))) };
-  });
+  const projects = ownProjects();
+  const isOwn = ({ plan_id }: SelectedUnit) =>
+    !projects || projects.some(({ unit }) => asList(unit).some(({ id }) => sameId(id, plan_id)));
+  return readList<OfflineUnitSelection[number]>(key)?.map(({ title, data }) => ({ title, data: asList(data).filter(isOwn) }));
 }
 
 export const storeSelection = (selection: OfflineUnitSelection): void => storeRecord(key, selection);
