@@ -79,6 +79,8 @@ test('a payment whose end nobody knows is hidden by no earlier one', async ({ ph
   await closeInBank('Deselect All', 'Pay #INV-2038', 'Payment', 'NO');
   await phone.press('Payment (3)');
   await phone.shows(/RM.96\.00 for 1 invoice/);
+  await phone.press('NO');
+  await phone.shows(/RM.1666\.00 for 3 invoice/);
   // The earlier one was of this bill, too.
   server.world.bills.find(({ invoice_number }) => invoice_number === 'INV-2017')!.status = 'Paid';
   phone.close();

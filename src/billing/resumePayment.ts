@@ -24,7 +24,7 @@ export const openPaymentName = (unit_id?: Id, bills: InvoiceRecord[] = []): stri
  * wants to pay one of its bills is asked, comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
-  // The last one first: of an older one the bills may have changed since.
+  // The last one first. Each may have gone through, unless its bills have changed since.
   for (const name of keptNames(openPaymentName(unit.unit_id)).reverse()) {
     const begun = (await readForm<OpenPayment>(name))?.entered;
     if (!begun?.bills.some((bill) => holds(bills, bill))) continue;
@@ -34,7 +34,7 @@ export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit
     const { amount, bills: paid } = begun;
     const doubt = `We don't know if your last payment went through: RM\u00a0${amount} for ${paid.length} invoice(s).`;
     const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
-    if (!(await screen.askYesNo({ message }))) return false;
+    if (!(await screen.askYesNo({ message }))) continue;
     screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
     return true;
   }
