@@ -280,7 +280,7 @@ for (const brand of brands) {
       await expect(page.getByRole('heading', { name: 'Owner Details' })).toBeVisible();
       await app.shot('unit-information');
 
-      const nothing = { AppData: { status: 'success' }, Data: {} };
+      const nothing = { AppData: { status: 'success' } };
       await page.route('**/plan/getUnitInfo*', (route) => route.fulfill({ json: nothing }));
       await app.open('GeneralInfoScreen', { unit_id: 1002, unit_name: 'A-15-08' });
       await expect(page.getByTestId('page A-15-08').getByText('VP Date:')).toBeVisible();

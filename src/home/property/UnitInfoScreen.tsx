@@ -51,7 +51,8 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   protected async requestGeneralInfo(waits = false): Promise<void> {
     const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'while reading' : undefined });
     if (this.gone) return;
-    if (outcome.ok && outcome.data) this.setState({ info: outcome.data, isUnknown: false });
+    // Of a new unit the server may know nothing yet.
+    if (outcome.ok) this.setState(({ info }) => ({ info: outcome.data ?? { ...info }, isUnknown: false }));
     else this.setState({ isUnknown: !keptData('info', this.strUnitID) });
   }
 
@@ -63,7 +64,6 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
   protected renderUnknown() {
     const { info, isUnknown } = this.state;
     if (isUnknown) return <NotLoaded text="The details of this unit couldn't be loaded." onRetry={this.loadAgain} />;
-    // Of a new unit the server may know nothing yet.
     return info === notLoaded ? <CardsToCome inset /> : undefined;
   }
 
