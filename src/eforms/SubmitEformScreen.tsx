@@ -63,8 +63,6 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   state: State = { formState: {} };
   /** The form holds for the unit for which it was opened. */
   protected unit = factsOf();
-  /** The answers before the resident touched them. */
-  private untouched = this.state.formState;
   /** The fields that the resident has touched, by their ids. */
   private touched = new Set<string>();
 
@@ -118,22 +116,21 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
   }
 
   protected override toKeep(): Kept | undefined {
-    const { formState, arrayEForm } = this.state;
-    if (formState === this.untouched) return undefined;
-    return { answers: this.changed, fields: asList(arrayEForm).map(({ id, type, choices }) => ({ id, type, choices })) };
+    if (!this.touched.size) return undefined;
+    const fields = asList(this.state.arrayEForm).map(({ id, type, choices }) => ({ id, type, choices }));
+    return { answers: this.changed, fields };
   }
 
   private showForm({ name, description, fields, saved }: LoadedForm, answers?: Answers): void {
     const arrayEForm = asList(fields);
-    this.untouched = initializeFormState(arrayEForm, saved);
-    const formState = answers ?? this.untouched;
+    const formState = answers ?? initializeFormState(arrayEForm, saved);
     this.setState({ strTitle: name, strDescription: description, arrayEForm, formState, wrong: undefined });
     this.early.forget();
   }
 
   /** Whether what was entered may be given up. */
   override async mayLeave(): Promise<boolean> {
-    return this.state.formState === this.untouched || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
+    return !this.touched.size || this.askYesNo({ message: getLanguage('DISCARD_CHANGES') });
   }
 
   private _onRefresh = () =>
