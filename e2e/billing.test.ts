@@ -93,7 +93,7 @@ for (const brand of brands)
       // The phone closes the app while its owner is in the bank's.
       await openBills(app);
       await press(app, 'Payment (3)');
-      await says(app, "We don't know if your last payment went through: RM\u00a01646.00 for 3 invoice(s).");
+      await says(app, "We don't know if your payment of RM\u00a01646.00 for 3 invoice(s) went through.");
       await app.shot('open-payment');
       await app.answer('YES');
       await page.frameLocator('iframe').getByRole('button', { name: 'Pay now' }).click();

@@ -33,7 +33,7 @@ test('the gateway’s page may fail, end and load again; the bills return once i
   await phone.press('Deselect All', 'Pay #INV-2038', 'Payment', 'NO', 'Online Payment', 'Confirm');
   await phone.sees('BillingGatewayScreen');
   await phone.press('Back', 'YES', 'Payment (3)');
-  await phone.shows(/^We don't know if your last payment went through/);
+  await phone.shows(/^We don't know if your payment of RM/);
 });
 
 test('a payment outlives an app that the phone closes, and a last page that is lost; it can be called off', async ({

@@ -32,8 +32,8 @@ export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit
     if (!found) return true;
     if (!found.areUnchanged) continue;
     const { amount, bills: paid } = begun;
-    const doubt = `We don't know if your last payment went through: RM\u00a0${amount} for ${paid.length} invoice(s).`;
-    const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to the last payment? NO starts a new one.`;
+    const doubt = `We don't know if your payment of RM\u00a0${amount} for ${paid.length} invoice(s) went through.`;
+    const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to that payment? NO starts a new one.`;
     if (!(await screen.askYesNo({ message }))) continue;
     screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
     return true;
