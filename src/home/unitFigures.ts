@@ -29,7 +29,7 @@ export async function requestDashboardInfo(home: Home): Promise<void> {
   });
   if (!result.ok || !isShown(home, unitId)) return;
   // Of a new unit the server may know nothing yet.
-  showDashboard(home, result.data ?? keptData('dashboard', unitId) ?? {});
+  if (result.data || home.state.intAppt === undefined) showDashboard(home, result.data ?? {});
   home.setState({ blnKept: false });
 }
 

@@ -95,7 +95,7 @@ export async function requestProjectList(home: Home): Promise<void> {
   }
   runChecking(result.appData);
   // A reply that names no units takes none away; who had none has none.
-  if (!result.data && ownProjects()?.length) return;
+  if (!result.data && home.state.str_ProjectList.length) return;
   const projects = asList(result.data);
   dropLostUnit(home, projects);
   home.setState({ blnNoUnits: !hasUnits(projects), strNoUnits: '' });
