@@ -76,7 +76,10 @@ test('a payment whose end nobody knows is hidden by no earlier one', async ({ ph
   };
   await openBills(phone);
   await closeInBank('Payment (3)');
-  await closeInBank('Deselect All', 'Pay #INV-2038', 'Payment', 'NO');
+  const payOne = () => closeInBank('Deselect All', 'Pay #INV-2038', 'Payment', 'NO');
+  await payOne();
+  // One question for each bill.
+  await payOne();
   await phone.press('Payment (3)');
   await phone.shows(/RM.96\.00 for 1 invoice/);
   await phone.press('NO');

@@ -24,19 +24,22 @@ export const openPaymentName = (unit_id?: Id, bills: InvoiceRecord[] = []): stri
  * wants to pay one of its bills is asked, comes back to its page, and begins no second one. True when the press ends there.
  */
 export async function resumePayment(screen: Screen, bills: InvoiceRecord[], unit: BilledUnit, prev_title?: string) {
-  // The last one first. Each may have gone through, unless its bills have changed since.
+  // The last one first: whoever begins it anew has thought of those of the same bills before.
+  let unasked = bills;
   for (const name of keptNames(openPaymentName(unit.unit_id)).reverse()) {
     const begun = (await readForm<OpenPayment>(name))?.entered;
-    if (!begun?.bills.some((bill) => holds(bills, bill))) continue;
+    if (!begun?.bills.some((bill) => holds(unasked, bill))) continue;
     const found = await screen.readFirst((press) => lookAtBills(begun.bills, unit, press));
     if (!found) return true;
     if (!found.areUnchanged) continue;
     const { amount, bills: paid } = begun;
     const doubt = `We don't know if your payment of RM\u00a0${amount} for ${paid.length} invoice(s) went through.`;
     const message = `${doubt} If you start a new one, you may pay twice.\n\nGo back to that payment? NO starts a new one.`;
-    if (!(await screen.askYesNo({ message }))) continue;
-    screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
-    return true;
+    if (await screen.askYesNo({ message })) {
+      screen.open('BillingGatewayScreen', { ...begun, drawing_plan_id: unit.unit_id, prev_title });
+      return true;
+    }
+    unasked = unasked.filter((bill) => !holds(paid, bill));
   }
   return false;
 }
