@@ -15,7 +15,7 @@ import {
   space,
 } from '@/kit';
 import { keepInForm } from '@/core/keptForms';
-import { expectPhoto, photosAreIn } from '@/core/phone/comingPhotos';
+import { expectPhoto } from '@/core/phone/comingPhotos';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { ScreenState } from '@/core/Screen';
 import type { FilePart } from '@/platform/http';
@@ -83,7 +83,6 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
 
   private requestPayment = () =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       const { paymentMethod, proof, strRemarks } = this.state;
       const more = { attachment: [proof], remarks: strRemarks.trim() ? strRemarks : undefined };
       if (!(await this.makePayment(paymentMethod, more, 'multipart'))) return;

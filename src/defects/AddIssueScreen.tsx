@@ -1,7 +1,7 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
-import { untilLeft, whenAnswered } from '@/core/dialogs';
+import { whenAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
@@ -10,7 +10,6 @@ import { isQueued, noteLodged } from '@/outbox/queue';
 import { RunEnded } from '@/outbox/syncRun';
 import { isLastLook, sendIssue, settle, type Entry } from '@/outbox/sendIssue';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { photosAreIn } from '@/core/phone/comingPhotos';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { toPath, toUri } from '@/platform/fileNames';
 import type { FilePart } from '@/platform/http';
@@ -72,8 +71,8 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The issue that is edited. */
   private issue = this.params.action === 'edit_issue' ? this.params.full_issue_data : undefined;
   private unit = this.params.unit ?? factsOf();
-  /** The server or the queue has the issue. */
-  private submitted = false;
+  /** Whether its issue has left the form, or is called off: nobody knows while that is asked or sent. */
+  private isOver = Promise.resolve(false);
   /** When the last list of issues was made and shown. */
   private strDMDebug?: string;
 
@@ -160,7 +159,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     // What can be chosen hangs on the location.
     await this.showStoredSettings();
     this.onConnection(isOnline());
-    this.drawOn(photo);
+    await this.drawOn(photo);
   }
 
   // --- Category, type and issue ---
@@ -250,12 +249,11 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
     return takePhoto({ taker: draftId(entered) });
   };
 
-  /** A new photo can be drawn on before it joins the others, unless the form is called off or sent just as it comes. */
-  private drawOn = (photo?: FilePart): void =>
-    untilLeft(async () => {
-      if (!photo || (await this.ends?.catch(() => false))) return;
+  /** A new photo can be drawn on before it joins the others, unless the form ends just as it comes. */
+  private drawOn = async (photo?: FilePart): Promise<void> => {
+    if (photo && !(await this.isOver))
       this.open('ImageCanvas', { localimage: toPath(photo.uri), updateImage: this.updateImage, strAction: 'new' });
-    });
+  };
 
   private updateImage = (action: string, _index: number, path: string): void => {
     const arrayImage = [...this.state.entered.arrayImage, { image: toUri(path) }];
@@ -273,7 +271,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   private submitIssue = () =>
     this.oneAtATime(async () => {
-      if (this.submitted || !(await photosAreIn(this))) return;
+      if (await this.isOver) return;
       const { entered } = this.state;
       if (this.isPlanReplaced()) {
         await this.tell('Alert', 'The plan has changed. Please place the pin again.\n\nWhat you have entered stays.');
@@ -288,8 +286,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       }
       const question = this.issue ? 'Are you sure to edit this issue?' : 'Are you sure to add this issue?';
       const message = Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question;
-      this.ends = this.askYesNo({ message }).then((yes) => yes && this.underOverlay(() => this.submit()));
-      this.submitted = await this.ends;
+      await this.endsWith(this.askYesNo({ message }).then((yes) => yes && this.underOverlay(() => this.submit())));
       // A message that was tapped meanwhile leads away once the owner has read what became of it.
       await new Promise<void>((read) => whenAnswered(this, read));
     });
@@ -367,25 +364,22 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   /** The draft keeps what is entered. */
   override mayLeave = async () => true;
 
-  /** Whether the form ends with what was asked last: whether to send it, or to call it off. */
-  private ends?: Promise<boolean>;
+  private endsWith(answer: Promise<boolean>): Promise<boolean> {
+    this.isOver = answer.catch(() => false);
+    return answer;
+  }
 
   protected override async onBack(): Promise<void> {
     const { entered } = this.state;
     const question = this.issue ? 'Cancel edit issue?' : 'Cancel add issue?';
     const doubt =
       "We don't know if your last submission arrived. To make sure, press NO and submit again. YES deletes what you entered here.";
-    this.ends = this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question });
-    if (!(await this.ends)) return;
+    const answer = this.askYesNo({ message: entered.unanswered ? `${question}\n\n${doubt}` : question });
+    if (!(await this.endsWith(answer))) return;
     giveUp(entered);
     if (entered.unanswered) openIssueList(this, this.unit, { refreshing: true });
     else leaveLodging(this, this.unit, this.params.backPage);
   }
-
-  private clickReselect = () =>
-    this.oneAtATime(async () => {
-      if (await photosAreIn(this)) this.reselect();
-    });
 
   /** Back to the plan for another location. What is entered comes along. */
   private reselect = (): void => {
@@ -422,7 +416,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       >
         <IssueFields
           {...{ entered, CategoryData, blnIssueEmpty }}
-          onReselect={this.clickReselect}
+          onReselect={() => void this.oneAtATime(this.reselect)}
           onPick={(level) => void this.pick(level)}
           onComment={(strComment) => this.change({ strComment })}
           takePhoto={this.takePhoto}

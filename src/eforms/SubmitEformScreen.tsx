@@ -22,7 +22,6 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import type { Fields } from '@/core/server/request';
 import { asText } from '@/core/helpers/text';
-import { photosAreIn } from '@/core/phone/comingPhotos';
 import { getLanguage } from '@/core/getLanguage';
 import { factsOf } from '@/core/unit/chosen';
 import { asksTheSame, detailsOf, findMissing, initializeFormState, isAsked, layOver, type Answers } from './answers';
@@ -164,7 +163,6 @@ export abstract class SubmitEformScreen<Params extends object> extends Screen<Pa
 
   private handleSubmit = () =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       this.hasChanged();
       const { formState } = this.state;
       const before = asList(this.state.arrayEForm);

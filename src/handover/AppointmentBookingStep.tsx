@@ -35,7 +35,7 @@ export abstract class AppointmentBookingStep<
   protected cancelBooking = () =>
     this.oneAtATime(async () => {
       if (await this.mayBeLeft()) this.open('HomeScreen');
-    });
+    }, 'the way home');
 }
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft'> {

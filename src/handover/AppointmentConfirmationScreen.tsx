@@ -3,7 +3,6 @@ import { StyleSheet, type ScrollView } from 'react-native';
 import { Global } from '@/core/Global';
 import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
-import { photosAreIn } from '@/core/phone/comingPhotos';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
 import { policies } from '@/core/server/policies';
@@ -72,7 +71,6 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
 
   private submitAppointment = () =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       const { attendee } = this.state;
       const asks = { message: getLanguage('ANY_REPRESENTATIVE'), noStyle: 'cancel' } as const;
       if (!attendee && (await this.askYesNo(asks))) return this.selectRepresentative();

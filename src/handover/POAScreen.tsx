@@ -17,7 +17,7 @@ import {
   type WrongField,
 } from '@/kit';
 import { keepInForm } from '@/core/keptForms';
-import { expectPhoto, photosAreIn } from '@/core/phone/comingPhotos';
+import { expectPhoto } from '@/core/phone/comingPhotos';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -135,8 +135,6 @@ export class POAScreen extends Screen<Params, State> {
 
   private clickSignature = () =>
     this.oneAtATime(async () => {
-      // It would hold for less than the owner has chosen.
-      if (!(await photosAreIn(this))) return;
       const answer = await askForSignature();
       // Confirmed without a stroke: what was signed before stands.
       if (!answer) return;
@@ -145,7 +143,6 @@ export class POAScreen extends Screen<Params, State> {
 
   private clickSubmit = () =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       const { signature, bln_TncTick } = this.state;
       const refuse = (field: string, text: 'EMPTY_FIELD' | 'AGREE_T_AND_C') =>
         tellWrong(this, { field, message: getLanguage(text) }, getLanguage('ALERT'));

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
-import { photosAreIn } from '@/core/phone/comingPhotos';
 import { appDialogs } from '@/core/dialogs';
 import { fateOf, type Fate, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
@@ -147,7 +146,6 @@ export class EditServiesScreen extends Screen<Params, State> {
 
   private clickUpdate = (service: ServiceListing) =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       const note = stayingNote(this.state.form, service);
       if (!(await askToSend(this, `${note}${note && '\n\n'}Confirm to update?`))) return;
       await this.afterSwitch();

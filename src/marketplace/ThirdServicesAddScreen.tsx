@@ -1,6 +1,5 @@
 import { Global } from '@/core/Global';
 import { getLanguage } from '@/core/getLanguage';
-import { photosAreIn } from '@/core/phone/comingPhotos';
 import { policies } from '@/core/server/policies';
 import { Button, Page } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -39,7 +38,6 @@ export class ThirdServicesAddScreen extends Screen<object, State> {
 
   private submit = () =>
     this.oneAtATime(async () => {
-      if (!(await photosAreIn(this))) return;
       const { form } = this.state;
       if (!(await askToSend(this, 'Confirm to submit?'))) return;
       if (!(await this.sendEntry({ entry: form, send: () => this.requestAddServices(form) }))) return;
