@@ -301,6 +301,27 @@ test('a switch that is slow locks nothing else, and its answer takes nothing awa
   expect(painting.is_active).toBe('Inactive');
 });
 
+test('a picture that is still on its way when the app is closed joins its service once', async ({ app, page, server }) => {
+  const service = server.world.services.find(({ username }) => username === 'owner')!;
+  const pictures = service.service_images.length;
+  await app.startAtHome();
+  await app.open('EditServiesScreen', { id: service.id });
+  await choosePicture(app, 'Upload Service Images', 'promotions/plants.jpg');
+  server.faults.push({ path: '/service/serviceEdit', kind: 'slow', milliseconds: 4000 });
+  await press(app, 'Update');
+  await app.answer('Yes');
+  await expect.poll(() => server.received.some(({ path }) => path === '/service/serviceEdit')).toBe(true);
+  await app.start();
+  await app.open('EditServiesScreen', { id: service.id });
+  await expect(page.getByRole('button', { name: /^Photo \d/ })).toHaveCount(pictures + 2);
+  await expect.poll(() => service.service_images).toHaveLength(pictures + 1);
+  await press(app, 'Update');
+  await app.answer('Yes');
+  await reads(app, 'Your last try has arrived.');
+  await says(app, 'Pending Review');
+  expect(service.service_images).toHaveLength(pictures + 1);
+});
+
 test('a service that somebody else has deleted closes its page', async ({ app, page, server }) => {
   const { services } = server.world;
   await app.startAtHome();

@@ -112,10 +112,9 @@ export class EditServiesScreen extends Screen<Params, State> {
     if (typeof this.state.service === 'object') return this.show(service);
     this.keptAs = this.taker;
     const kept = await this.enteredBefore<Kept>();
-    // Whether a last try has arrived shows in the service.
-    forgetLastTry(this.formKey);
-    // Of a service that was changed since, the form would take the new texts and pictures away.
+    // Of a service that was changed since, as by a last try, the form would take the new texts and pictures away.
     const holds = kept && isStored(formOf(kept.service), idsOf(kept.service.service_images), service);
+    if (!holds) forgetLastTry(this.formKey);
     this.show(service, holds ? kept.form : undefined);
   };
 
