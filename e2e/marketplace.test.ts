@@ -2,7 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { retailOutlets, type Service } from '../server/data/marketplace';
 import { expect, test, type App } from './app';
 import { press, reads, says } from './hand';
-import { slowFiles } from './pictures';
+import { addPicture, slowFiles } from './pictures';
 
 test.use({ brand: 'lumo' });
 
@@ -299,6 +299,16 @@ test('a switch that is slow locks nothing else, and its answer takes nothing awa
   await app.answer('Yes');
   await reads(app, 'Pending Review');
   expect(painting.is_active).toBe('Inactive');
+
+  // Its success leads out of the form: a picture that comes slowly goes along.
+  painting.status = 'Approved';
+  await app.open('EditServiesScreen', { id: painting.id });
+  await isListed.waitFor();
+  await slowFiles(app);
+  await addPicture(app, 'Upload Service Images', 'Choose From Library');
+  await isListed.click();
+  await reads(app, 'Service has been activated');
+  expect(painting.service_images).toHaveLength(pictures + 3);
 });
 
 test('a picture that is still on its way when the app is closed joins its service once', async ({ app, page, server }) => {

@@ -138,7 +138,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     let end = () => undefined as void;
     this.work.set(what, new Promise((resolve) => (end = resolve)));
     try {
-      if (what !== 'the page' || !photosFor(this).length || (await photosAreIn(this))) await work();
+      if (!photosFor(this).length || (await photosAreIn(this))) await work();
     } catch (error) {
       if (!(error instanceof Left)) throw error;
     } finally {

@@ -1,5 +1,6 @@
 import React from 'react';
 import { Page, PlaceBar, StepLine } from '@/kit';
+import { untilLeft } from '@/core/dialogs';
 import type { Id, UnitRepresentative } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
@@ -32,10 +33,10 @@ export abstract class AppointmentBookingStep<
   protected override keptAs = `booking ${this.params.unit_id ?? this.params.appointment_info?.drawing_plan_id}`;
   override mayLeave = () => this.askYesNo({ message: getLanguage('CANCEL_APPOINTMENT') });
 
-  protected cancelBooking = () =>
-    this.oneAtATime(async () => {
+  protected cancelBooking = (): void =>
+    untilLeft(async () => {
       if (await this.mayBeLeft()) this.open('HomeScreen');
-    }, 'the way home');
+    });
 }
 
 interface Props extends Omit<React.ComponentProps<typeof Page>, 'title' | 'left' | 'onLeft'> {

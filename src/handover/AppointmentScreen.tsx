@@ -141,7 +141,7 @@ export class AppointmentScreen extends AppointmentBookingStep<Params, State> {
     });
   };
 
-  protected override onBack = (): Promise<void> => this.cancelBooking();
+  protected override onBack = (): void => this.cancelBooking();
 
   render() {
     const { slots, bln_tnc, strDateSelected, bln_Loading } = this.state;
