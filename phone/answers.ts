@@ -45,12 +45,13 @@ export function answersFor(phone: Phone, run: Run) {
   };
   /** The app gets a copy, which nobody else deletes. */
   const picked = () => ({ assets: [newPhoto('cache/ImagePicker/picked.png')] });
-  let prepared = 0;
   const picture = Object.assign(new SharedObject(), {
     resize: () => undefined,
     renderAsync: async () => picture,
     saveAsync: () =>
-      new Promise((resolve) => after(() => resolve(newPhoto(`cache/ImageManipulator/${++prepared}.jpg`)), phone.preparing)),
+      new Promise((resolve) =>
+        after(() => resolve(newPhoto(`cache/ImageManipulator/${webcrypto.randomUUID()}.jpg`)), phone.preparing),
+      ),
   });
 
   const openURL = async (address: string) => {

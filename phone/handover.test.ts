@@ -1,4 +1,5 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Upload } from '../server/frame';
 import { expect, test } from './app';
 
@@ -96,7 +97,10 @@ test('a sign-off outlives an app that the phone closes for its camera, and ends 
   expect(phone.store.has('FORMS')).toBe(false);
 });
 
-test('the photo for which the phone closed the app goes out with a long sign-off', async ({ phone, server }) => {
+test('photos that come late go out with a long sign-off, though the phone closes the app and clears its cache', async ({
+  phone,
+  server,
+}) => {
   const { id: drawing_plan_id } = server.world.unit('A-12-05');
   const { issues } = server.world;
   const issue = issues.find(({ unit_id, status }) => unit_id === drawing_plan_id && status === 'Pending Owner Acceptance')!;
@@ -105,8 +109,11 @@ test('the photo for which the phone closed the app goes out with a long sign-off
     phone.open('POAScreen', { drawing_plan_id });
   };
   await open();
-  await phone.press(`Reject ${issue.reference}`);
+  phone.preparing = 500;
+  await phone.press(`Reject ${issue.reference}`, 'Upload Image', 'Take Photo', 'Next', 'Back');
+  await phone.shows('Photo 1');
   await phone.closeForCamera('Upload Image', 'Take Photo');
+  rmSync(join(phone.folder, 'cache/ImageManipulator'), { recursive: true });
   // It lies further down than the list is drawn.
   issues.unshift(...Array.from({ length: 20 }, (_, place) => ({ ...issue, id: 9000 + place })));
   await open();
@@ -116,7 +123,7 @@ test('the photo for which the phone closed the app goes out with a long sign-off
   await phone.press('Submit', 'OK');
   await phone.shows(/^You have successfully submitted 1 issue/);
   const { fields } = server.received.find(({ path }) => path === '/owner/issue/oaSignOff')!;
-  expect(fields.image).toMatchObject({ [issue.id]: [{ type: 'image/jpeg' }] });
+  expect(fields.image).toMatchObject({ [issue.id]: [{ type: 'image/jpeg' }, { type: 'image/jpeg' }] });
 });
 
 test('whoever loses the line after a booking doesn’t read that there is none', async ({ phone, server }) => {

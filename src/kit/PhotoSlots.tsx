@@ -4,6 +4,7 @@ import type { FilePart } from '@/platform/http';
 import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { keepInForm } from '@/core/keptForms';
+import { screenInFront, type MountedScreen } from '@/core/navigation/openRoute';
 import { expectPhoto } from '@/core/phone/comingPhotos';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
@@ -52,10 +53,8 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
 
   componentDidMount() {
     const { taker, locked } = this.props;
-    if (!taker || locked) return;
-    const joined = recoverPhoto(taker).then(this.join);
     // Its screen is there once all of its parts are.
-    void Promise.resolve().then(() => expectPhoto(joined));
+    if (taker && !locked) void Promise.resolve().then(() => this.bring(recoverPhoto(taker)));
   }
 
   componentWillUnmount() {
@@ -65,23 +64,27 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
   private add = async () => {
     this.setState({ busy: true });
     const { taker, take = () => takePhoto({ taker }) } = this.props;
-    const joined = take(taker).then(this.join);
-    expectPhoto(joined);
-    await joined;
+    await this.bring(take(taker));
     if (!this.gone) this.setState({ busy: false });
   };
 
+  private bring(photo: Promise<FilePart | undefined>): Promise<void> {
+    const form = screenInFront();
+    const joined = photo.then((taken) => taken && this.join(taken, form));
+    expectPhoto(joined);
+    return joined;
+  }
+
   /** It belongs to the form, even if another part of that shows by now. */
-  private join = async (photo?: FilePart) => {
-    if (!photo) return;
+  private async join(photo: FilePart, form?: MountedScreen): Promise<void> {
     const { finish, taker } = this.props;
     const finished = finish ? await finish(photo) : photo;
     // Its form may have been left meanwhile: then nothing of it stays on the phone.
-    const kept = taker && !this.gone ? await keepInForm(finished) : finished;
+    const kept = taker && !form?.gone ? await keepInForm(finished) : finished;
     // Another photo may have been removed meanwhile.
     this.props.onAdd(kept);
     if (!this.gone) this.setState({ changed: true });
-  };
+  }
 
   private look = async (photo: string) => {
     const { locked, menu } = this.props;
