@@ -129,17 +129,30 @@ test('photos that come late go out with a long sign-off, though the phone closes
 test('whoever loses the line after a booking doesn’t read that there is none', async ({ phone, server }) => {
   const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-12-05');
   server.world.appointments = server.world.appointments.filter(({ status }) => status !== 'Active');
+  const book = async (time: string) => {
+    phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
+    await phone.press('Agree and Next', /, Available$/, 'Next', time, 'Next');
+    await phone.gesture('I accept the above terms and conditions.', 'onToggle', () => ({}));
+    await phone.press('Confirm', 'NO', 'YES');
+    await phone.shows('You have successfully made an appointment.');
+    phone.cutConnection();
+    await phone.press('OK');
+  };
   await phone.startAtHome();
-  phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
-  await phone.press('Agree and Next', /, Available$/, 'Next', '09:30', 'Next');
-  await phone.gesture('I accept the above terms and conditions.', 'onToggle', () => ({}));
-  await phone.press('Confirm', 'NO', 'YES');
-  await phone.shows('You have successfully made an appointment.');
-  phone.cutConnection();
-  await phone.press('OK', 'OK');
-  await phone.shows("This list couldn't be loaded.");
+  await book('09:30');
+  const notLoaded = "This list couldn't be loaded.";
+  await phone.shows(notLoaded);
+  await phone.press('Back', 'Menu', 'My Appointment');
+  await phone.shows(notLoaded);
   phone.cutConnection(false);
   await phone.shows('09:30 AM');
+
+  // Those from before stay in sight until the new one comes with the line.
+  await book('11:00');
+  await phone.shows('09:30 AM');
+  expect(phone.find('11:00 AM')).toBeUndefined();
+  phone.cutConnection(false);
+  await phone.shows('11:00 AM');
 });
 
 test('an appointment that opens before the units are known can be cancelled once they are', async ({ phone, server }) => {

@@ -5,10 +5,11 @@ import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
+import { fateOf } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
 import { factsOf, roleIn } from '@/core/unit/chosen';
-import { fetchData } from '@/core/unit/data';
+import { fetchData, noteOutdated } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { isBooking, nameOfBooking, typeName, type Booking } from './listedAppointments';
 import { freeSlots, offerOf, requestSlots, type SlotReply } from './appointmentSlots';
@@ -126,6 +127,8 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
       report: 'fields',
       overlay: 'show',
     });
+    const fate = fateOf(outcome);
+    if (fate === 'taken' || fate === 'unanswered') noteOutdated('dashboard', drawing_plan_id);
     if (!outcome.ok && outcome.why === 'refused') this.slots = this.requestSlots();
     return outcome;
   };

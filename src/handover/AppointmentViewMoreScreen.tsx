@@ -17,7 +17,7 @@ import {
 import { asList, sameId, type AppointmentRecord, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { chosenUnit, factsOf, hasHandoverAppointment, isHandedOver } from '@/core/unit/chosen';
-import { fetchData, keptData } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { Agenda } from './Agenda';
 import { AppointmentCard } from './AppointmentCard';
@@ -68,8 +68,8 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
   private fresh?: Promise<void>;
 
   protected onFocus(): void {
-    const booked = this.takeParam('refreshing');
-    if (booked) this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
+    if (this.takeParam('refreshing'))
+      this.setState({ apptFilterType: 'All', apptFilterTime: 'Upcoming', currentTab2: 'Listing', bln_hide: false });
     // On the way back from one of them the phone keeps what has become of it.
     else if (this.fresh)
       return this.setState(({ arrayAppointmentFull }) => ({ arrayAppointmentFull: this.kept ?? arrayAppointmentFull }));
@@ -78,10 +78,15 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     // What the phone keeps shows at once, and nobody waits for what has changed since; only a new booking isn't in it,
     // and where there was none somebody may have made one.
     const { kept } = this;
-    const isOld = booked || (Global.INTERNET && !kept?.length);
+    const isOld = Global.INTERNET && (isOutdated('dashboard', this.strUnitID) || !kept?.length);
     if (kept) this.setState({ arrayAppointmentFull: isOld ? undefined : kept });
     if (!kept) this.load('while reading');
-    else if (booked || Global.INTERNET) this.load();
+    else if (Global.INTERNET) this.load();
+  }
+
+  /** What was booked just before the line went is still missing. */
+  protected onConnection(online: boolean): void {
+    if (online && isOutdated('dashboard', this.strUnitID)) this.load();
   }
 
   private get kept(): AppointmentRecord[] | undefined {
@@ -99,8 +104,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     if (tellsList(outcome) && !isNews()) return;
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    // The phone doesn't keep a new booking yet: whoever has just made it and loses the line doesn't read that there is none.
-    const kept = tellsList(outcome) ? unlessEmpty(this.kept) : undefined;
+    const kept = outcome.ok ? undefined : unlessEmpty(this.kept);
     this.setState(({ arrayAppointmentFull = kept }) => ({
       arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));
@@ -162,7 +166,9 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     const { arrayAppointmentFull, apptFilterType, apptFilterTime, currentTab2, bln_hide, bln_Loading } = this.state;
     const isList = currentTab2 === 'Listing';
     const known = Array.isArray(arrayAppointmentFull);
-    const arrayListing = known ? filterAppointments(arrayAppointmentFull, apptFilterType, apptFilterTime) : arrayAppointmentFull;
+    const listed = known ? filterAppointments(arrayAppointmentFull, apptFilterType, apptFilterTime) : arrayAppointmentFull;
+    // Whoever has booked and loses the line doesn't read that there is none.
+    const arrayListing = listed?.length === 0 && isOutdated('dashboard', this.strUnitID) ? 'failed' : listed;
     const open = (data: AppointmentRecord) => this.open('AppointmentDetailsScreen', { data, unit_id: this.strUnitID });
     return (
       <Page
