@@ -27,17 +27,19 @@ export type TouchableProps = Name &
 let last = { by: '', x: 0, y: 0, at: 0 };
 
 /**
- * Who taps twice means what was there at the first tap. What has come up under the finger since then, such as the
- * next screen or a sheet, leaves the second one alone. So does a page that the first has left or covered, and that a
- * phone still shows: what it asked or opened now would come up once more, after the answer or on the way back.
+ * Who taps twice, as one does on a slow phone, means what was there at the first tap. What has come up under the finger
+ * since then, such as the next screen or a sheet, leaves the second one alone. So does a page that the first has left or
+ * covered, and that a phone still shows: what it asked or opened now would come up once more, after the answer or on the
+ * way back.
  */
 function useTap(onPress: PressableProps['onPress']) {
   const by = React.useId();
   const page = React.useContext(NavigationContext);
   return (event: GestureResponderEvent): void => {
-    const { pageX: x, pageY: y, timestamp: at = Date.now(), pointerType = 'touch' } = (event?.nativeEvent ?? {}) as Tap;
+    const tap = (event?.nativeEvent ?? {}) as Tap;
+    const { pageX: x, pageY: y, timeStamp = Date.now(), timestamp: at = timeStamp, pointerType = 'touch' } = tap;
     const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
-    if (isNear && last.by !== by && at - last.at < 350 && pointerType === 'touch') return;
+    if (isNear && last.by !== by && at - last.at < 500 && pointerType === 'touch') return;
     last = { by, x, y, at };
     if (page && (!page.isFocused() || currentDialog())) return;
     onPress?.(event);
@@ -47,8 +49,9 @@ function useTap(onPress: PressableProps['onPress']) {
 interface Tap {
   pageX: number;
   pageY: number;
-  /** When the finger was there, on phones: a busy app learns of it later. */
+  /** When the finger was there, on phones and in browsers: a busy app learns of it later. */
   timestamp?: number;
+  timeStamp?: number;
   /** Browsers tell what was used: a mouse doesn't slip so, and a keyboard has no place. */
   pointerType?: string;
 }

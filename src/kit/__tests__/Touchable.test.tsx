@@ -19,14 +19,14 @@ test('a double tap means what was there at the first tap, not what has come up u
   tap('Book', 104);
   tap('Next', 102);
   tap('Menu', 300);
-  jest.advanceTimersByTime(400);
+  jest.advanceTimersByTime(600);
   tap('Next', 302);
   expect(pressed.splice(0)).toEqual(['Book', 'Book', 'Menu', 'Next']);
 
   // The app was busy when the second tap came, and learns of it late.
   tap('Book', 100, 5000);
   jest.advanceTimersByTime(900);
-  tap('Next', 102, 5200);
+  tap('Next', 102, 5450);
   expect(pressed).toEqual(['Book']);
 });
 
