@@ -46,6 +46,8 @@ export class Phone {
   isFree = Promise.resolve();
   /** How long it takes to shrink a photo, in milliseconds. */
   preparing = 100;
+  /** How many it has shrunk. */
+  prepared = 0;
   /** Its storage has no room left. */
   isFull = false;
   /** Android closes the app to make room for the camera. */
