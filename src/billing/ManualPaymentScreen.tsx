@@ -15,7 +15,7 @@ import {
   space,
 } from '@/kit';
 import { keepInForm } from '@/core/keptForms';
-import { expectPhoto } from '@/core/phone/comingPhotos';
+import { expectFile } from '@/core/phone/comingFiles';
 import { takePhoto } from '@/core/phone/takePhoto';
 import type { ScreenState } from '@/core/Screen';
 import type { FilePart } from '@/platform/http';
@@ -74,7 +74,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
   }
 
   private replace = () =>
-    expectPhoto(
+    expectFile(
       this.oneAtATime(async () => {
         const photo = await takePhoto({ taker: this.keptAs });
         if (photo) this.updateImage(await keepInForm(photo));

@@ -5,7 +5,7 @@ import type { RouteName, RouteParams } from './navigation/routeTable';
 import { dialogsOf, dropDialogs, hasAlert, Left, untilLeft, whenAnswered, type Dialogs } from './dialogs';
 import { inTurn } from './helpers/turns';
 import { forgetForm, keepForm, readForm, type KeptForm } from './keptForms';
-import { photosAreIn, photosFor } from './phone/comingPhotos';
+import { filesAreIn, filesFor } from './phone/comingFiles';
 import { setLogEvent } from './phone/usageReports';
 import { callServer, type CallingScreen, type Outcome, type ServerCall } from './server/call';
 import { onReach } from './server/onReach';
@@ -130,7 +130,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *         if (await this.askYesNo({ message: 'Submit?' })) await this.requestSubmit();
    *       });
    *
-   * It finds the photos that were chosen in the form just before: where one is still on its way, it waits for that.
+   * It waits for what was just chosen for the form and isn't in it yet, such as a photo.
    * What runs without the overlay leaves the rest of the page free: it says what it is, and only the same press waits.
    */
   async oneAtATime(work: () => void | Promise<void>, what = 'the page'): Promise<void> {
@@ -138,7 +138,7 @@ export abstract class Screen<Params extends object = object, State extends Scree
     let end = () => undefined as void;
     this.work.set(what, new Promise((resolve) => (end = resolve)));
     try {
-      if (!photosFor(this).length || (await photosAreIn(this))) await work();
+      if (!filesFor(this).length || (await filesAreIn(this))) await work();
     } catch (error) {
       if (!(error instanceof Left)) throw error;
     } finally {

@@ -17,7 +17,7 @@ import {
   type WrongField,
 } from '@/kit';
 import { keepInForm } from '@/core/keptForms';
-import { expectPhoto } from '@/core/phone/comingPhotos';
+import { expectFile } from '@/core/phone/comingFiles';
 import { recoverPhoto } from '@/core/phone/takePhoto';
 import { asList, sameId, type Id, type IssueRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
@@ -107,7 +107,7 @@ export class POAScreen extends Screen<Params, State> {
     // Some of them may be signed off by now.
     if (arrayPOAIssues.filter(isTouched).length < decisions.length) before.signature = undefined;
     this.setState((state) => ({ ...state, ...before, arrayPOAIssues }));
-    arrayPOAIssues.filter(isTouched).forEach((issue) => expectPhoto(this.recoverPhotoOf(issue)));
+    arrayPOAIssues.filter(isTouched).forEach((issue) => expectFile(this.recoverPhotoOf(issue)));
   };
 
   /** The photo for which the phone closed the app. Its card asks for it only once it is scrolled to. */

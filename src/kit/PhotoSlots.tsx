@@ -5,7 +5,7 @@ import { getLanguage } from '@/core/getLanguage';
 import { dialogsHere } from '@/core/dialogs';
 import { keepInForm } from '@/core/keptForms';
 import { screenInFront, type MountedScreen } from '@/core/navigation/openRoute';
-import { expectPhoto } from '@/core/phone/comingPhotos';
+import { expectFile } from '@/core/phone/comingFiles';
 import { isTablet, viewImage } from '@/core/phone/phone';
 import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { takeFocus, type Place } from '@/platform/focus';
@@ -71,7 +71,7 @@ export class PhotoSlots extends React.Component<Props, { busy: boolean; changed?
   private bring(photo: Promise<FilePart | undefined>): Promise<void> {
     const form = screenInFront();
     const joined = photo.then((taken) => taken && this.join(taken, form));
-    expectPhoto(joined);
+    expectFile(joined);
     return joined;
   }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, brandColours, colours, Field, FieldFrame, Icon, PhotoSlots, radius, Select, space, Touchable } from '@/kit';
 import { untilLeft } from '@/core/dialogs';
 import { keepInForm } from '@/core/keptForms';
-import { expectPhoto } from '@/core/phone/comingPhotos';
+import { expectFile } from '@/core/phone/comingFiles';
 import { asList } from '@/core/records';
 import type { Screen } from '@/core/Screen';
 import type { CallingScreen } from '@/core/server/call';
@@ -180,7 +180,7 @@ function DocumentSlot({ screen, isKept, document, onChange }: SlotProps) {
     if (size > largest) screen.alertDialog('', 'File size exceeds 15 MB. Please select a smaller file.');
     else onChange(isKept && !screen.gone ? await keepInForm(file) : file);
   };
-  const pick = () => expectPhoto(choose());
+  const pick = () => expectFile(choose());
   const open = async ({ uri }: FormFile) => {
     const choices = ['View Document', 'Replace Document', 'Remove Document', 'Cancel'];
     const choice = await screen.chooseFrom('Select Document', choices, 2);
