@@ -148,8 +148,8 @@ export function whenAnswered(owner: MountedScreen | undefined, go: () => void): 
   else after.push({ owner, go });
 }
 
-/** Waits until nothing at all is left to read or to answer: a field takes the focus only then. */
-export const allAnswered = (): Promise<void> => new Promise((resolve) => whenAnswered(undefined, resolve));
+/** Waits until a screen, or without one the whole app, has nothing left to read or to answer: a field takes the focus only then. */
+export const allAnswered = (owner?: MountedScreen): Promise<void> => new Promise((resolve) => whenAnswered(owner, resolve));
 
 /** Whoever draws the dialogs hears of each change, and looks again when another screen comes to the front. */
 export function watchDialogs(listener: () => void): () => void {

@@ -1,7 +1,7 @@
 import React from 'react';
 import type { ScrollView } from 'react-native';
 import { showToast } from '@/kit/dialogs/Toast';
-import { whenAnswered } from '@/core/dialogs';
+import { allAnswered } from '@/core/dialogs';
 import { Global, isLumo } from '@/core/Global';
 import { Button, OfflineBanner, Page, PlaceBar } from '@/kit';
 import { asList, sameId, type DefectMatrix, type Id, type IssueRecord, type MatrixCategory, type UnitPlan } from '@/core/records';
@@ -288,7 +288,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
       const message = Global.OFFLINE_MODE ? `[Offline Mode]\n${question}` : question;
       await this.endsWith(this.askYesNo({ message }).then((yes) => yes && this.underOverlay(() => this.submit())));
       // A message that was tapped meanwhile leads away once the owner has read what became of it.
-      await new Promise<void>((read) => whenAnswered(this, read));
+      await allAnswered(this);
     });
 
   /** True when the issue has left the form. */

@@ -70,7 +70,6 @@ export class EditServiesScreen extends Screen<Params, State> {
   }
 
   /** Phones close the app while its camera is open. */
-  private taker = `service ${this.params.id}`;
   protected override toKeep(): Kept | undefined {
     const { form, service } = this.state;
     return form !== this.untouched && typeof service === 'object' ? { form, service } : undefined;
@@ -110,7 +109,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     if (!service) return this.setState(({ service: shown = 'failed' }) => ({ service: shown }));
     if (!isNews()) return;
     if (typeof this.state.service === 'object') return this.show(service);
-    this.keptAs = this.taker;
+    this.keptAs = `service ${this.params.id}`;
     const kept = await this.enteredBefore<Kept>();
     // Of a service that was changed since, as by a last try, the form would take the new texts and pictures away.
     const holds = kept && isStored(formOf(kept.service), idsOf(kept.service.service_images), service);
@@ -319,7 +318,7 @@ export class EditServiesScreen extends Screen<Params, State> {
           onChange={(changes) => this.setState((state) => ({ form: { ...state.form, ...changes } }))}
           categories={arr}
           onCategories={(categories) => this.setState({ arr: categories })}
-          taker={this.taker}
+          taker={this.keptAs}
           titleLabel="Title"
           documentNotes="* Document file size should not be more than 15mb. Supported document format is .pdf"
         />
