@@ -28,7 +28,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, type UnitFacts } from '@/core/unit/chosen';
 import { mayAddIssues } from '@/core/unit/mayAddIssues';
-import { fetchData, isOutdated, keptData } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData, saysNoIssues } from '@/core/unit/data';
 import { hasDraft } from '@/outbox/draftStore';
 import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
 import { rowColour, type RowLook } from './IssueRow';
@@ -180,8 +180,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
     if (!isNews()) return;
     const issues = result.ok && result.data ? withoutRejected(result.data) : undefined;
-    // Once the first issue has gone out, a refused list is no empty one.
-    const answer = result.ok || !this.isOutdated ? result : { ok: false };
+    const answer = { ok: saysNoIssues(result, this.strUnitID) };
     this.aryFullIssuesDate = listAfter(answer, issues, this.aryFullIssuesDate);
     await this.retrieveOfflineData();
   }

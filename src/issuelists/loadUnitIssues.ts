@@ -3,7 +3,7 @@ import { newestFirst, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/outbox/queuedInLists';
-import { fetchData, isOutdated, keptData } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData, saysNoIssues } from '@/core/unit/data';
 
 interface Options {
   screen: CallingScreen;
@@ -33,6 +33,5 @@ export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true
   if (kept?.length && !anew && !isOutdated('issues', unit)) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
   if (outcome.ok && outcome.data) await showAll(outcome.data);
-  // Servers refuse a list that is empty, or leave it out. Once the first issue has gone out, a refused one is no empty one.
-  else if (!kept) await showAll(outcome.ok || (outcome.why === 'refused' && !isOutdated('issues', unit)) ? [] : undefined);
+  else if (!kept) await showAll(saysNoIssues(outcome, unit) ? [] : undefined);
 }

@@ -96,6 +96,13 @@ export function keptData<Kind extends DataKind>(kind: Kind, id: Id): UnitData[Ki
 export const mayBeEmpty = (kind: DataKind, id: Id): boolean =>
   (kind === 'issues' || kind === 'commonAreas') && !readKept(kind, id);
 
+/**
+ * Whether an answer without a list of issues says that the unit has none: servers refuse an empty one, or leave it out. Once
+ * the first issue has gone out, a refused one isn't empty.
+ */
+export const saysNoIssues = (answer: Outcome<unknown>, unit: Id): boolean =>
+  answer.ok || (answer.why === 'refused' && !isOutdated('issues', unit));
+
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
 /** Keeps what a reply holds. False when there is no room for it. */
@@ -109,7 +116,7 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
 /** What was asked for before something changed, or before what is kept now, is old. */
 const turns = inTurn();
 
-/** The entry that says so where what the phone keeps lacks something that has gone to the server since: the app may be closed by then. */
+/** The entry that notes it where what the phone keeps lacks something that has gone to the server since. */
 const outdated = (kind: DataKind, id: Id): string => `OUTDATED_${sources[kind].entry}${id}`;
 
 export const isOutdated = (kind: DataKind, id: Id): boolean => !!readData(outdated(kind, id));
