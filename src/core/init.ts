@@ -1,12 +1,12 @@
 import { applicationName, installedVersion, model, systemCode, systemVersion, uniqueId } from '@/platform/device';
 import { readReachability } from '@/platform/reachability';
-import { Global } from './Global';
+import { Global, isLumo } from './Global';
 import { portraitMode } from './phone/phone';
 import { forgetOldForms } from './keptForms';
 import { OpenDatabase } from './storage/database';
 import type { UserProfile } from './records';
 import { chooseServer } from './server/serverBase';
-import { restoreServer, restoreSession } from './session/session';
+import { restoreSession } from './session/session';
 import { readData, readRecord } from './storage/store';
 
 /** What the first drawing needs to know. It is there at once. */
@@ -21,8 +21,10 @@ export function readPhone(): void {
   Global.DEFECT_MATRIX_ENABLE = readData('DEFECT_MATRIX_STATUS') !== 'NO';
   const choice = readData('GLOBALLINK');
   chooseServer(choice ? choice !== 'DEV' : Global.STATUS);
-  // At once: a call for help may go on from before, while the app was swiped away.
-  restoreServer();
+  // Users of the default brand have their company's own server, from the first moment: a call for help may go on from before,
+  // while the app was swiped away.
+  const link = readData('LINK');
+  if (!isLumo() && link) Global.LINK = link;
 }
 
 async function attempt(what: string, step: () => Promise<unknown>): Promise<void> {

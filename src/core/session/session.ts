@@ -98,15 +98,8 @@ function clearOthersSession(): void {
   storeData_Multiple(server);
 }
 
-/** Users of the default brand have their company's own server. */
-export function restoreServer(): void {
-  const link = readData('LINK');
-  if (!isLumo() && link) Global.LINK = link;
-}
-
 /** Takes the stored session up again; false when there is none. */
 export function restoreSession(): boolean {
-  restoreServer();
   Global.FTL = readData('FTL_MODE', true) === 'YES' ? 'YES' : '';
   const profile = readRecord<UserProfile>('PROFILE');
   if (!profile) return false;

@@ -14,16 +14,17 @@ export async function fetchProjectList(call: Partial<ServerCall>): Promise<Outco
     Global.ROLE_USER === 'Owner'
       ? [Global.PROJECT_LIST, 'requestProjectList']
       : [Global.EUSERLISTPROJECT, 'requestProjectListEuser'];
-  const shown = { policy: policies.sessionData, rules: { offline: 'silent', refusal: 'silent', network: 'log' } } as const;
   const isNews = turns.asks(path);
   const outcome = await callServer<ProjectEntry[]>({
     lists: 'Data',
     path,
     os: 'IMEI',
     information: false,
-    // Only the log names the request; with rules of its own a screen may tell the user of the speed.
-    speedNote: call.rules ? '' : ` at ${name}`,
-    ...(call.policy ? {} : shown),
+    policy: policies.sessionData,
+    // Of what loads by itself only the log hears that it failed: there the request is named.
+    ...(call.policy || call.rules
+      ? {}
+      : { rules: { offline: 'silent', refusal: 'silent', network: 'log' }, speedNote: ` at ${name}` }),
     ...call,
   });
   if (!outcome.ok || !outcome.data) return outcome;

@@ -57,7 +57,6 @@ test('an app that is opened again asks the company’s own server from the first
 });
 
 test('a sign-in is there again after a restart', () => {
-  storeData('LINK', 'https://company/api');
   expect(writeSession(profile, 'aina')).toBe(true);
   const { TOKEN, USER_ID, SIDEMENU_NAME, SIDEMENU_EMAIL, ROLE_USER, ROLEUSER_ID, FTL } = Global;
   const session = { TOKEN, USER_ID, SIDEMENU_NAME, SIDEMENU_EMAIL, ROLE_USER, ROLEUSER_ID, FTL };
@@ -81,7 +80,7 @@ test('a sign-in is there again after a restart', () => {
 
   restart();
   expect(restoreSession()).toBe(true);
-  expect(Global).toMatchObject({ ...session, LINK: 'https://company/api' });
+  expect(Global).toMatchObject(session);
 
   // A profile that was refreshed without its token doesn't sign the user out.
   storeData_Encrypt('PROFILE', JSON.stringify({ ...profile, token: undefined, name: 'Aina B.' }));
