@@ -530,20 +530,6 @@ test('what a joint owner has cancelled or answered meanwhile is shown as it is',
   await app.sees('HomeScreen');
 });
 
-test('a photo that is removed while the next one comes in stays removed', async ({ app, page }) => {
-  const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
-  await app.open('POAScreen', { drawing_plan_id });
-  await page.getByRole('button', { name: 'Reject' }).first().click();
-  await addPicture(app, 'Upload Image', 'Choose From Library');
-  const photos = page.getByRole('button', { name: /^Photo \d/ });
-  await expect(photos).toHaveCount(1);
-  await slowFiles(app);
-  await addPicture(app, 'Upload Image', 'Choose From Library');
-  await photos.click();
-  await press(app, 'Remove Image');
-  await expect(photos).toHaveCount(1);
-});
-
 test('what a joint owner signs off meanwhile leaves the sign-off, and the rest of it stays', async ({ app, page, server }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
@@ -583,7 +569,7 @@ test('what a joint owner signs off meanwhile leaves the sign-off, and the rest o
   ]);
 });
 
-test('a rejection has two photos at most, also when one comes in after its step was left', async ({ app, page }) => {
+test('photos that come in late bring none back that was removed, and a rejection has two at most', async ({ app, page }) => {
   const { id: drawing_plan_id } = await startInUnit(app, 'A-12-05');
   await app.open('POAScreen', { drawing_plan_id });
   await page.getByRole('button', { name: 'Reject' }).first().click();
@@ -591,12 +577,24 @@ test('a rejection has two photos at most, also when one comes in after its step 
   const photos = page.getByRole('button', { name: /^Photo \d/ });
   await add();
   await expect(photos).toHaveCount(1);
-  await slowFiles(app);
+  await slowFiles(app, 2000);
+  await add();
+  await photos.click();
+  await press(app, 'Remove Image');
+  await expect(photos).toHaveCount(0);
+  await expect(photos).toHaveCount(1);
+
+  // Its step is left meanwhile.
   await add();
   await press(app, 'Next');
   await press(app, 'Back');
   await add();
-  // Until both are there.
-  await page.waitForTimeout(2500);
+  await press(app, 'Next');
+  await press(app, 'Next');
+  // Signing waits until both are there.
+  await press(app, 'Sign here');
+  await press(app, 'Confirm');
+  await press(app, 'Back');
+  await press(app, 'Back');
   await expect(photos).toHaveCount(2);
 });

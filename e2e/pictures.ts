@@ -53,15 +53,15 @@ export async function greyPicture({ page }: App, width = 700, height = 500) {
   return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64') };
 }
 
-/** What is chosen takes a second to come in, as from the cloud. */
-export const slowFiles = ({ page }: App) =>
-  page.evaluate(() => {
+/** What is chosen takes a while to come in, as from the cloud. */
+export const slowFiles = ({ page }: App, milliseconds = 1000) =>
+  page.evaluate((time) => {
     const fetchNow = window.fetch;
     window.fetch = async (address, options) => {
-      if (typeof address === 'string' && address.startsWith('blob:')) await new Promise((resolve) => setTimeout(resolve, 1000));
+      if (typeof address === 'string' && address.startsWith('blob:')) await new Promise((resolve) => setTimeout(resolve, time));
       return fetchNow(address, options);
     };
-  });
+  }, milliseconds);
 
 /** Adds a grey picture; the browser's file dialog stands for the camera and the library. */
 export async function addPicture(app: App, box: string, source?: string): Promise<void> {
