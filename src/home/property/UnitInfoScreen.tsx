@@ -52,7 +52,7 @@ export abstract class UnitInfoScreen<Params extends UnitInfoParams> extends Scre
     const outcome = await fetchData('info', this.strUnitID, { screen: this, overlay: waits ? 'while reading' : undefined });
     if (this.gone) return;
     // Of a new unit the server may know nothing yet.
-    if (outcome.ok) this.setState(({ info }) => ({ info: outcome.data ?? { ...info }, isUnknown: false }));
+    if (outcome.ok) this.setState(({ info }) => ({ info: outcome.data ?? (info === notLoaded ? {} : info), isUnknown: false }));
     else this.setState({ isUnknown: !keptData('info', this.strUnitID) });
   }
 
