@@ -19,6 +19,8 @@ export async function openOptions(screen: Screen, { url, name }: PdfFile): Promi
   // A receipt's number may come as one.
   const file = { url: url.trim(), name: asText(name) };
   try {
+    // Android's download manager ends the whole app over any other, also over one with a blank before it.
+    if (!isWebAddress(file.url)) throw new Error('This is no web address');
     await (isIOS() ? sharePDF(screen, file) : downloadPDF(screen, file));
   } catch (error) {
     if (error instanceof Left) throw error;
@@ -28,7 +30,6 @@ export async function openOptions(screen: Screen, { url, name }: PdfFile): Promi
 }
 
 async function sharePDF(screen: Screen, { url, name }: PdfFile): Promise<void> {
-  if (!isWebAddress(url)) throw new Error('This is no web address');
   const uri = await screen.readFirst(() => fetchPdf(url, name));
   await share({ uri, type: 'application/pdf', title: name });
 }
@@ -41,8 +42,6 @@ async function downloadPDF(screen: Screen, { url, name }: PdfFile): Promise<void
   if (!(await mayDownload(question))) return dialogsHere().alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
   if (getExtention(url) !== 'pdf') return screen.alertDialog('Alert', "This document can't be downloaded. You can read it here.");
-  // Android's download manager ends the whole app over any other address, be it only for a blank before it.
-  if (!isWebAddress(url)) throw new Error('This is no web address');
   await downloadPdf(url, name);
   dialogsHere().alertDialog('', 'File Downloaded Successfully.');
 }
