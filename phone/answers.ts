@@ -49,7 +49,7 @@ export function answersFor(phone: Phone, run: Run) {
     resize: () => undefined,
     renderAsync: async () => picture,
     saveAsync: () =>
-      new Promise((resolve) => after(() => resolve(newPhoto(`cache/ImageManipulator/${++phone.prepared}.jpg`)), phone.preparing)),
+      new Promise((resolve) => after(() => resolve(newPhoto(`cache/ImageManipulator/${++phone.shrunk}.jpg`)), phone.shrinkTime)),
   });
 
   const openURL = async (address: string) => {

@@ -84,7 +84,7 @@ test('an issue that goes out without its last photo is over, however late that c
   await phone.press(/^next$/i, /^Category/, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await phone.press('Upload Image', 'Choose From Library', 'SAVE');
   await phone.shows('Photo 1');
-  phone.preparing = 5000;
+  phone.shrinkTime = 5000;
   server.faults.push({ path: '/owner/issue/addIssue', kind: 'slow', milliseconds: 1500 });
   await phone.press('Upload Image', 'Choose From Library', 'Submit');
   await phone.shows(/Go on without it\?/);

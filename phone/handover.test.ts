@@ -109,7 +109,7 @@ test('photos that come late go out with a long sign-off, though the phone closes
     phone.open('POAScreen', { drawing_plan_id });
   };
   await open();
-  phone.preparing = 500;
+  phone.shrinkTime = 500;
   await phone.press(`Reject ${issue.reference}`, 'Upload Image', 'Take Photo', 'Next', 'Back');
   await phone.shows('Photo 1');
   await phone.closeForCamera('Upload Image', 'Take Photo');

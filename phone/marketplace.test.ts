@@ -67,7 +67,7 @@ test('a photo for which the phone closed the app goes out with its form, however
   await phone.fill('Service Name', 'Paip Cepat');
   await phone.fill('Contact No. - Mobile', '0105554321');
   await phone.closeForCamera('Upload Cover Image', 'Take Photo');
-  phone.preparing = 1000;
+  phone.shrinkTime = 1000;
   await phone.startAtHome();
   phone.open('ThirdServicesAddScreen');
   await phone.press('Submit', 'Yes');

@@ -45,9 +45,9 @@ export class Phone {
   /** When Expo's part of it takes the next call. */
   isFree = Promise.resolve();
   /** How long it takes to shrink a photo, in milliseconds. */
-  preparing = 100;
+  shrinkTime = 100;
   /** How many it has shrunk. */
-  prepared = 0;
+  shrunk = 0;
   /** Its storage has no room left. */
   isFull = false;
   /** Android closes the app to make room for the camera. */
