@@ -361,7 +361,7 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
 
   // --- Leaving ---
 
-  /** The draft keeps what is entered. */
+  /** The draft keeps what is entered, so nobody is asked; but a tapped message waits for what is being sent, as in every form. */
   override mayLeave = async () => true;
 
   private endsWith(answer: Promise<boolean>): Promise<boolean> {
