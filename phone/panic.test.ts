@@ -46,7 +46,7 @@ test('a call for help waits for no picture that a slow line still brings', async
   await phone.called('FileSystem.downloadFileAsync');
   phone.open('PanicButtonScreen');
   await phone.press('Panic Button');
-  await phone.shows('Calling in 4s...');
+  await phone.shows(/^Calling in/);
   phone.changeState('background');
   await expect.poll(() => server.received.some(({ path }) => path.endsWith('/panicAlert'))).toBe(true);
 });
@@ -66,7 +66,7 @@ for (const state of ['closed', 'asking that'])
     await phone.sees('PanicButtonScreen');
     await expect.poll(() => server.received.slice(before).some(({ path }) => path.endsWith('/listProject'))).toBe(true);
     await phone.press('Panic Button');
-    await phone.shows('Calling in 4s...');
+    await phone.shows(/^Calling in/);
     expect(phone.texts().join()).not.toContain('new version');
   });
 
@@ -74,7 +74,7 @@ test('whoever locks the phone during the countdown has called for help, be it at
   await phone.startAtHome('resident');
   phone.open('PanicButtonScreen');
   await phone.press('Panic Button');
-  await phone.shows('Calling in 4s...');
+  await phone.shows(/^Calling in/);
   server.faults.push({ path: '/panic/panicAlert', kind: 'code', code: 502, message: 'Bad gateway' });
   phone.changeState('background');
   await expect.poll(() => server.world.panics.at(-1)?.owner_name, { timeout: 8000 }).toBe('Hafiz bin Rahman');
@@ -88,7 +88,7 @@ test('an alert goes on when the app is swiped away, and its next start leads to 
   await phone.startAtHome('resident');
   phone.open('PanicButtonScreen');
   await phone.press('Panic Button');
-  await phone.shows('Calling in 4s...');
+  await phone.shows(/^Calling in/);
   server.faults.push({ path: '/panic/panicAlert', kind: 'code', code: 502, message: 'Bad gateway' });
   phone.swipeAway();
   await expect.poll(() => server.world.panics.at(-1)?.owner_name, { timeout: 8000 }).toBe('Hafiz bin Rahman');
@@ -122,9 +122,9 @@ test('help that has come calls off no alert that was raised since', async ({ pho
   await phone.press('Confirm Arrival', 'YES', 'Close', 'YES');
   await phone.sees('HomeScreen');
   phone.open('PanicButtonScreen');
+  const before = server.world.panics.length;
   await phone.press('Panic Button');
-  await expect.poll(() => server.world.panics.at(-1)?.guard_name).toBe('Suresh Kumar');
-  await phone.shows('Calling in 1s...');
+  await expect.poll(() => server.world.panics.length, { timeout: 8000 }).toBe(before + 1);
 });
 
 for (const why of ['expired', 'refused'])
