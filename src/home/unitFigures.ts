@@ -3,10 +3,9 @@ import { Global } from '@/core/Global';
 import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from '@/defects/awaitsRating';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
-import { fetchData, keptData, mayBeEmpty } from '@/core/unit/data';
+import { fetchData, keptData, saysNone } from '@/core/unit/data';
 import { ownUnits } from '@/core/unit/ownUnits';
 import { getDeviceInfo } from '@/core/server/request';
-import { tellsList } from '@/kit';
 import type { Home } from './homeState';
 import { remindToRate } from './reminders';
 import { noUnitData, type UnitFigures } from './homeState';
@@ -79,8 +78,7 @@ export async function requestIssues(home: Home): Promise<void> {
     rules: { offline: 'silent', versions: 'always', refusal: 'silent' },
     speedNote: ' at requestIssues',
   });
-  // Servers refuse a list that is empty, or leave it out.
-  if (tellsList(result) && mayBeEmpty('issues', unitId) && isShown(home, unitId)) home.setState(countIssues([]));
+  if (saysNone('issues', unitId, result) && isShown(home, unitId)) home.setState(countIssues([]));
   if (!result.ok) {
     if (isByItself || result.why !== 'refused' || !result.message) return;
     // Of a unit that is no longer the user's nobody has to hear: the list of units says so.

@@ -28,7 +28,7 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import { getStatusColor } from '@/kit/issueStatuses';
 import { factsOf, isHandedOver, type UnitFacts } from '@/core/unit/chosen';
 import { mayAddIssues } from '@/core/unit/mayAddIssues';
-import { fetchData, isOutdated, keptData, saysNoIssues } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData, saysNone } from '@/core/unit/data';
 import { hasDraft } from '@/outbox/draftStore';
 import { groupings, groupIssues, type Grouping, type GroupOptions, type IssueGroup } from './groupIssues';
 import { rowColour, type RowLook } from './IssueRow';
@@ -180,7 +180,7 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
     const result = await fetchData('issues', this.strUnitID, { screen: this, ...more });
     if (!isNews()) return;
     const issues = result.ok && result.data ? withoutRejected(result.data) : undefined;
-    const answer = { ok: saysNoIssues(result, this.strUnitID) };
+    const answer = { ok: saysNone('issues', this.strUnitID, result) };
     this.aryFullIssuesDate = listAfter(answer, issues, this.aryFullIssuesDate);
     await this.retrieveOfflineData();
   }

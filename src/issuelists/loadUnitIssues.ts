@@ -3,7 +3,7 @@ import { newestFirst, type Id, type IssueRecord } from '@/core/records';
 import type { CallingScreen } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { checkOfflineData } from '@/outbox/queuedInLists';
-import { fetchData, isOutdated, keptData, saysNoIssues } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData, saysNone } from '@/core/unit/data';
 
 interface Options {
   screen: CallingScreen;
@@ -33,5 +33,5 @@ export async function loadUnitIssues(unit: Id, { screen, anew, only = () => true
   if (kept?.length && !anew && !isOutdated('issues', unit)) return;
   const outcome = await fetchData('issues', unit, { screen, overlay: kept ? undefined : 'while reading' });
   if (outcome.ok && outcome.data) await showAll(outcome.data);
-  else if (!kept) await showAll(saysNoIssues(outcome, unit) ? [] : undefined);
+  else if (!kept) await showAll(saysNone('issues', unit, outcome) ? [] : undefined);
 }

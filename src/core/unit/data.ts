@@ -96,12 +96,9 @@ export function keptData<Kind extends DataKind>(kind: Kind, id: Id): UnitData[Ki
 export const mayBeEmpty = (kind: DataKind, id: Id): boolean =>
   (kind === 'issues' || kind === 'commonAreas') && !readKept(kind, id);
 
-/**
- * Whether an answer without a list of issues says that the unit has none: servers refuse an empty one, or leave it out. Once
- * the first issue has gone out, a refused one isn't empty.
- */
-export const saysNoIssues = (answer: Outcome<unknown>, unit: Id): boolean =>
-  answer.ok || (answer.why === 'refused' && !isOutdated('issues', unit));
+/** Whether an answer says that there are none: servers refuse an empty list, or leave it out. */
+export const saysNone = (kind: DataKind, id: Id, answer: Outcome<unknown>): boolean =>
+  (answer.ok ? !answer.data : answer.why === 'refused') && mayBeEmpty(kind, id);
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
@@ -161,8 +158,8 @@ export async function fetchData<Kind extends DataKind>(
     report: { os: Global.OS, ...fields },
     ...call,
   });
-  // Some servers refuse an empty list, or leave it out: what went out last may never have arrived.
-  if ((outcome.ok ? !outcome.data : outcome.why === 'refused') && mayBeEmpty(kind, id)) removeData(outdated(kind, id));
+  // Then what went out last may never have arrived.
+  if (saysNone(kind, id, outcome)) removeData(outdated(kind, id));
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };

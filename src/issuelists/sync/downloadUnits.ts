@@ -7,7 +7,7 @@ import { asList, sameId, type Id, type MatrixCategory } from '@/core/records';
 import { whyNotKept } from '@/core/storage/storageFull';
 import { timeoutPromise } from '@/core/server/timeout';
 import { readList, storeRecord } from '@/core/storage/store';
-import { fetchData, keepData, keptData, mayBeEmpty, type DataKind } from '@/core/unit/data';
+import { fetchData, keepData, keptData, saysNone, type DataKind } from '@/core/unit/data';
 import { ownProjects } from '@/core/unit/ownUnits';
 import { cachePicture, forgetPicture } from '@/platform/pictureCache';
 import { getLanguage } from '@/core/getLanguage';
@@ -57,7 +57,7 @@ const ofProject = (kind: DataKind, call?: Partial<ServerCall>): Download => ({
 /** Fails when the phone has no room for what came. */
 async function fetchToKeep(kind: DataKind, id: Id, call?: Partial<ServerCall>): Promise<Outcome<unknown> | 'empty'> {
   const outcome = await fetchData(kind, id, { policy: requestPolicy, report: 'fields', ...call });
-  if (!outcome.ok && outcome.why === 'refused' && mayBeEmpty(kind, id)) return 'empty';
+  if (saysNone(kind, id, outcome)) return 'empty';
   // Without a connection "no plan" is something else than "not known".
   const data = outcome.ok && (outcome.data ?? (kind === 'plan' && outcome.reply.Data ? {} : undefined));
   if (data && !keepData(kind, id, data)) throw new Error('The store is full');
