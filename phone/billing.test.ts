@@ -134,6 +134,19 @@ test('a press on "Submit" waits for the new proof that replaces the first', asyn
   expect(server.received.find(({ fields }) => fields.attachment)?.fields.attachment).toMatchObject([{ name: '2.jpg' }]);
 });
 
+test('a proof that comes slowly takes the place of no later one', async ({ phone, server }) => {
+  await openBills(phone);
+  await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'eWallet', 'Upload Image', 'Choose From Library');
+  await phone.shows('Replace');
+  phone.shrinkTime = 1000;
+  await phone.press('Replace', 'Choose From Library', 'Remove');
+  phone.shrinkTime = 100;
+  await phone.press('Upload Image', 'Choose From Library', 'Submit');
+  await phone.shows(/^Your proof of payment has been successfully submitted/);
+  expect(phone.shrunk).toBe(3);
+  expect(server.received.find(({ fields }) => fields.attachment)?.fields.attachment).toMatchObject([{ name: '2.jpg' }]);
+});
+
 test('a proof outlives an app that the phone closes for its camera', async ({ phone, server }) => {
   await openBills(phone);
   await phone.press('Payment (3)', 'Manual Payment', /^Payment Type/, 'Cheque');

@@ -48,3 +48,24 @@ test('a logout leaves neither documents, nor passes, nor what web pages know', a
   await expect.poll(() => shared.some((file) => existsSync(file))).toBe(false);
   expect(existsSync(join(documents, 'LUMO/1.jpg'))).toBe(true);
 });
+
+test('a profile picture that comes slowly is set on the way home, and for nobody else after a logout', async ({
+  phone,
+  server,
+}) => {
+  const changes = () => server.received.filter(({ path }) => path === '/owner/auth/editUser').length;
+  await phone.startAtHome('single');
+  phone.shrinkTime = 1000;
+  phone.open('ProfileScreen');
+  await phone.press('Profile picture', 'Choose From Library', 'Back');
+  await phone.sees('HomeScreen');
+  await phone.press('OK');
+  expect(changes()).toBe(1);
+
+  phone.open('ProfileScreen');
+  await phone.press('Profile picture', 'Remove Image', 'OK');
+  await phone.press('Profile picture', 'Choose From Library', 'Log Out', 'YES');
+  await expect.poll(() => phone.shrunk).toBe(2);
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(changes()).toBe(2);
+});

@@ -66,6 +66,8 @@ export class ProfileScreen extends Screen<Params, State> {
   private previousPage = 'HOME';
   /** The user has taken the picture away during this visit. */
   private isRemoved = false;
+  /** A picture was chosen and is still being prepared. */
+  private isComing = false;
   /** Done when nothing that was changed waits for its answer any more. */
   private changes = Promise.resolve();
 
@@ -96,7 +98,7 @@ export class ProfileScreen extends Screen<Params, State> {
 
   private clickHome = async (): Promise<void> => {
     // Without a picture the way home asks whether that is meant; not where the server shows one of its own for that.
-    if (!this.avatar) {
+    if (!this.avatar && !this.isComing) {
       const message = 'Are you sure want to remove profile picutre?.';
       if (!(await this.askYesNo({ title: 'Alert', message, no: 'Cancel', yes: 'OK', noStyle: 'cancel' }))) return;
       // Nobody waits for it on a bad line.
@@ -186,7 +188,12 @@ export class ProfileScreen extends Screen<Params, State> {
   private async addPicture(): Promise<void> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
-    await this.sendPicture(await takePhoto({ from: choice ? 'library' : 'camera', taker: this.pageName }));
+    const session = sessionMark();
+    this.isComing = true;
+    const photo = await takePhoto({ from: choice ? 'library' : 'camera', taker: this.pageName });
+    this.isComing = false;
+    // Whoever has left meanwhile still gets it; whoever signs in next doesn't.
+    if (session === sessionMark()) await this.sendPicture(photo);
   }
 
   private sendPicture = async (photo?: FilePart): Promise<void> => {

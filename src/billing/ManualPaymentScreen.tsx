@@ -63,7 +63,10 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
     if (chosen !== undefined) this.change({ paymentMethod: chosen });
   };
 
-  private updateImage = (proof?: FilePart): void => this.change({ proof });
+  private updateImage = (proof?: FilePart): void => {
+    this.hasChanged('proof');
+    this.change({ proof });
+  };
 
   private change(entry: Partial<State>): void {
     this.setState(entry as State, () => this.isComplete && this.lookEarly());
@@ -73,13 +76,11 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
     return !!(this.state.proof && this.state.paymentMethod);
   }
 
-  private replace = () =>
-    expectFile(
-      this.oneAtATime(async () => {
-        const photo = await takePhoto({ taker: this.keptAs });
-        if (photo) this.updateImage(await keepInForm(photo));
-      }, 'the photo'),
-    );
+  private replace = async (): Promise<void> => {
+    const isNews = this.asks('proof');
+    const photo = await takePhoto({ taker: this.keptAs });
+    if (photo && isNews()) this.updateImage(await keepInForm(photo));
+  };
 
   private requestPayment = () =>
     this.oneAtATime(async () => {
@@ -107,7 +108,7 @@ export class ManualPaymentScreen extends PaymentScreen<State> {
             {proof.name}
           </AppText>
           <View style={styles.actions}>
-            <Button kind="plain" title="Replace" onPress={this.replace} />
+            <Button kind="plain" title="Replace" onPress={() => expectFile(this.replace())} />
             <Button kind="plain" title="Remove" onPress={() => this.updateImage()} />
           </View>
         </View>

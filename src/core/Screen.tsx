@@ -131,14 +131,15 @@ export abstract class Screen<Params extends object = object, State extends Scree
    *       });
    *
    * It waits for what was just chosen for the form and isn't in it yet, such as a photo.
-   * What runs without the overlay leaves the rest of the page free: it says what it is, and only the same press waits.
+   * What runs without the overlay leaves the rest of the page free: it says what it is, and only the same press waits. It
+   * waits for no photo.
    */
   async oneAtATime(work: () => void | Promise<void>, what = 'the page'): Promise<void> {
     if (this.work.has(what)) return;
     let end = () => undefined as void;
     this.work.set(what, new Promise((resolve) => (end = resolve)));
     try {
-      if (!filesFor(this).length || (await filesAreIn(this))) await work();
+      if (what !== 'the page' || !filesFor(this).length || (await filesAreIn(this))) await work();
     } catch (error) {
       if (!(error instanceof Left)) throw error;
     } finally {

@@ -156,7 +156,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
   render() {
     const { blnTick, attendee, missing, bln_Loading } = this.state;
     const { chosen } = this;
-    const select = () => void this.oneAtATime(this.selectRepresentative);
+    const select = () => void this.oneAtATime(this.selectRepresentative, 'the representative');
     const { appointment_type, start_date, start_time, terms_and_condition, unit_name = '' } = this.info;
     return (
       <BookingPage

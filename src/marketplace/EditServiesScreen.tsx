@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
 import { appDialogs } from '@/core/dialogs';
+import { filesAreIn } from '@/core/phone/comingFiles';
 import { fateOf, type Fate, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { forgetLastTry, lastTryOf } from '@/core/server/sendEntry';
@@ -157,6 +158,8 @@ export class EditServiesScreen extends Screen<Params, State> {
   /** It sends the form along, as far as that is filled in. Everything else can be used meanwhile. */
   private toggleSwitch = (service: ServiceListing, blnActive: boolean) =>
     this.oneAtATime(async () => {
+      // Its success leads out of the form.
+      if (!(await filesAreIn(this))) return;
       if (!blnActive && !(await this.askToRemove())) return;
       this.hasChanged();
       this.setState({ blnActive });

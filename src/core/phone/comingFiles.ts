@@ -21,8 +21,10 @@ export const filesFor = (form: MountedScreen): Promise<unknown>[] =>
  * or has opened the page that draws on it.
  */
 export async function filesAreIn(form: Screen): Promise<boolean> {
+  const files = filesFor(form);
+  if (!files.length) return true;
   const message = 'What you have added last is still on its way.\n\nGo on without it?';
-  if (!(await form.answerSoon(Promise.allSettled(filesFor(form)))) && !(await form.askYesNo({ message }))) return false;
+  if (!(await form.answerSoon(Promise.allSettled(files))) && !(await form.askYesNo({ message }))) return false;
   // It has them once it is drawn.
   await new Promise<void>((drawn) => form.forceUpdate(drawn));
   return form.isInFront() && !hasAlert(form);
