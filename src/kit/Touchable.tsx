@@ -23,24 +23,27 @@ export type TouchableProps = Name &
     style?: StyleProp<ViewStyle>;
   };
 
-/** What took the last tap, where and when. */
-let last = { by: '', x: 0, y: 0, at: 0 };
+/** What took the last tap, where and when, and when the app heard of it. */
+let last = { by: '', x: 0, y: 0, at: 0, heard: 0 };
 
 /**
- * Who taps twice, as one does on a slow phone, means what was there at the first tap. What has come up under the finger
- * since then, such as the next screen or a sheet, leaves the second one alone. So does a page that the first has left or
- * covered, and that a phone still shows: what it asked or opened now would come up once more, after the answer or on the
- * way back.
+ * Who taps twice means what was there at the first tap. What has come up under the finger since then, such as the next
+ * screen or a sheet, leaves the second one alone until there was time to see it: whoever knows the lists by heart goes on
+ * choosing. A page that the first has left or covered, and that a phone still shows, takes none either: what it asked or
+ * opened now would come up once more, after the answer or on the way back.
  */
 function useTap(onPress: PressableProps['onPress']) {
   const by = React.useId();
+  const [cameUp] = React.useState(Date.now);
   const page = React.useContext(NavigationContext);
   return (event: GestureResponderEvent): void => {
     const tap = (event?.nativeEvent ?? {}) as Tap;
     const { pageX: x, pageY: y, timeStamp = Date.now(), timestamp: at = timeStamp, pointerType = 'touch' } = tap;
     const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
-    if (isNear && last.by !== by && at - last.at < 500 && pointerType === 'touch') return;
-    last = { by, x, y, at };
+    // After a second it is a tap of its own.
+    const seenAfter = Math.min(1000, Math.max(350, cameUp - last.heard + 250));
+    if (isNear && at - last.at < seenAfter && last.by !== by && pointerType === 'touch') return;
+    last = { by, x, y, at, heard: Date.now() };
     if (page && (!page.isFocused() || currentDialog())) return;
     onPress?.(event);
   };
