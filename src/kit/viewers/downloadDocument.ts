@@ -1,7 +1,7 @@
 import { downloadPdf, fetchPdf, mayDownload } from '@/platform/pdfFiles';
 import { share } from '@/platform/sharing';
 import { dialogsHere, Left } from '@/core/dialogs';
-import { asText } from '@/core/helpers/text';
+import { asText, trimText } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import type { Screen } from '@/core/Screen';
@@ -17,7 +17,7 @@ export interface PdfFile {
 /** iOS offers the document to other apps; Android saves it among the phone's downloads. */
 export async function openOptions(screen: Screen, { url, name }: PdfFile): Promise<void> {
   // A receipt's number may come as one.
-  const file = { url: url.trim(), name: asText(name) };
+  const file = { url: trimText(url), name: asText(name) };
   try {
     // Android's download manager ends the whole app over any other, also over one with a blank before it.
     if (!isWebAddress(file.url)) throw new Error('This is no web address');
