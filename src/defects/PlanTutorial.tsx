@@ -17,12 +17,12 @@ export function PlanTutorial({ page, onTurn }: Props) {
   const lumo = isLumo();
   const header = (ink: string, title: string) => (
     <View style={styles.header}>
-      <AppText kind="heading" colour={ink} style={styles.title}>
+      <AppText kind="heading" snug colour={ink} style={styles.title}>
         {title}
       </AppText>
       {lumo && page === lastPage ? null : (
         <Touchable hasText onPress={close} style={styles.skip}>
-          <AppText bold colour={lumo ? brandColours().accent : ink}>
+          <AppText snug bold colour={lumo ? brandColours().accent : ink}>
             Skip
           </AppText>
         </Touchable>

@@ -64,7 +64,7 @@ export function BottomTabBar() {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row' },
   // From the top: the icons stand on one line, whether their labels have one or two.
-  tab: { flex: 1, height: 64, alignItems: 'center', paddingTop: 4, gap: 2 },
+  tab: { flex: 1, minHeight: 64, alignItems: 'center', paddingVertical: 4, gap: 2 },
   current: { borderBottomLeftRadius: 20, borderBottomRightRadius: 20 },
   // Beside its icon, however wide the tab is.
   tag: { position: 'absolute', top: 2, left: '50%', marginLeft: 7 },

@@ -45,7 +45,7 @@ export function FilterSheet<Choice extends string>({ title, subtitle, groups, ch
                       isChosen && { backgroundColor: bar, borderColor: bar },
                     ]}
                   >
-                    <AppText snug={choices.length === 3} bold centred style={isChosen && onColour}>
+                    <AppText snug bold centred style={isChosen && onColour}>
                       {choice}
                     </AppText>
                   </Touchable>

@@ -99,5 +99,6 @@ const styles = StyleSheet.create({
   controls: { flexDirection: 'row', justifyContent: 'flex-end' },
   text: { paddingHorizontal: space.m },
   control: { minWidth: touchSize, height: touchSize, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1 },
+  // Two lines in large texts keep off its edges.
+  title: { flex: 1, paddingVertical: space.xs },
 });
