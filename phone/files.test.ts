@@ -23,3 +23,16 @@ test('a document is taken along though the server writes a blank before its addr
   await phone.press('Download');
   await phone.called({ android: 'ReactNativeBlobUtil.fetchBlob', ios: 'RNShare.open' }[system]);
 });
+
+test('a document that has come lies over no call for help', async ({ phone, server }) => {
+  test.skip(phone.system === 'ios', 'It is shared there');
+  await phone.startAtHome();
+  phone.open('PDF_Reader', { name: 'Rules', url: `${server.origin}/media/documents/sample.pdf` });
+  await phone.press('Download');
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  await phone.shows('Calling in 4s...');
+  expect(phone.find('File Downloaded Successfully.')).toBeUndefined();
+  await phone.press('Close', 'YES');
+  await phone.shows('File Downloaded Successfully.');
+});

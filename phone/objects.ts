@@ -158,6 +158,8 @@ export function reading(phone: Phone, { after, unlessEnded }: Run) {
       const address = values[2] as string;
       const tell = values.at(-1) as Tell;
       if (addAndroidDownloads && !/^https?:/.test(address)) phone.faults.push(`Android ends the app over ${address}`);
+      // Android's download manager has a place of its own.
+      if (addAndroidDownloads) return after(() => tell(null, 'path', '', {}), 500);
       if (!path || !address.startsWith(server.origin)) return after(() => tell('Not there'));
       const reply = await unlessEnded(fetch(address));
       const content = Buffer.from(await unlessEnded(reply.arrayBuffer()));

@@ -1,6 +1,6 @@
 import { downloadPdf, fetchPdf, mayDownload } from '@/platform/pdfFiles';
 import { share } from '@/platform/sharing';
-import { dialogsHere, Left } from '@/core/dialogs';
+import { appDialogs, Left } from '@/core/dialogs';
 import { asText, trimText } from '@/core/helpers/text';
 import { isWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
@@ -39,11 +39,11 @@ async function downloadPDF(screen: Screen, { url, name }: PdfFile): Promise<void
     title: 'Storage Permission Required',
     message: 'App needs access to your storage to download Photos',
   };
-  if (!(await mayDownload(question))) return dialogsHere().alertDialog('', 'Storage Permission Not Granted');
+  if (!(await mayDownload(question))) return appDialogs.alertDialog('', 'Storage Permission Not Granted');
   // Only addresses that end as a PDF do are downloaded.
   if (getExtention(url) !== 'pdf') return screen.alertDialog('Alert', "This document can't be downloaded. You can read it here.");
   await downloadPdf(url, name);
-  dialogsHere().alertDialog('', 'File Downloaded Successfully.');
+  appDialogs.alertDialog('', 'File Downloaded Successfully.');
 }
 
 /** The text after the last dot of an address, or nothing without a dot. */
