@@ -97,6 +97,19 @@ test('an alert goes on when the app is swiped away, and its next start leads to 
   await phone.shows('Confirm Arrival');
 });
 
+test('whoever swipes the app away before reading that nobody comes reads it at its next start', async ({ phone, server }) => {
+  test.skip(phone.system === 'ios', 'iOS ends what is swiped away');
+  await phone.startAtHome('resident');
+  phone.open('PanicButtonScreen');
+  server.faults.push({ path: '/panic/panicAlert', kind: 'refuse', message: '' });
+  await phone.press('Panic Button');
+  phone.changeState('background');
+  await phone.shows(/^Your alert was not confirmed/);
+  phone.swipeAway();
+  await phone.start();
+  await phone.shows(/^Your alert was not confirmed/);
+});
+
 test('who needs help again as soon as the guards have come finds the button', async ({ phone }) => {
   await phone.startAtHome();
   phone.open('PanicButtonScreen');

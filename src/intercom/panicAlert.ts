@@ -236,10 +236,8 @@ class PanicAlert {
       this.change({ stage: 'unsent', isExpired, goesOn: !isExpired && (!outcome || mayGetThrough(outcome)) });
       if (this.goesOn) this.sendAgainSoon();
     }
-    if (isOpen('PanicButtonScreen')) return;
-    // The user has gone elsewhere meanwhile, or has swiped the app away: then its next start leads there.
-    if (this.openScreen) this.openScreen();
-    else Global.BLN_SHORTCUT = true;
+    // The user has gone elsewhere meanwhile. Who has swiped the app away is led there by its next start.
+    if (!isOpen('PanicButtonScreen')) this.openScreen?.();
   }
 
   /** The user has signed out, or was: nobody may believe in help that doesn't come. */

@@ -49,7 +49,8 @@ export class SplashScreen extends Screen {
     const clientId = readData('CLIENT_ID');
     if (!isLumo() && clientId) Global.CLIENT_ID = clientId;
     registerVoip();
-    if (initialShortcut()) Global.BLN_SHORTCUT = true;
+    // An alert outlives an app that is swiped away: whoever opens it again reads what has become of it.
+    if (initialShortcut() || panicAlert.stage !== 'idle') Global.BLN_SHORTCUT = true;
     onWaitingCall(this.hurry);
     this.until(onShortcut(({ title }) => this.after(1000, () => pressShortcut(title) && this.hurry())));
     this.until(onLink((link) => this.noteEvent(link) && isOpen('HomeScreen') && this.openEvent()));
