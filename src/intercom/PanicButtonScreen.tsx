@@ -51,6 +51,8 @@ export class PanicButtonScreen extends Screen<Params, State> {
 
   protected onUnmount(): void {
     panicAlert.leave();
+    // The sign-in has come in its place, and leads back to the panic button.
+    if (!Global.TOKEN) Global.BLN_SHORTCUT = true;
   }
 
   /** What a screen reader has read last: each new state of the alert is read by itself. */
@@ -106,11 +108,9 @@ export class PanicButtonScreen extends Screen<Params, State> {
     if (isKnown) this.goBack();
   }
 
-  /** The sign-in, and from there back to the panic button. */
   private signIn = (): void => {
     panicAlert.callOff();
     requestLogout('sign in');
-    Global.BLN_SHORTCUT = true;
   };
 
   render() {

@@ -131,7 +131,10 @@ export class SplashScreen extends Screen {
     }
     this.cancelExit = this.after(Global.SPLASHSCREENTIME, async () => {
       await loadScreens();
+      const { BLN_SHORTCUT } = Global;
       requestLogoutSplash();
+      // From the sign-in it leads on to the panic button.
+      Global.BLN_SHORTCUT = BLN_SHORTCUT;
       this.toLoginPage();
     });
   }
