@@ -27,6 +27,12 @@ for (const [state, isWoken] of Object.entries(states))
     wake();
     await phone.openLink('myapp://home?page=myservices');
     await phone.sees('ProfileScreen');
+
+    // Android may keep its code running when the app is left.
+    if (phone.system === 'ios') return;
+    phone.swipeAway();
+    await phone.openLink('myapp://home?page=myservices');
+    await phone.sees('ProfileScreen');
   });
 
 for (const session of ['none', 'one that is over'])

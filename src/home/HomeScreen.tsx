@@ -70,7 +70,7 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     this.start();
     this.until(onLink(handleDeepLink));
     this.until(onAppState((state) => state === 'active' && this.beginDay()));
-    void followStartLink();
+    followStartLink();
   }
 
   /** The screen is in front again: its parameters and the shared record say whether that asks for new data. */

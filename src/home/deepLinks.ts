@@ -1,7 +1,6 @@
 import { Global } from '@/core/Global';
 import { leadTo } from '@/core/navigation/leadTo';
 import { setLogEvent } from '@/core/phone/usageReports';
-import { initialLink } from '@/platform/links';
 
 /** The parameters behind the question mark of a link; nothing when there are none or they can't be read. */
 function getQueryParams(link: string): Record<string, string> | undefined {
@@ -30,12 +29,14 @@ export function eventIn(link: string): { phoneno: string; usertype: string } | u
   return nophone ? { phoneno: nophone, usertype } : undefined;
 }
 
-let startLinkFollowed = false;
+let startLink: string | null = null;
+
+/** For the start-up road: what opened the app, be it once more after it was swiped away. */
+export const noteStartLink = (link: string | null): void => void (startLink = link);
 
 /** The link that started the app counts once, however often the home is opened. */
-export async function followStartLink(): Promise<void> {
-  if (startLinkFollowed) return;
-  startLinkFollowed = true;
-  const link = await initialLink();
+export function followStartLink(): void {
+  const link = startLink;
+  startLink = null;
   if (link) handleDeepLink(link);
 }

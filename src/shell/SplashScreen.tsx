@@ -6,7 +6,7 @@ import { initialShortcut, onShortcut } from '@/platform/shortcuts';
 import { registerVoip } from '@/platform/voip';
 import { currentDialog } from '@/core/dialogs';
 import { processModule, requestConfigModule, type ClientConfiguration } from '@/home/clientModules';
-import { eventIn } from '@/home/deepLinks';
+import { eventIn, noteStartLink } from '@/home/deepLinks';
 import { policies } from '@/core/server/policies';
 import { Global, isLumo } from '@/core/Global';
 import { init } from '@/core/init';
@@ -118,6 +118,7 @@ export class SplashScreen extends Screen {
     removeData('APP_MODE');
     Global.MAINTENANCE_MODE = false;
     if (session && Global.BIOMETRY_ENABLE) shutGate();
+    noteStartLink(link);
     if (link && !this.noteEvent(link)) this.refreshHome = true;
     void requestAllPermission();
   }
