@@ -245,6 +245,23 @@ test('an alert goes out past answers that hang, and goes on through a maintenanc
   await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 20_000 });
 });
 
+test('an alert goes out past the reports of what has failed', async ({ app, page, server }) => {
+  await app.startAtHome();
+  await page.waitForLoadState('networkidle');
+  server.faults.push({ path: '/apilog/add', kind: 'slow', milliseconds: 40_000, times: 100 });
+  server.faults.push({ kind: 'code', times: 100 });
+  for (const route of ['HomeScreen', 'VisitorManagementScreen', 'IntercomListScreen'] as const) {
+    await app.open(route, { refreshing: true, unit_id: 1001 });
+    await page.waitForTimeout(1000);
+  }
+  // As many as a browser sends at a time.
+  await expect.poll(() => server.received.filter(({ path }) => path === '/apilog/add').length).toBe(6);
+  server.faults.length = 0;
+  await app.open('PanicButtonScreen');
+  await press(app, 'Panic Button');
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible({ timeout: 12_000 });
+});
+
 test('nobody waits for guards who came to an alert of hours ago', async ({ app, page, server }) => {
   await app.startAtHome();
   await app.open('PanicButtonScreen');

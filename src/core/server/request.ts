@@ -45,7 +45,7 @@ async function exchange(address: string, options: RequestInit): Promise<ServerRe
   return { status: response.status, text, json: () => JSON.parse(text) as unknown };
 }
 
-/** What ends each request that only reads and has no answer yet, and its address. */
+/** What ends each request that changes nothing and has no answer yet, and its address. */
 const reads = new Map<() => void, string>();
 
 const untilLineLost = <T>(answer: Promise<T>, address: string): Promise<T> =>
@@ -137,7 +137,9 @@ export async function multipartRequest(fields: Fields): Promise<RequestOptions> 
 
 /** Tells the server something under a session. What becomes of it is ignored. */
 export function tellServer(path: string, data: Fields, token: string = Global.TOKEN): void {
-  fetchTimeout(withToken(Global.LINK + path, token), jsonRequest({ data })).catch(() => undefined);
+  // A server that answers nothing gets a report of each failure: they would take all places from a call for help.
+  const request = { ...jsonRequest({ data }), endsWithLine: path === Global.ERROR_LOG };
+  fetchTimeout(withToken(Global.LINK + path, token), request).catch(() => undefined);
 }
 
 /** What goes out: the fields of the call, and what each call tells of the phone. */
