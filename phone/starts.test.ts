@@ -35,21 +35,31 @@ for (const [state, isWoken] of Object.entries(states))
     await phone.sees('ProfileScreen');
   });
 
-for (const session of ['none', 'one that is over'])
-  test(`the panic shortcut leads on from the sign-in, with ${session}`, async ({ phone, server }) => {
-    await phone.startAtHome();
-    await phone.shows('A-12-05');
-    phone.close();
-    server.world.expire('owner');
-    if (session === 'none') phone.store.clear();
-    await phone.pressShortcut('Panic Button');
-    if (session !== 'none') await phone.press('OK');
-    await phone.fill('Username', 'owner');
-    await phone.press('Submit');
-    await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
-    await phone.fill('One-time code', server.world.codes.get('owner')!);
-    await phone.press('Log In');
-    await phone.sees('PanicButtonScreen');
+for (const brand of ['tenvara', 'lumo'] as const)
+  test.describe(brand, () => {
+    test.use({ brand });
+
+    for (const session of ['none', 'one that is over'])
+      test(`the panic shortcut leads on from the sign-in, with ${session}`, async ({ phone, server }) => {
+        await phone.startAtHome();
+        await phone.shows('A-12-05');
+        phone.close();
+        server.world.expire('owner');
+        if (session === 'none') phone.store.clear();
+        await phone.pressShortcut('Panic Button');
+        if (session !== 'none') await phone.press('OK');
+        if (brand === 'lumo') {
+          // The home is open to guests.
+          await phone.sees('HomeScreen');
+          phone.open('LoginScreen');
+        }
+        await phone.fill('Username', 'owner');
+        await phone.press('Submit');
+        await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+        await phone.fill('One-time code', server.world.codes.get('owner')!);
+        await phone.press('Log In');
+        await phone.sees('PanicButtonScreen');
+      });
   });
 
 test('a profile picture for whose camera the phone closed the app goes up all the same', async ({ phone, server }) => {

@@ -23,9 +23,9 @@ export function pressShortcut(title: string): boolean {
   return Global.BLN_SHORTCUT;
 }
 
-/** Only a signed-in user has somebody to call. */
+/** Only a signed-in user has somebody to call: everybody else gets there from the sign-in. */
 export function openPanicButton(): void {
+  if (!Global.TOKEN) return;
   Global.BLN_SHORTCUT = false;
-  if (!Global.TOKEN || (emergencyInFront() && bringForward('PanicButtonScreen'))) return;
-  openRoute('PanicButtonScreen');
+  if (!emergencyInFront() || !bringForward('PanicButtonScreen')) openRoute('PanicButtonScreen');
 }
