@@ -51,6 +51,19 @@ test('a call for help waits for no picture that a slow line still brings', async
   await expect.poll(() => server.received.some(({ path }) => path.endsWith('/panicAlert'))).toBe(true);
 });
 
+test('an alert from before the own units are known lets a slow line bring them', async ({ phone, server }) => {
+  server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 10_000, times: 100 });
+  await phone.startAtHome();
+  phone.open('PanicButtonScreen');
+  await phone.press('Panic Button');
+  await phone.shows(/^Your alert was not confirmed/);
+  await phone.press('OK');
+  await expect.poll(() => phone.store.has('PROJECT_LIST'), { timeout: 15_000 }).toBe(true);
+  await phone.press('Send Again');
+  await phone.shows('Confirm Arrival');
+  expect(server.world.panics.at(-1)?.unit_id).toBe(1001);
+});
+
 for (const state of ['closed', 'asking that'])
   test(`nobody in need is asked whether they want the newest version, with the app ${state}`, async ({ phone, server }) => {
     await phone.startAtHome('resident');

@@ -201,7 +201,9 @@ class PanicAlert {
     this.unit ||= (await soon(findUnit())) ?? '';
     if (!isFirst) await soon(this.findLost());
     if (press !== this.press || this.stage === 'taken') return;
-    makeWay(Global.PANICLIST);
+    // The user's units are still on their way: without one the server may not know where to send anybody, and the next try would
+    // lack it, too.
+    makeWay(this.unit ? Global.PANICLIST : '/listProject');
     const reply = await callServer<{ panic?: PanicRecord[] }>({
       ...urgentRequest(Global.PANIC, { drawing_plan_id: this.unit }),
       screen: noScreen,
