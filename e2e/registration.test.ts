@@ -171,11 +171,18 @@ for (const brand of brands) {
       await reads(app, `The username ${purchaser.username} is registered. Please log in with it.`);
       await app.sees('LoginOTPScreen');
       await expect.poll(() => server.world.codes.get(purchaser.username.toLowerCase())).toBeTruthy();
-      // Somebody else of the family wants to log in first.
+      // Somebody else of the family wants to log in first: what the server says of the code then signs nobody in.
+      server.faults.push({ path: '/owner/auth/passwordless_login', kind: 'slow', milliseconds: 1500 });
+      const late = page.waitForResponse(/passwordless_login/);
+      await code(app).fill(server.world.codes.get(purchaser.username.toLowerCase())!);
+      await next(app, 'Log In');
       await next(app, brand === 'lumo' ? 'Previous' : 'Back');
       await page.getByPlaceholder('Username').fill('owner');
       await next(app, 'Submit');
       await expect.poll(() => server.world.codes.get('owner')).toBeTruthy();
+      await (await late).finished();
+      await page.waitForTimeout(200);
+      expect(await app.phone(({ phone }) => phone.Global.TOKEN)).toBe('');
     });
 
     test('an account whose answer was lost stands in nobody else’s way', async ({ app, page, server }) => {

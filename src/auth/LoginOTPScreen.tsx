@@ -47,7 +47,6 @@ interface State extends ScreenState {
 /** The second step of signing in: a one-time code by e-mail or SMS. */
 export class LoginOTPScreen extends Screen<Params, State> {
   protected pageName = 'Login';
-  static sameFor = ({ name }: Params) => name;
 
   state: State = { strEmail_Contact: '', strOTPCode: '', sentAt: Date.now(), blnBusy: false };
 

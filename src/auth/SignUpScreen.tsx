@@ -188,7 +188,8 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   /** The session came with the answer that was lost: a code opens another one. */
-  private openSignIn = ({ username }: Account): void => this.open('LoginOTPScreen', { name: username, byPass: false });
+  private openSignIn = ({ username }: Account): void =>
+    this.open('LoginOTPScreen', { name: username, byPass: false }, 'LoginScreen');
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), refusalText: whyRefused });
