@@ -140,6 +140,9 @@ for (const brand of brands) {
       expect(server.received.at(-1)?.fields).toMatchObject({ name: 'Ari', contact: '123456' });
       await app.answer('OK');
       await app.sees('LoginScreen');
+      // The next person begins anew.
+      await page.getByText("Let's get started here !").click();
+      await expect(page.getByRole('button', { name: 'Next' })).toBeVisible();
     });
 
     test('an account whose answer was lost is no missing record to who begins anew', async ({ app, page, server }) => {
@@ -183,6 +186,10 @@ for (const brand of brands) {
       await (await late).finished();
       await page.waitForTimeout(200);
       expect(await app.phone(({ phone }) => phone.Global.TOKEN)).toBe('');
+      await next(app, brand === 'lumo' ? 'Previous' : 'Back');
+      await page.getByText("Let's get started here !").click();
+      if (brand === 'lumo') await page.getByRole('switch').click();
+      await expect(page.getByPlaceholder(/^e\.g\./)).toHaveValue('');
     });
 
     test('an account whose answer was lost stands in nobody else’s way', async ({ app, page, server }) => {

@@ -188,8 +188,10 @@ export class SignUpScreen extends Screen<object, State> {
   }
 
   /** The session came with the answer that was lost: a code opens another one. */
-  private openSignIn = ({ username }: Account): void =>
+  private openSignIn = ({ username }: Account): void => {
     this.open('LoginOTPScreen', { name: username, byPass: false }, 'LoginScreen');
+    this.goBack();
+  };
 
   private async register(username: string): Promise<Outcome<UserProfile>> {
     const outcome = await this.request<UserProfile>({ ...this.road.register(this.state), refusalText: whyRefused });
@@ -223,6 +225,8 @@ export class SignUpScreen extends Screen<object, State> {
       if (!(await this.sendEntry({ entry: fields, send }))) return;
       await this.tell('Thank You', 'Our Customer Support Team will contact you accordingly.', getLanguage('OK'));
       this.open('LoginScreen');
+      // Whoever signs up next begins anew, also where the home has opened this page.
+      this.goBack();
     });
 
   private toggleSwitch = () => this.setState(({ blnPurchaser }) => ({ blnPurchaser: !blnPurchaser }));
