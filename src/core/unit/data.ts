@@ -96,9 +96,12 @@ export function keptData<Kind extends DataKind>(kind: Kind, id: Id): UnitData[Ki
 export const mayBeEmpty = (kind: DataKind, id: Id): boolean =>
   (kind === 'issues' || kind === 'commonAreas') && !readKept(kind, id);
 
-/** Whether an answer says that there are none: servers refuse an empty list, or leave it out. */
+/** Servers refuse what is empty, or leave it out. */
+const holdsNothing = (answer: Outcome<unknown>): boolean => (answer.ok ? !answer.data : answer.why === 'refused');
+
+/** Whether an answer says that there are none, and that still holds: nothing has gone out since it was asked for. */
 export const saysNone = (kind: DataKind, id: Id, answer: Outcome<unknown>): boolean =>
-  (answer.ok ? !answer.data : answer.why === 'refused') && mayBeEmpty(kind, id);
+  holdsNothing(answer) && mayBeEmpty(kind, id) && !isOutdated(kind, id);
 
 export const forgetData = (kind: DataKind, id: Id): void => removeData(sources[kind].entry + id);
 
@@ -149,6 +152,7 @@ export async function fetchData<Kind extends DataKind>(
 ): Promise<Outcome<UnitData[Kind]>> {
   const { path, ofProject, information, lists, read } = sources[kind] as Source<UnitData[Kind]>;
   const isNews = turns.asks(sources[kind].entry + id);
+  const wasOutdated = isOutdated(kind, id);
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
   const outcome = await callServer<UnitData[Kind]>({
     path,
@@ -158,8 +162,8 @@ export async function fetchData<Kind extends DataKind>(
     report: { os: Global.OS, ...fields },
     ...call,
   });
-  // Then what went out last may never have arrived.
-  if (saysNone(kind, id, outcome)) removeData(outdated(kind, id));
+  // Then what went out before it was asked for has never arrived.
+  if (wasOutdated && holdsNothing(outcome) && !readKept(kind, id)) removeData(outdated(kind, id));
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };

@@ -1,9 +1,9 @@
 import { takeAlerts } from '@/testing/alerts';
-import { FakeServer, success } from '@/testing/fakeServer';
+import { FakeServer, refusal, success } from '@/testing/fakeServer';
 import { callingScreen } from '@/testing/screen';
 import { Global, resetGlobal } from '../../Global';
 import { clearStore, readList } from '../../storage/store';
-import { changeKeptIssue, fetchData, keptData } from '../data';
+import { changeKeptIssue, fetchData, isOutdated, keptData, noteOutdated } from '../data';
 import { fetchProjectList } from '../projects';
 
 beforeEach(() => {
@@ -25,6 +25,13 @@ test('an older answer replaces neither a newer one nor what was changed since', 
   const before = fetchData('issues', 7);
   changeKeptIssue(7, 1, (issue) => ({ ...issue, status: 'Void' }));
   expect(await before).toMatchObject({ data: expect.arrayContaining([{ id: 1, status: 'Void' }]) as object });
+
+  // Some servers refuse an empty list.
+  server.answer(Global.GET_ISSUES, soon(refusal('No record found.'), 20));
+  const none = fetchData('issues', 8, { rules: { refusal: 'silent' } });
+  noteOutdated('issues', 8);
+  await none;
+  expect(isOutdated('issues', 8)).toBe(true);
 });
 
 test('a success that says nothing of the units takes none away; that there are none, it has to say', async () => {
