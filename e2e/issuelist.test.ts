@@ -241,7 +241,10 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   await app.startAtHome();
   await queueTwo(app, edited);
   await connect(app, false);
-  await app.phone(({ phone }) => phone.store.removeData('ISSUES_1001'));
+  await app.phone(({ phone }) => {
+    phone.store.removeData('ISSUES_1001');
+    phone.store.storeRecord('ISSUE_DRAFTS', { [`${phone.Global.USER_ID} plan 1001`]: { strComment: 'Begun' } });
+  });
   await openList(app);
   await reads(app, 'No internet connection was detected.');
   await expect(group(app, 'Lodged')).toContainText('2 Issue(s)');
@@ -251,10 +254,14 @@ test('the list says what stands in the way of loading, lodging and submitting', 
   // With the connection the rest comes by itself.
   await connect(app, true);
   await expect(group(app, 'W.I.P')).toBeVisible();
+  const begun = page.getByText('You have an issue that was not submitted.');
+  await expect(begun).toBeVisible();
   await app.phone(({ phone }) => void (phone.Global.BLN_DLP = false));
   await tab(app, 'All').click();
   await page.getByRole('button', { name: 'Add Issue' }).click();
   await reads(app, 'You are not allowed to do this action as DLP is expired.');
+  await app.open('IssueListScreen', { unit_id: unitId });
+  await expect(begun).toBeHidden();
   // What was lodged in time may still go out.
   await tab(app, 'Pending').click();
   await page.getByRole('button', { name: 'Submit Pending Issues' }).click();

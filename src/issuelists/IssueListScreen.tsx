@@ -205,7 +205,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
-      isBegun: hasDraft(this.strUnitID),
+      // Once no issues can be added, nobody can continue it.
+      isBegun: this.unit.BLN_DLP && hasDraft(this.strUnitID),
     });
   }
 
