@@ -284,6 +284,7 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   const continueIt = async () => {
     await startInUnit(app);
     await openForm(app, plan, 'Kitchen');
+    await says(app, 'You have an issue that was not submitted:');
     await reads(app, 'Behind the fridge', 'YES');
     await isWhole();
   };
@@ -299,15 +300,15 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await app.shot('begun');
   await continueIt();
 
-  server.faults.push({ path, kind: 'drop request' });
-  await submit(app, 'Are you sure');
-  await reads(app, 'Server cannot be reached.');
-  await isWhole();
   server.faults.push({ path, kind: 'refuse', message: 'user_not_found' });
   await submit(app, 'Are you sure');
   await reads(app, 'Session Expired.');
   await app.sees('LoginScreen');
   await continueIt();
+  server.faults.push({ path, kind: 'drop request' });
+  await submit(app, 'Are you sure');
+  await reads(app, 'Server cannot be reached.');
+  await isWhole();
 
   await submit(app, 'Are you sure');
   await says(app, 'Issue created successfully.');

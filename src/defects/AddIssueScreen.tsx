@@ -328,20 +328,24 @@ export class AddIssueScreen extends Screen<IssueFormParams, State> {
   private sender = (inPassing: boolean) => formSender(this, !!this.issue, inPassing);
 
   /** Until the server has answered, the form is a draft on the phone: the app may be closed while it is on its way. */
-  private entryOf = (form: IssueForm): Entry => ({
-    issue: issueToSend(form),
-    unanswered: form.entered.unanswered,
-    note: (unanswered) => {
-      // The session has ended. By now the draft may have been settled in the next one.
-      if (this.gone) return;
-      keepDraft({ ...form.entered, unanswered });
-      this.change({ unanswered });
-    },
-    taken: (id) => {
-      giveUp(form.entered);
-      if (id && !this.issue) void noteLodged(id);
-    },
-  });
+  private entryOf = (form: IssueForm): Entry => {
+    let { unanswered: last } = form.entered;
+    return {
+      issue: issueToSend(form),
+      unanswered: last,
+      note: (unanswered) => {
+        // The session has ended. By now the draft may have been settled in the next one.
+        if (this.gone && readDraft(form.entered.draft)?.unanswered?.at !== last?.at) return;
+        last = unanswered;
+        keepDraft({ ...form.entered, unanswered });
+        this.change({ unanswered });
+      },
+      taken: (id) => {
+        giveUp(form.entered);
+        if (id && !this.issue) void noteLodged(id);
+      },
+    };
+  };
 
   private async queueForm(form: IssueForm): Promise<boolean> {
     const result = await queueIssue(form);

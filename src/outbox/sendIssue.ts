@@ -139,7 +139,9 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
-  const fate = fateOf(outcome);
+  // Who is turned away at the door has lodged nothing.
+  const isLetIn = outcome.ok || !['maintenance', 'expired'].includes(outcome.why);
+  const fate = isLetIn ? fateOf(outcome) : 'unsent';
   if (fate === 'taken' || fate === 'unanswered') unitsWith(sent).forEach((unit) => noteOutdated('issues', unit));
   if (fate === 'taken') {
     noteEdited(sent);
