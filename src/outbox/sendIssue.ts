@@ -137,12 +137,15 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   await sender.pause?.();
   const sent = nextTry(issue, photos.length, known, arrival?.issue);
   if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
+  const noteLists = () => unitsWith(sent).forEach((unit) => noteOutdated('issues', unit));
+  // The app may be closed before the answer is there.
+  noteLists();
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   // Who is turned away at the door has lodged nothing.
   const isLetIn = outcome.ok || !['maintenance', 'expired'].includes(outcome.why);
   const fate = isLetIn ? fateOf(outcome) : 'unsent';
-  if (fate === 'taken' || fate === 'unanswered') unitsWith(sent).forEach((unit) => noteOutdated('issues', unit));
+  if (fate === 'taken' || fate === 'unanswered') noteLists();
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');

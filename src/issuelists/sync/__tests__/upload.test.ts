@@ -10,6 +10,7 @@ import type { QueuedImageChange, QueuedIssueData } from '@/outbox/queue';
 import { entryOf, sendIssue, settleListed, type Entry } from '@/outbox/sendIssue';
 import { requestLogout } from '@/core/session/logout';
 import { clearStore, readData, storeData, storeRecord } from '@/core/storage/store';
+import { keptData } from '@/core/unit/data';
 import { openDatabase } from '@/testing/sqlite';
 import { takeAlerts } from '@/testing/alerts';
 import { FakeServer, refusal, success, type Sent } from '@/testing/fakeServer';
@@ -407,6 +408,15 @@ test('a list that shows an issue just as it goes out again makes no second one o
   server.answer(Global.GET_ISSUES, success([stored(501, 'first')]));
   await sendIssue(entryOf(goingOut!), formSender(callingScreen(), false, false));
   expect([comments(Global.ADDISSUE), comments(Global.UPDATEISSUE)]).toEqual([['first'], ['changed']]);
+});
+
+test('that a unit had no issues counts no more once the first goes out, though the app may be closed over it', async () => {
+  storeRecord('ISSUES_7', []);
+  const answer = jest.fn(() => success({ issue_id: 501, kept: keptData('issues', 7) }));
+  server.answer(Global.ADDISSUE, answer);
+  await lodge('first');
+  await submit();
+  expect(answer).toHaveReturnedWith(success({ issue_id: 501 }));
 });
 
 test('what a slow server stores later than its list tells is not sent again', async () => {
