@@ -400,6 +400,31 @@ async function confirmAlone(app: App): Promise<void> {
   await reads(app, 'Confirm submit appointment?', 'YES');
 }
 
+test('after a booking that never arrived, a reply that holds nothing leaves the others, and a new unit has none', async ({
+  app,
+  page,
+  server,
+}) => {
+  const sees = async (unit_id: number, text: string) => {
+    await app.open('AppointmentViewMoreScreen', { unit_id, title: 'Listing' });
+    await expect(page.getByText(text)).toBeVisible();
+  };
+  await startInUnit(app, 'A-12-05');
+  await sees(1001, '02:00 PM');
+  const json = { AppData: { status: 'success' } };
+  await page.route('**/getIssueUpdateAppointmentInfo*', (route) => route.fulfill({ json }));
+  for (const drawing_plan_id of [1001, 1002]) {
+    await app.open('AppointmentConfirmationScreen', { appointment_info: { drawing_plan_id, appointment_type: 'handover' } });
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop request' });
+    await confirmAlone(app);
+    await reads(app, 'Server cannot be reached');
+    await app.open('HomeScreen');
+  }
+  await sees(1001, '02:00 PM');
+  await sees(1002, 'There is no appointment added');
+});
+
 test('a time that somebody else took meanwhile is offered no more', async ({ app, page, server }) => {
   const { project_id, id: unit_id, name: unit_name } = await startInUnit(app, 'A-12-05');
   await app.open('AppointmentScreen', { project_id, unit_id, unit_name });

@@ -104,7 +104,7 @@ export class AppointmentViewMoreScreen extends Screen<Params, State> {
     if (tellsList(outcome) && !isNews()) return;
     const appointments = outcome.ok && outcome.data ? asList(outcome.data.appointment) : undefined;
     if (appointments && sameId(this.strUnitID, Global.UNIT_ID)) Global.MAKEAPPTH = hasHandoverAppointment(appointments);
-    const kept = outcome.ok ? undefined : unlessEmpty(this.kept);
+    const kept = unlessEmpty(this.kept);
     this.setState(({ arrayAppointmentFull = kept }) => ({
       arrayAppointmentFull: listAfter(outcome, appointments, arrayAppointmentFull),
     }));
