@@ -179,10 +179,16 @@ test('whoever waits for the hours of a day can pick another one, or leave', asyn
   await page.waitForTimeout(2500);
   // The late hours of the first day open nothing.
   await app.sees('FacilityBookingCalendar');
-  const json = { AppData: { status: 'success', message: 'The hours of this day come at noon.' } };
-  await page.route(`**${slots}*`, (route) => route.fulfill({ json }), { times: 1 });
-  await press(app, 'Next');
-  await reads(app, 'The hours of this day come at noon.');
+  for (const [Data, told] of [
+    [{ timeslot: { bookingSlot: '' } }, 'The current date is not available'],
+    [undefined, 'The hours of this day come at noon.'],
+  ] as const) {
+    const json = { AppData: { status: 'success', message: 'The hours of this day come at noon.' }, Data };
+    await page.route(`**${slots}*`, (route) => route.fulfill({ json }), { times: 1 });
+    await tapDay(app, day(6));
+    await press(app, 'Next');
+    await reads(app, told);
+  }
   await press(app, 'Next');
   await app.sees('FacilityBookingTimeSlot');
   expect(hours()).toEqual([stateHoliday(), day(6)]);

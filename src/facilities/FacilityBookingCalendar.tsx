@@ -9,7 +9,7 @@ import { policies, type Policy } from '@/core/server/policies';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { canBeBooked, firstDay, markOf } from './bookableDays';
 import type { BookingWizardParams, FacilityAvailability } from './records';
-import { quietOffline, requestBooking, requestTimeSlot } from './fetchBookings';
+import { quietOffline, requestBooking, requestTimeSlot, slotsIn } from './fetchBookings';
 import { isFree } from './timeSlots';
 
 interface State extends ScreenState {
@@ -92,7 +92,7 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
   private requestHours = (day: string) =>
     this.oneAtATime(async () => {
       const outcome = await this.readFirst((press) => requestTimeSlot(press, this.location, day), 'free');
-      const timeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+      const timeSlot = slotsIn(outcome);
       if (timeSlot?.some(isFree)) {
         const facility_arry = asList(this.params.facility_arry).map((each) => ({ ...each, faciliy_booking_date: day }));
         return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });

@@ -7,7 +7,7 @@ import { readingLock } from '@/core/sharedOverlay';
 import { policies } from '@/core/server/policies';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import type { BookingTimeSlotEntry, BookingWizardParams } from './records';
-import { requestTimeSlot } from './fetchBookings';
+import { requestTimeSlot, slotsIn } from './fetchBookings';
 import { isFree, isSameSlot, slotText, toggleSlot } from './timeSlots';
 
 interface Params extends BookingWizardParams {
@@ -52,7 +52,7 @@ export class FacilityBookingTimeSlot extends FacilityBookingStep<Params, State> 
     const { new_facilities_id = '', faciliy_booking_date = '' } = this.params.facility_arry?.[0] ?? {};
     const outcome = await requestTimeSlot(this, new_facilities_id, faciliy_booking_date, policies.background);
     // A reply without hours says nothing of those that show.
-    const aryTimeSlot = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+    const aryTimeSlot = slotsIn(outcome);
     if (!aryTimeSlot || !isNews()) return;
     const stillFree = (slot: BookingTimeSlotEntry) => aryTimeSlot.some((each) => isSameSlot(each, slot) && isFree(each));
     this.setState(({ arr_selected }) => ({ aryTimeSlot, arr_selected: arr_selected.every(stillFree) ? arr_selected : [] }));

@@ -1,7 +1,8 @@
 import { Global } from '@/core/Global';
 import type { Id } from '@/core/records';
-import { callServer, type CallingScreen, type ServerCall } from '@/core/server/call';
+import { callServer, type CallingScreen, type Outcome, type ServerCall } from '@/core/server/call';
 import { policies, type Policy } from '@/core/server/policies';
+import { knownList } from '@/core/withoutNulls';
 import type { BookingTimeSlotEntry, FacilityBookingRecord } from './records';
 
 type More = Pick<ServerCall, 'rules' | 'overlay' | 'lists'>;
@@ -16,14 +17,19 @@ export const requestBooking = <T>(screen: CallingScreen, path: string, fields: S
 /** For what a screen loads by itself: without a connection its page says so. */
 export const quietOffline = { offline: 'silent' } as const;
 
+interface TimeSlots {
+  timeslot?: { bookingSlot?: BookingTimeSlotEntry[] | '' };
+}
+
 /** The time slots of a day, as they are now. */
 export const requestTimeSlot = (screen: CallingScreen, new_facility_id: Id, date: string, rules?: Partial<Policy>) =>
-  requestBooking<{ timeslot?: { bookingSlot?: BookingTimeSlotEntry[] } }>(
-    screen,
-    Global.FACILITY_TIMESLOT,
-    { new_facility_id, date },
-    { rules },
-  );
+  requestBooking<TimeSlots>(screen, Global.FACILITY_TIMESLOT, { new_facility_id, date }, { rules });
+
+/** Those of a reply; nothing where it says nothing of them. */
+export function slotsIn(outcome: Outcome<TimeSlots>): BookingTimeSlotEntry[] | undefined {
+  const slots = outcome.ok ? outcome.data?.timeslot?.bookingSlot : undefined;
+  return slots === undefined ? undefined : knownList(slots);
+}
 
 /** The bookings of a unit, those to come and those that are over. */
 export const requestBookingList = (screen: CallingScreen, drawing_plan_id: Id, more?: More) =>
