@@ -1,5 +1,5 @@
 import { brands, expect, test, type App } from './app';
-import { reads, says } from './hand';
+import { press, reads, says } from './hand';
 
 /** The home screen as its users see it: the unit's tiles and reminders, the picker, and the contents. */
 
@@ -437,6 +437,32 @@ test.describe('second brand', () => {
     await app.cutConnection(false);
     await expect(page.getByText('Five things to check when you get your keys')).toBeVisible();
     await expect(page.getByText("This couldn't be loaded.")).toHaveCount(0);
+  });
+
+  test('an appointment that is made just before the line goes is counted once it is back', async ({ app, page, server }) => {
+    const { world } = server;
+    world.appointments = [];
+    const { id: slot_id } = world.slots.find(({ type }) => type === 'joint_inspection')!;
+    await app.startAtHome();
+    const count = page.getByRole('button', { name: /Appt\(s\)\.$/ });
+    await expect(count).toHaveText(/^0/);
+    await page.waitForLoadState('networkidle');
+    const appointment_info = { drawing_plan_id: 1001, project_id: 101, appointment_type: 'joint_inspection', slot_id };
+    await app.open('AppointmentConfirmationScreen', { appointment_info });
+    await page.getByRole('checkbox', { name: /^I accept/ }).click();
+    await press(app, 'Confirm');
+    await app.answer('NO');
+    await reads(app, 'Confirm submit appointment?', 'YES');
+    await says(app, 'You have successfully made an appointment.');
+    await app.cutConnection();
+    await app.answer('OK');
+    await app.sees('AppointmentViewMoreScreen');
+    await press(app, 'Back');
+    await count.click();
+    await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+    await press(app, 'Back');
+    await app.cutConnection(false);
+    await expect(count).toHaveText(/^1/);
   });
 
   test('the counters and the day’s reminder to rate', async ({ app, page }) => {

@@ -6,6 +6,7 @@ import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
+import { isOutdated } from '@/core/unit/data';
 import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
@@ -225,9 +226,13 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
   }
 
-  /** The unit's reminders and counters are those of another day: it was chosen without a connection, or no answer came. */
+  /**
+   * The unit's reminders and counters are old: it was chosen without a connection, no answer came, or an appointment was
+   * made just before the line went.
+   */
   private get lacksFigures(): boolean {
-    return !!Global.UNIT_ID && this.state.blnKept && !this.state.refreshing;
+    const isOld = this.state.blnKept || isOutdated('dashboard', Global.UNIT_ID);
+    return !!Global.UNIT_ID && isOld && !this.state.refreshing;
   }
 
   /** Some of what guests see, too, isn't known yet. */

@@ -5,6 +5,7 @@ import { getLanguage } from '@/core/getLanguage';
 import { convertDate_Format, now } from '@/core/helpers/dates';
 import { Global, isLumo } from '@/core/Global';
 import { chosenUnit } from '@/core/unit/chosen';
+import { isOutdated } from '@/core/unit/data';
 import {
   AppText,
   BottomSheet,
@@ -152,7 +153,9 @@ function Counter({ count, label, onPress }: { count?: number; label: string; onP
 }
 
 function openAppointments(home: Home): void {
-  if (!home.state.intAppt) return home.alertDialog('Alert', 'No upcoming appointment.');
+  // One that was made just before the line went doesn't count yet.
+  if (!home.state.intAppt && !isOutdated('dashboard', Global.UNIT_ID))
+    return home.alertDialog('Alert', 'No upcoming appointment.');
   home.open('AppointmentViewMoreScreen', {
     unit_id: Global.UNIT_ID,
     handover_status: home.state.strHandedOverStatus,
