@@ -189,11 +189,12 @@ export class ProfileScreen extends Screen<Params, State> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
     const session = sessionMark();
+    const isNews = this.asks('picture');
     this.isComing = true;
     const photo = await takePhoto({ from: choice ? 'library' : 'camera', taker: this.pageName });
     this.isComing = false;
-    // Whoever has left meanwhile still gets it; whoever signs in next doesn't.
-    if (session === sessionMark()) await this.sendPicture(photo);
+    // Whoever has left meanwhile still gets it; whoever signs in next doesn't. One that was chosen later stays.
+    if (photo && session === sessionMark() && (this.gone || isNews())) await this.sendPicture(photo);
   }
 
   private sendPicture = async (photo?: FilePart): Promise<void> => {
