@@ -57,6 +57,8 @@ test('an alert from before the own units are known lets a slow line bring them',
   phone.open('PanicButtonScreen');
   await phone.press('Panic Button');
   await phone.shows(/^Your alert was not confirmed/);
+  // The home's and one of the alert's: each takes a place from the next try.
+  expect(server.received.filter(({ path }) => path.endsWith('/listProject'))).toHaveLength(2);
   await phone.press('OK');
   await expect.poll(() => phone.store.has('PROJECT_LIST'), { timeout: 15_000 }).toBe(true);
   await phone.press('Send Again');

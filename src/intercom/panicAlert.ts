@@ -198,7 +198,7 @@ class PanicAlert {
     const timer = setTimeout(() => this.take(press), patience);
     this.endings = [() => clearTimeout(timer)];
     // Without a unit and without both lists it goes out, too: help twice is better than never.
-    this.unit ||= (await soon(findUnit())) ?? '';
+    this.unit ||= (await soon(findUnit())) ?? Global.UNIT_ID;
     if (!isFirst) await soon(this.findLost());
     if (press !== this.press || this.stage === 'taken') return;
     // The user's units are still on their way: without one the server may not know where to send anybody, and the next try would
@@ -284,9 +284,17 @@ function mayGetThrough(outcome: Outcome<unknown>): boolean {
   return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500);
 }
 
+let listing: ReturnType<typeof fetchProjectList> | undefined;
+
+/** Asked once for all who wait for it: each list that hangs would take a place from the next alert. */
+const listProjects = () => (listing ??= fetchProjectList({ policy: policies.background }).finally(() => (listing = undefined)));
+
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */
 async function findUnit(): Promise<Id> {
-  const kept = ownProjects();
-  const projects = kept?.length ? kept : (await fetchProjectList({ policy: policies.background })).reply?.Data;
+  let projects = ownProjects();
+  if (!projects?.length) {
+    const outcome = await listProjects();
+    projects = outcome.ok ? outcome.data : undefined;
+  }
   return Global.UNIT_ID || (asList(projects).find(({ unit }) => unit?.length)?.unit?.[0]?.id ?? '');
 }
