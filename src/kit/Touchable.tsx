@@ -34,14 +34,16 @@ let last = { by: '', x: 0, y: 0, at: 0, heard: 0 };
  */
 function useTap(onPress: PressableProps['onPress']) {
   const by = React.useId();
-  const [cameUp] = React.useState(Date.now);
+  // Not when it is drawn first: on a slow phone the rest of its page takes long.
+  const cameUp = React.useRef(0);
+  React.useLayoutEffect(() => void (cameUp.current = Date.now()), []);
   const page = React.useContext(NavigationContext);
   return (event: GestureResponderEvent): void => {
     const tap = (event?.nativeEvent ?? {}) as Tap;
     const { pageX: x, pageY: y, timeStamp = Date.now(), timestamp: at = timeStamp, pointerType = 'touch' } = tap;
     const isNear = Math.hypot(x - last.x, y - last.y) < touchSize / 2;
     // After a second it is a tap of its own.
-    const seenAfter = Math.min(1000, Math.max(350, cameUp - last.heard + 250));
+    const seenAfter = Math.min(1000, Math.max(350, cameUp.current - last.heard + 250));
     if (isNear && at - last.at < seenAfter && last.by !== by && pointerType === 'touch') return;
     last = { by, x, y, at, heard: Date.now() };
     if (page && (!page.isFocused() || currentDialog())) return;

@@ -5,11 +5,17 @@ import { Touchable } from '../Touchable';
 test('a double tap means what was there at the first tap, not what has come up under the finger since', () => {
   jest.useFakeTimers();
   const pressed: string[] = [];
+  /** It takes its time to draw. */
+  const Picture = () => {
+    jest.setSystemTime(Date.now() + 400);
+    return null;
+  };
   const page = (...names: string[]) => (
     <>
       {names.map((name) => (
         <Touchable key={name} label={name} onPress={() => pressed.push(name)} />
       ))}
+      <Picture />
     </>
   );
   const { rerender } = render(page('Book', 'Next', 'Menu'));
@@ -32,7 +38,7 @@ test('a double tap means what was there at the first tap, not what has come up u
 
   // On a slow phone the list comes up just before the second tap, or the third.
   tap('Book', 100, 6000);
-  jest.advanceTimersByTime(700);
+  jest.advanceTimersByTime(300);
   rerender(page('Wall', 'Floor'));
   jest.advanceTimersByTime(500);
   tap('Wall', 102, 6800);
