@@ -12,7 +12,7 @@ import { timeoutPromise } from '@/core/server/timeout';
 import { fetchProjectList } from '@/core/unit/projects';
 import { urgentRequest } from './urgentRequest';
 import { saysExpired } from '@/core/session/expiry';
-import { sessionMark } from '@/core/session/sessionMark';
+import { ofSession, sessionMark } from '@/core/session/sessionMark';
 import { ownProjects } from '@/core/unit/ownUnits';
 
 const seconds = 5;
@@ -284,10 +284,13 @@ function mayGetThrough(outcome: Outcome<unknown>): boolean {
   return why === 'network' || why === 'maintenance' || (why === 'failed' && code >= 500);
 }
 
-let listing: ReturnType<typeof fetchProjectList> | undefined;
+/** The list of the user's units that is on its way, for all who wait for it: each that hangs would take a place from the next alert. */
+const listing = ofSession((): { answer?: ReturnType<typeof fetchProjectList> } => ({}));
 
-/** Asked once for all who wait for it: each list that hangs would take a place from the next alert. */
-const listProjects = () => (listing ??= fetchProjectList({ policy: policies.background }).finally(() => (listing = undefined)));
+function listProjects() {
+  const now = listing();
+  return (now.answer ??= fetchProjectList({ policy: policies.background }).finally(() => (now.answer = undefined)));
+}
 
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */
 async function findUnit(): Promise<Id> {
