@@ -300,6 +300,10 @@ test('what was entered outlives a closed app, a broken line and the end of the s
   await app.shot('begun');
   await continueIt();
 
+  server.faults.push({ path, kind: 'expired' });
+  await submit(app, 'Are you sure');
+  await reads(app, 'Token has expired');
+  await continueIt();
   server.faults.push({ path, kind: 'refuse', message: 'user_not_found' });
   await submit(app, 'Are you sure');
   await reads(app, 'Session Expired.');

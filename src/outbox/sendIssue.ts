@@ -1,5 +1,5 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
-import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
+import { callServer, fateOf, isTurnedAway, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
 import { noteOutdated } from '@/core/unit/data';
 import { fileName } from '@/platform/fileNames';
 import {
@@ -142,9 +142,7 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   noteLists();
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
-  // Who is turned away at the door has lodged nothing.
-  const isLetIn = outcome.ok || !['maintenance', 'expired'].includes(outcome.why);
-  const fate = isLetIn ? fateOf(outcome) : 'unsent';
+  const fate = isTurnedAway(outcome) ? 'unsent' : fateOf(outcome);
   if (fate === 'taken' || fate === 'unanswered') noteLists();
   if (fate === 'taken') {
     noteEdited(sent);

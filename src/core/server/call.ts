@@ -2,6 +2,7 @@ import { knownList, withoutNulls } from '../withoutNulls';
 import { appDialogs, type Dialogs } from '../dialogs';
 import { Global } from '../Global';
 import type { AppUpdateInfo } from '../records';
+import { saysExpired } from '../session/expiry';
 import { sessionMark } from '../session/sessionMark';
 import type { Waiting } from '../sharedOverlay';
 import { failureCode, judge, noInternet, tellNetworkFailure } from './failures';
@@ -114,6 +115,10 @@ export function fateOf(outcome: Outcome<unknown>): Fate {
   if (why === 'offline') return 'unsent';
   return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
 }
+
+/** Whoever comes with an old session or in maintenance is turned away at the door, and has left nothing there. */
+export const isTurnedAway = (outcome: Outcome<unknown>): boolean =>
+  !outcome.ok && (['maintenance', 'expired'].includes(outcome.why) || saysExpired(outcome.message));
 
 export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcome<T>> {
   const askedBy = asked.overlay === 'show' ? 'press' : asked.screen?.askedBy;

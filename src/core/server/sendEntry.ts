@@ -1,6 +1,6 @@
 import type { Screen } from '../Screen';
 import { Global } from '../Global';
-import { fateOf, type Outcome } from './call';
+import { fateOf, isTurnedAway, type Outcome } from './call';
 
 /**
  * What a form adds, such as a visit or a booking. A press on "Submit" sends what the page shows, at once. Where no answer
@@ -45,8 +45,7 @@ export async function sendEntry<Entry>(screen: Form, entered: EntryToSend<Entry>
   screen.keepTry(entry);
   const outcome = await send();
   if (outcome.ok) return hasTaken(screen, entered);
-  if (!['maintenance', 'expired'].includes(outcome.why) && ['taken', 'unanswered'].includes(fateOf(outcome)))
-    noteLastTry(form, entry);
+  if (!isTurnedAway(outcome) && ['taken', 'unanswered'].includes(fateOf(outcome))) noteLastTry(form, entry);
   screen.keepTry(lastTryOf(form)?.entry);
   return false;
 }
