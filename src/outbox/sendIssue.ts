@@ -1,6 +1,6 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, isTurnedAway, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
-import { noteOutdated } from '@/core/unit/data';
+import { isOutdated, noteOutdated, noteUpToDate } from '@/core/unit/data';
 import { fileName } from '@/platform/fileNames';
 import {
   aMinute,
@@ -137,13 +137,16 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   await sender.pause?.();
   const sent = nextTry(issue, photos.length, known, arrival?.issue);
   if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
-  const noteLists = () => unitsWith(sent).forEach((unit) => noteOutdated('issues', unit));
+  const units = unitsWith(sent);
+  const upToDate = units.filter((unit) => !isOutdated('issues', unit));
+  const noteLists = () => units.forEach((unit) => noteOutdated('issues', unit));
   // The app may be closed before the answer is there.
   noteLists();
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   const fate = isTurnedAway(outcome) ? 'unsent' : fateOf(outcome);
   if (fate === 'taken' || fate === 'unanswered') noteLists();
+  else upToDate.forEach((unit) => noteUpToDate('issues', unit));
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');

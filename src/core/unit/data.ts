@@ -126,6 +126,9 @@ export function noteOutdated(kind: DataKind, id: Id): void {
   turns.hasChanged(sources[kind].entry + id);
 }
 
+/** Takes that back: nothing has gone there after all. */
+export const noteUpToDate = (kind: DataKind, id: Id): void => removeData(outdated(kind, id));
+
 /** Changes what the phone keeps, before the server tells of the change. */
 export function changeKept<Kind extends DataKind>(kind: Kind, id: Id, change: (data: UnitData[Kind]) => UnitData[Kind]): void {
   const kept = keptData(kind, id);
@@ -163,12 +166,12 @@ export async function fetchData<Kind extends DataKind>(
     ...call,
   });
   // Then what went out before it was asked for has never arrived.
-  if (wasOutdated && holdsNothing(outcome) && !readKept(kind, id)) removeData(outdated(kind, id));
+  if (wasOutdated && holdsNothing(outcome) && !readKept(kind, id)) noteUpToDate(kind, id);
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
   if (!isNews()) return { ...outcome, data: keptData(kind, id) };
-  removeData(outdated(kind, id));
+  noteUpToDate(kind, id);
   keepData(kind, id, data);
   if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };

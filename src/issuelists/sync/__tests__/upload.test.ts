@@ -412,9 +412,13 @@ test('a list that shows an issue just as it goes out again makes no second one o
 
 test('that a unit had no issues counts no more once the first goes out, though the app may be closed over it', async () => {
   storeRecord('ISSUES_7', []);
+  server.answer(Global.ADDISSUE, refusal('No'));
+  await lodge('first');
+  await submit();
+  expect(keptData('issues', 7)).toEqual([]);
+
   const answer = jest.fn(() => success({ issue_id: 501, kept: keptData('issues', 7) }));
   server.answer(Global.ADDISSUE, answer);
-  await lodge('first');
   await submit();
   expect(answer).toHaveReturnedWith(success({ issue_id: 501 }));
 });
