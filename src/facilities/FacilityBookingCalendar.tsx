@@ -4,7 +4,7 @@ import { dayText } from '@/core/helpers/dates';
 import { AppText, AvailabilityLegend, Button, ButtonRow, Card, colours, MonthCalendar, space } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { serverError, tellRefusal } from '@/core/server/failures';
+import { serverError } from '@/core/server/failures';
 import { policies, type Policy } from '@/core/server/policies';
 import { FacilityBookingStep, unitOf, WizardPage } from './FacilityBookingStep';
 import { canBeBooked, firstDay, markOf } from './bookableDays';
@@ -91,15 +91,16 @@ export class FacilityBookingCalendar extends FacilityBookingStep<BookingWizardPa
 
   private requestHours = (day: string) =>
     this.oneAtATime(async () => {
-      const outcome = await this.readFirst((press) => requestTimeSlot(press, this.location, day), 'free');
+      const outcome = await this.readFirst(
+        (press) => requestTimeSlot(press, this.location, day, { empty: 'as refusal' }),
+        'free',
+      );
       const timeSlot = slotsIn(outcome);
       if (timeSlot?.some(isFree)) {
         const facility_arry = asList(this.params.facility_arry).map((each) => ({ ...each, faciliy_booking_date: day }));
         return this.open('FacilityBookingTimeSlot', { ...unitOf(this.params), facility_arry, timeSlot });
       }
       this.setState({ isGoingOn: false });
-      // Without any hours there is only what the server says.
-      if (outcome.ok && !outcome.data) return tellRefusal(this, outcome.appData.message ?? '');
       if (outcome.ok && !timeSlot) serverError(this);
       if (!timeSlot) return;
       // The last places went since the calendar was loaded.

@@ -311,19 +311,11 @@ export async function readTraces(row?: QueuedRow): Promise<Traces> {
   };
 }
 
-/**
- * Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. 'SENT': it was on its
- * way, or had no answer, and the server may have it all the same. What has arrived since it was shown can't be taken away any
- * more: whoever believes so would lodge it again.
- */
-export async function RemoveOfflineIssues(key: Id): Promise<WriteResult | 'SENT'> {
+/** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
+export async function RemoveOfflineIssues(key: Id): Promise<WriteResult> {
   if (!key) return 'FAIL:-:Field are required';
-  let rows: QueuedRow[] = [];
-  const written = await write(async (db) => {
-    rows = (await readPending(db)).filter((row) => sameId(issueOf(row), key));
-    for (const { id } of rows) await db.run('DELETE FROM offline WHERE id = ?', [id]);
+  return write(async (db) => {
+    for (const row of await readPending(db))
+      if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
   });
-  if (written !== 'OK') return written;
-  if (!rows.length) return 'FAIL:-:It has been submitted meanwhile.\nPlease open it from the list again.';
-  return rows.some(({ unanswered }) => unanswered) ? 'SENT' : 'OK';
 }

@@ -99,9 +99,11 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   const success = appData.status === 'success';
   if (policy.versions === 'always' || (policy.versions === 'success' && success)) saveLatestVersion(appData);
 
-  const needsData = policy.empty === 'alert' || policy.empty === 'ERROR!';
   // Some servers write an empty text where they have nothing more to say than that it worked.
-  if (success && (reply.Data !== undefined || !needsData)) return { ok: true, data: reply.Data || undefined, appData, reply };
+  const data = reply.Data || undefined;
+  const asRefusal = policy.empty === 'as refusal';
+  const needsData = policy.empty === 'alert' || policy.empty === 'ERROR!';
+  if (success && (asRefusal ? data : !needsData || reply.Data !== undefined)) return { ok: true, data, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     const expired = expiredText(call.expired);
@@ -109,9 +111,9 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
     else tellExpired(teller, expired);
     return refuse('expired', message);
   }
-  const text = success ? '' : (call.refusalText?.(message) ?? message);
+  const text = success && !asRefusal ? '' : (call.refusalText?.(message) ?? message);
   if (text && policy.refusal.includes('alert')) teller.alertDialog('Alert', text);
-  if (success || !(text || message)) tellEmpty(teller, policy);
+  if ((success && !asRefusal) || !(text || message)) tellEmpty(teller, policy);
   if (message && policy.refusal.includes('log')) reportFailure(call, message, '');
   return refuse('refused', message);
 }
@@ -124,7 +126,7 @@ export const tellRefusal = (teller: Teller, message: string): void => teller.ale
 /** A refusal that says nothing, or a success without what was asked for. */
 function tellEmpty(teller: Teller, { empty, refusal }: Policy): void {
   if (empty === 'ERROR!') teller.alertDialog('Alert', 'ERROR!');
-  if (empty === 'refusal' && refusal !== 'silent') tellRefusal(teller, '');
+  if (empty?.includes('refusal') && refusal !== 'silent') tellRefusal(teller, '');
   if (empty === 'alert') serverError(teller);
 }
 

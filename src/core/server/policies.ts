@@ -18,10 +18,10 @@ export interface Policy {
   refusal: 'alert and log' | 'alert' | 'log' | 'silent';
   /**
    * What says nothing gets an alert. 'refusal': a refusal without a message, in words that say so; 'alert': a success
-   * without `Data` too, both as if the server couldn't be reached; 'ERROR!': the same with that text. When not given, a
-   * press hears of a refusal.
+   * without `Data` too, both as if the server couldn't be reached; 'ERROR!': the same with that text; 'as refusal': a success
+   * without `Data` is a refusal, and says what the server says. When not given, a press hears of a refusal.
    */
-  empty?: 'silent' | 'refusal' | 'alert' | 'ERROR!';
+  empty?: 'silent' | 'refusal' | 'alert' | 'ERROR!' | 'as refusal';
   /**
    * A network failure, a time-out or an unreadable reply. 'speed': an alert titled with the time,
    * with the measured speed, and the error log; 'speed, no log': the alert alone; 'time': that alert

@@ -19,7 +19,7 @@ import {
   type Loaded,
 } from '@/kit';
 import { Screen, type ScreenState } from '@/core/Screen';
-import { tellRefusal, whyRefused } from '@/core/server/failures';
+import { whyRefused } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
 import { forgetLastTry } from '@/core/server/sendEntry';
 import { readData } from '@/core/storage/store';
@@ -102,18 +102,13 @@ export class ThirdPartyScreen extends Screen<Params, State> {
       information: false,
       fields: { title, unit_id: Global.LOT_ID, status: 1, created_by: Global.USER_ID },
       policy: policies.unlogged,
+      // Without the link there is nothing to show.
+      rules: { empty: 'as refusal' },
       refusalText: whyRefused,
       overlay: 'show',
     });
-    if (!outcome.ok) return outcome;
-    const { data, appData, reply } = outcome;
-    // Without the link there is nothing to show but what the server says.
-    if (!data) {
-      const { message = '' } = appData;
-      tellRefusal(this, message);
-      return { ok: false, why: 'refused', message, reply } as const;
-    }
-    this.addLink(data);
+    const link = outcome.ok && outcome.data;
+    if (link) this.addLink(link);
     return outcome;
   }
 
