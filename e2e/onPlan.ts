@@ -22,7 +22,7 @@ export async function connect(app: App, online: boolean) {
 }
 
 /** Where something lies once it moves no more: a screen slides in, and a new plan takes its place. */
-async function atRest(thing: Locator) {
+export async function atRest(thing: Locator) {
   let before = await thing.boundingBox();
   for (;;) {
     await thing.page().waitForTimeout(100);

@@ -3,7 +3,7 @@ import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import { brands, expect, test, type App } from './app';
 import { reads } from './hand';
 import { addPhoto, choose, submit } from './onForm';
-import { connect, middleOf, onPage, startInUnit, tapRoom, unit, unitId, width } from './onPlan';
+import { atRest, connect, middleOf, onPage, startInUnit, tapRoom, unit, unitId, width } from './onPlan';
 
 async function pinStandsAt(page: Page, at: { x: number; y: number }) {
   const tip = async () => {
@@ -284,7 +284,7 @@ test('a tall common area goes on below the screen', async ({ app, page, server }
   await startInUnit(app);
   await app.open('PlanScreen', { ...unit, type: 'commonarea' });
   const frame = page.getByTestId('plan');
-  const top = (await frame.boundingBox())!.y;
+  const top = (await atRest(frame)).y;
   await page.mouse.move(200, 600);
   await page.mouse.down();
   await page.mouse.move(200, 300, { steps: 5 });
