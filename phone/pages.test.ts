@@ -70,14 +70,16 @@ test('a profile picture that comes slowly is set on the way home, and for nobody
   expect(changes()).toBe(2);
 });
 
-test('a profile picture that comes slowly takes the place of no later one', async ({ phone, server }) => {
+test('a profile picture that comes slowly takes the place of no later one, also after its page', async ({ phone, server }) => {
   await phone.startAtHome('single');
   phone.open('ProfileScreen');
   phone.shrinkTime = 1000;
   await phone.press('Profile picture', 'Choose From Library');
   await expect.poll(() => phone.calls.some(({ method }) => /manipulate/i.test(method))).toBe(true);
   phone.shrinkTime = 100;
-  await phone.press('Profile picture', 'Choose From Library', 'OK');
+  await phone.press('Profile picture', 'Choose From Library', 'OK', 'Back');
+  await phone.sees('HomeScreen');
+  expect(phone.shrunk).toBe(1);
   await expect.poll(() => phone.shrunk).toBe(2);
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(server.received.filter(({ path }) => path === '/owner/auth/editUser')).toHaveLength(1);

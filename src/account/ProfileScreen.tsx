@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Global, isLumo } from '@/core/Global';
 import { trimText } from '@/core/helpers/text';
+import { inTurn } from '@/core/helpers/turns';
 import { AppText, Button, colours, filterLoaded, listAfter, Page, space, Tabs, tellsList, unlessEmpty, type Loaded } from '@/kit';
 import { requestLogout } from '@/core/session/logout';
 import { mayLogout } from '@/outbox/askLogout';
@@ -51,6 +52,9 @@ interface State extends ScreenState {
 }
 
 const language = () => ({ EN: '2', BM: '1' })[Global.LANGUAGE];
+
+/** A picture that is still being prepared outlives its page. */
+const pictures = inTurn();
 
 /** The signed-in user's own account: details and picture, and under the second brand the services that they offer. */
 export class ProfileScreen extends Screen<Params, State> {
@@ -189,12 +193,12 @@ export class ProfileScreen extends Screen<Params, State> {
     const choice = await this.chooseFrom(getLanguage('SELECT_ACTION'), ['Take Photo', 'Choose From Library', 'Cancel'], 2);
     if (choice > 1) return;
     const session = sessionMark();
-    const isNews = this.asks('picture');
+    const isNews = pictures.asks('profile');
     this.isComing = true;
     const photo = await takePhoto({ from: choice ? 'library' : 'camera', taker: this.pageName });
     this.isComing = false;
     // Whoever has left meanwhile still gets it; whoever signs in next doesn't. One that was chosen later stays.
-    if (photo && session === sessionMark() && (this.gone || isNews())) await this.sendPicture(photo);
+    if (photo && session === sessionMark() && isNews()) await this.sendPicture(photo);
   }
 
   private sendPicture = async (photo?: FilePart): Promise<void> => {
