@@ -113,6 +113,19 @@ test('whoever has no unit is sent to the phone, not round in circles', async ({ 
   await expect(page.getByText('Send Again')).toBeHidden();
 });
 
+test('a list of the own units that hangs keeps them from no later try', async ({ app, page, server }) => {
+  await page.clock.install();
+  server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 60_000, times: 2 });
+  await app.startAtHome();
+  await app.open('PanicButtonScreen');
+  await press(app, 'Panic Button');
+  await expect.poll(() => server.faults.length).toBe(0);
+  await app.answer('OK');
+  await page.clock.fastForward(15_000);
+  await press(app, 'Send Again');
+  await expect(page.getByRole('button', { name: 'Confirm Arrival' })).toBeVisible();
+});
+
 test('an alert outlives its screen and the lock of the phone; what the server refuses is said', async ({ app, page, server }) => {
   const raised = () => server.received.filter(({ path }) => path === '/panic/panicAlert').length;
   await app.startAtHome();

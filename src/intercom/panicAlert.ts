@@ -4,7 +4,7 @@ import { onReachability } from '@/platform/reachability';
 import { Global } from '@/core/Global';
 import { urgentDialogs } from '@/core/dialogs';
 import { isOpen } from '@/core/navigation/openRoute';
-import { asList, cameSince, idsOf, sameId, type Id } from '@/core/records';
+import { asList, cameSince, idsOf, sameId, type Id, type ProjectEntry } from '@/core/records';
 import { callServer, wasTaken, type CallingScreen, type Outcome } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { makeWay } from '@/core/server/request';
@@ -274,8 +274,8 @@ class PanicAlert {
 export const panicAlert = new PanicAlert();
 
 /** What is known within some seconds: a call for help waits no longer. */
-const soon = <T>(answer: Promise<T>): Promise<T | undefined> =>
-  timeoutPromise(answer, lookingTime, new Error('Slow')).catch(() => undefined);
+const soon = <T>(answer: Promise<T>, time = lookingTime): Promise<T | undefined> =>
+  timeoutPromise(answer, time, new Error('Slow')).catch(() => undefined);
 
 /** Whether the same alert may be taken the next time: what failed was the way there, or the server itself. */
 function mayGetThrough(outcome: Outcome<unknown>): boolean {
@@ -285,11 +285,13 @@ function mayGetThrough(outcome: Outcome<unknown>): boolean {
 }
 
 /** The list of the user's units that is on its way, for all who wait for it: each that hangs would take a place from the next alert. */
-const listing = ofSession((): { answer?: ReturnType<typeof fetchProjectList> } => ({}));
+const listing = ofSession((): { answer?: Promise<Outcome<ProjectEntry[]> | undefined> } => ({}));
 
+/** After some time without an answer the next try asks once more beside it. */
 function listProjects() {
   const now = listing();
-  return (now.answer ??= fetchProjectList({ policy: policies.background }).finally(() => (now.answer = undefined)));
+  const ask = () => soon(fetchProjectList({ policy: policies.background }), patience);
+  return (now.answer ??= ask().finally(() => (now.answer = undefined)));
 }
 
 /** The home screen hasn't chosen a unit yet: the one that it will choose. */
@@ -297,7 +299,7 @@ async function findUnit(): Promise<Id> {
   let projects = ownProjects();
   if (!projects?.length) {
     const outcome = await listProjects();
-    projects = outcome.ok ? outcome.data : undefined;
+    projects = outcome?.ok ? outcome.data : undefined;
   }
   return Global.UNIT_ID || (asList(projects).find(({ unit }) => unit?.length)?.unit?.[0]?.id ?? '');
 }
