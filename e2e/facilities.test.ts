@@ -163,6 +163,23 @@ test('a message that is tapped while a booking is sent opens once its payment wa
   expect(server.world.facilityBookings).toHaveLength(before + 1);
 });
 
+test('after a first booking without an answer nobody reads that there is none', async ({ app, page, server }) => {
+  server.world.facilityBookings = [];
+  await startAtBookings(app);
+  await page.getByText('No Facility at this moment').waitFor();
+  await chooseCourt(app);
+  await takeSlot(app, '9:00 AM - 10:00 AM');
+  server.faults.push({ path: '/owner/facilityV2/submitBooking', kind: 'drop reply' });
+  await confirm(app);
+  await reads(app, 'Server cannot be reached');
+  await app.cutConnection();
+  await press(app, 'Close');
+  await reads(app, 'Cancel book facility?', 'YES');
+  await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+  await app.cutConnection(false);
+  await expect(page.getByText('9.00AM - 10.00AM')).toBeVisible();
+});
+
 test('whoever waits for the hours of a day can pick another one, or leave', async ({ app, page, server }) => {
   const slots = '/owner/facilityV2/timeslot';
   const hours = () => server.received.filter(({ path }) => path === slots).map(({ fields }) => fields.date);

@@ -30,17 +30,16 @@ export class FacilityBookingScreen extends Screen<Params, State> {
   state: State = { selectedIndex: 0 };
 
   protected onFocus(): void {
+    // Answers from before don't know what was booked or cancelled since.
+    this.hasChanged('bookings');
     // What is known to be out of date goes at once, so that nobody books it twice.
-    if (this.takeParam('refreshing')) {
-      this.hasChanged('bookings');
-      this.setState({ arrUpcoming: undefined, arrHistory: undefined });
-    }
+    const isOld = this.takeParam('refreshing');
     const cancelled = this.takeParam('cancelled');
-    if (cancelled !== undefined) {
-      this.hasChanged('bookings');
-      const isAnother = ({ batch_number }: FacilityBookingRecord) => !sameId(batch_number, cancelled);
-      this.setState(({ arrUpcoming }) => ({ arrUpcoming: unlessEmpty(filterLoaded(arrUpcoming, isAnother)) }));
-    }
+    const isThere = ({ batch_number }: FacilityBookingRecord) => !sameId(batch_number, cancelled);
+    this.setState(({ arrUpcoming, arrHistory }) => ({
+      arrUpcoming: isOld ? undefined : unlessEmpty(filterLoaded(arrUpcoming, isThere)),
+      arrHistory: isOld ? undefined : unlessEmpty(arrHistory),
+    }));
     void this.requestBookingList();
   }
 
