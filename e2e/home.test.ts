@@ -347,6 +347,26 @@ for (const brand of brands) {
       await expect(page.getByRole('alertdialog')).toHaveCount(0);
     });
 
+    test('"Make Appt." finds the appointment whose answer was lost', async ({ app, page, server }) => {
+      const { project_id, id: drawing_plan_id } = server.world.unit('A-15-08');
+      const { id: slot_id } = server.world.slots.find(({ type }) => type === 'handover')!;
+      await app.startAtHome();
+      await choose(app, 'A-15-08');
+      await page.waitForLoadState('networkidle');
+      const appointment_info = { project_id, drawing_plan_id, appointment_type: 'handover', slot_id };
+      await app.open('AppointmentConfirmationScreen', { appointment_info });
+      await page.getByRole('checkbox', { name: /^I accept/ }).click();
+      server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'drop reply' });
+      await press(app, 'Confirm');
+      await app.answer('NO');
+      await reads(app, 'Confirm submit appointment?', 'YES');
+      await reads(app, 'Server cannot be reached');
+      server.faults.push({ path: '/owner/plan/getIssueUpdateAppointmentInfo', kind: 'slow', milliseconds: 1500, times: 3 });
+      await press(app, 'Close');
+      await app.answer('YES');
+      await refuses(app, 'Make Appt.', 'This unit already have existing appointment.');
+    });
+
     test('nothing leads past the first change of the password', async ({ app }) => {
       await app.startAtHome('first');
       await reads(app, 'Please change your password to continue.');
@@ -461,6 +481,18 @@ test.describe('second brand', () => {
     await count.click();
     await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
     await press(app, 'Back');
+    await app.cutConnection(false);
+    await expect(count).toHaveText(/^1/);
+
+    // What the list has shown counts, though the line goes on the way back.
+    world.appointments.push({ ...world.appointments[0]!, id: 900 });
+    await page.waitForLoadState('networkidle');
+    await count.click();
+    await expect(page.getByRole('button', { name: /Joint Inspection/ })).toHaveCount(2);
+    await app.cutConnection();
+    await press(app, 'Back');
+    await expect(count).toHaveText(/^2/);
+    world.appointments.pop();
     await app.cutConnection(false);
     await expect(count).toHaveText(/^1/);
   });

@@ -6,7 +6,6 @@ import { sameId } from '@/core/records';
 import { Screen } from '@/core/Screen';
 import { noInternet } from '@/core/server/failures';
 import { policies } from '@/core/server/policies';
-import { isOutdated } from '@/core/unit/data';
 import { fetchProjectList } from '@/core/unit/projects';
 import { sessionMark } from '@/core/session/sessionMark';
 import { readData, readRecord } from '@/core/storage/store';
@@ -19,7 +18,7 @@ import { HomeLayout } from './HomeLayout';
 import { followStartLink, handleDeepLink } from './deepLinks';
 import { hasUnits, processProject, requestProfile, requestProjectList } from './unitSelection';
 import { initialState, type Home, type HomeState, type Request } from './homeState';
-import { requestDashboardInfo, requestIssues, showSettled } from './unitFigures';
+import { hasOldFigures, requestDashboardInfo, requestIssues, showSettled } from './unitFigures';
 
 interface HomeParams {
   /** Asks for new data, once. */
@@ -86,12 +85,10 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     // An alarm may have led here past the change of the password.
     if (Global.FTL === 'YES') return void this.tellFirstTimeLogin();
     const refreshes = this.takeParam('refreshing');
+    if (refreshes) showSettled(this);
     // Another screen has chosen another unit, or has settled what was due.
     if (refreshes || !sameId(Global.UNIT_ID, this.state.strPropertyUnitId)) this.showStored();
-    if (refreshes) {
-      showSettled(this);
-      return this.refresh(!Global.LOGINDETECTED);
-    }
+    if (refreshes) return this.refresh(!Global.LOGINDETECTED);
     if (this.params.loading) return this.refresh(true);
     if (this.takePush()) return this.init();
     if (this.lacksUnits && Global.INTERNET) return this.retry();
@@ -165,7 +162,11 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
   };
 
   private refresh(tellsOffline: boolean, isPulled = false): void {
-    if (!Global.INTERNET) return tellsOffline ? this.tellOffline() : this.setState({ refreshing: false });
+    if (!Global.INTERNET) {
+      // Once the connection is back, it is due.
+      this.setState({ refreshing: false, blnKept: true });
+      return tellsOffline ? this.tellOffline() : undefined;
+    }
     const ofUser = Global.LOGINDETECTED ? [requestProjectList, ...ofUnit(), requestProfile] : [];
     if (isPulled && Global.LOGINDETECTED) ofUser.unshift(requestConfigModule);
     this.load(async () => {
@@ -226,13 +227,8 @@ export class HomeScreen extends Screen<HomeParams, HomeState> implements Home {
     return Global.LOGINDETECTED && !Global.PROJECT_ID && !this.state.blnNoUnits && !this.state.refreshing;
   }
 
-  /**
-   * The unit's reminders and counters are old: it was chosen without a connection, no answer came, or an appointment was
-   * made just before the line went.
-   */
   private get lacksFigures(): boolean {
-    const isOld = this.state.blnKept || isOutdated('dashboard', Global.UNIT_ID);
-    return !!Global.UNIT_ID && isOld && !this.state.refreshing;
+    return !!Global.UNIT_ID && hasOldFigures(this) && !this.state.refreshing;
   }
 
   /** Some of what guests see, too, isn't known yet. */

@@ -8,7 +8,7 @@ import { openWebAddress } from '@/core/helpers/webAddress';
 import { isIOS } from '@/core/phone/phone';
 import { asList, sameId, type HomeTile, type TileKey } from '@/core/records';
 import type { Home, TileGates } from './homeState';
-import { requestDashboardInfo } from './unitFigures';
+import { hasOldFigures, requestDashboardInfo } from './unitFigures';
 import type { ModuleKey } from './clientModules';
 
 /** The doors into the features of the chosen unit: which there are, and what a tap on each does. */
@@ -200,14 +200,14 @@ const knowAppointments = (home: Home): Promise<unknown> =>
 
 /** Before the handover the appointment is for the handover itself, and there can be only one. */
 async function onPressAppointment(home: Home): Promise<void> {
-  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage, blnKept } = home.state;
+  const { bln_Clearance_Letter, strHandedOverStatus, disableMessage } = home.state;
   const { project_id, unit_name, unit_id } = chosenUnit();
   const open = () => home.open('AppointmentScreen', { project_id, unit_name, unit_id });
   // Not every unit says why it isn't ready.
   if (!bln_Clearance_Letter)
     return home.alertDialog(getLanguage('ALERT'), Global.UNIT_NOT_READY_HANDOVER_MESSAGE || disableMessage);
   if (isHandedOver(strHandedOverStatus)) return open();
-  if (blnKept) await knowAppointments(home);
+  if (hasOldFigures(home)) await knowAppointments(home);
   if (!sameId(unit_id, Global.UNIT_ID)) return;
   if (Global.MAKEAPPTH) return home.alertDialog('Alert', getLanguage('EXISTING_APPT'));
   if (await home.askYesNo({ message: getLanguage('CONFIRM_MAKE_HANDOVER_APPT') })) open();

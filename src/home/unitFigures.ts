@@ -3,7 +3,7 @@ import { Global } from '@/core/Global';
 import { asList, createdTime, sameId, type DashboardInfo, type Id, type IssueRecord } from '@/core/records';
 import { awaitsRating } from '@/defects/awaitsRating';
 import { hasHandoverAppointment } from '@/core/unit/chosen';
-import { fetchData, keptData, saysNone } from '@/core/unit/data';
+import { fetchData, isOutdated, keptData, saysNone } from '@/core/unit/data';
 import { ownUnits } from '@/core/unit/ownUnits';
 import { getDeviceInfo } from '@/core/server/request';
 import type { Home } from './homeState';
@@ -16,6 +16,12 @@ import { noUnitData, type UnitFigures } from './homeState';
  */
 
 const isShown = (home: Home, unitId: Id) => !home.gone && sameId(unitId, Global.UNIT_ID);
+
+/**
+ * The unit's reminders and counters are old: they were due without a connection, no answer came, or an appointment was made
+ * just before the line went.
+ */
+export const hasOldFigures = ({ state }: Home): boolean => state.blnKept || isOutdated('dashboard', Global.UNIT_ID);
 
 export async function requestDashboardInfo(home: Home): Promise<void> {
   const unitId = Global.UNIT_ID;
@@ -38,9 +44,12 @@ function showDashboard(home: Home, dashboard: DashboardInfo): void {
   home.setState(shown);
 }
 
-/** What the user has just settled on another screen is no longer due: the phone knows it before the server tells. */
+/**
+ * What the user has just settled on another screen is no longer due: the phone knows it before the server tells. Without a
+ * connection what was due yesterday may have been settled since, and stays hidden.
+ */
 export function showSettled(home: Home): void {
-  const dashboard = Global.INTERNET && keptData('dashboard', Global.UNIT_ID);
+  const dashboard = (Global.INTERNET || !home.state.blnKept) && keptData('dashboard', Global.UNIT_ID);
   if (dashboard) showDashboard(home, dashboard);
 }
 
