@@ -2,6 +2,7 @@ import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Upload } from '../server/frame';
 import { expect, test } from './app';
+import type { Phone } from './phone';
 
 test('a signature is written and sent without any permission', async ({ phone, server }) => {
   const request = server.world.eotRequests.find(({ status }) => status === 'Pending')!;
@@ -126,14 +127,18 @@ test('photos that come late go out with a long sign-off, though the phone closes
   expect(fields.image).toMatchObject({ [issue.id]: [{ type: 'image/jpeg' }, { type: 'image/jpeg' }] });
 });
 
+/** Sends an appointment of the first free day. */
+async function sendAppointment(phone: Phone, time: string): Promise<void> {
+  phone.open('AppointmentScreen', { project_id: 101, unit_id: 1001, unit_name: 'A-12-05' });
+  await phone.press('Agree and Next', /, Available$/, 'Next', time, 'Next');
+  await phone.gesture('I accept the above terms and conditions.', 'onToggle', () => ({}));
+  await phone.press('Confirm', 'NO', 'YES');
+}
+
 test('whoever loses the line after a booking doesn’t read that there is none', async ({ phone, server }) => {
-  const { id: unit_id, project_id, name: unit_name } = server.world.unit('A-12-05');
   server.world.appointments = server.world.appointments.filter(({ status }) => status !== 'Active');
   const book = async (time: string) => {
-    phone.open('AppointmentScreen', { project_id, unit_id, unit_name });
-    await phone.press('Agree and Next', /, Available$/, 'Next', time, 'Next');
-    await phone.gesture('I accept the above terms and conditions.', 'onToggle', () => ({}));
-    await phone.press('Confirm', 'NO', 'YES');
+    await sendAppointment(phone, time);
     await phone.shows('You have successfully made an appointment.');
     phone.cutConnection();
     await phone.press('OK');
@@ -153,6 +158,25 @@ test('whoever loses the line after a booking doesn’t read that there is none',
   expect(phone.find('11:00 AM')).toBeUndefined();
   phone.cutConnection(false);
   await phone.shows('11:00 AM');
+});
+
+test('whoever closes the app over a booking, and has no line then, doesn’t read that there is none', async ({
+  phone,
+  server,
+}) => {
+  const path = '/owner/appointment/makeAppointment';
+  server.world.appointments = [];
+  await phone.startAtHome();
+  await expect.poll(() => phone.store.has('DASHBOARD_INFO_1001')).toBe(true);
+  server.faults.push({ path, kind: 'slow', milliseconds: 5000 });
+  await sendAppointment(phone, '09:30');
+  await expect.poll(() => server.received.map((call) => call.path)).toContain(path);
+  phone.close();
+  phone.cutConnection();
+  await phone.start();
+  await phone.press('OK');
+  phone.open('AppointmentViewMoreScreen', { unit_id: 1001, title: 'Listing' });
+  await phone.shows("This list couldn't be loaded.");
 });
 
 test('an appointment that opens before the units are known can be cancelled once they are', async ({ phone, server }) => {

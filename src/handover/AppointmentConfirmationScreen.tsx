@@ -116,6 +116,8 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
+    // The app may be closed before the answer is there.
+    if (Global.INTERNET) noteOutdated('dashboard', drawing_plan_id);
     const outcome = await this.call({
       path: Global.MAKEAPPOINTMENT,
       form: attendee ? 'multipart' : 'json',
