@@ -312,6 +312,27 @@ test('bills that the server refuses tell no amounts', async ({ app, page, server
   await expect(page.getByText('RM 2666.00')).toBeVisible();
 });
 
+test('after a first payment without an answer nobody reads that there is none', async ({ app, page, server }) => {
+  server.world.payments = [];
+  await openBills(app);
+  await press(app, 'Deselect All');
+  await tick(app, 'INV-2038').click();
+  await choose(app, 'Manual Payment', 'Payment');
+  await page.getByRole('button', { name: /^Payment Type/ }).click();
+  await page.getByText('Cheque').click();
+  await addPicture(app, 'Upload Image', 'Choose From Library');
+  server.faults.push({ path: '/bms/makePaymentTransaction', kind: 'drop reply' });
+  await press(app, 'Submit');
+  await reads(app, 'Server cannot be reached.');
+  await app.cutConnection();
+  await press(app, 'Back');
+  await reads(app, 'No internet connection was detected.');
+  await page.getByRole('tab', { name: 'Payment' }).click();
+  await expect(page.getByText("This list couldn't be loaded.")).toBeVisible();
+  await app.cutConnection(false);
+  await expect(page.getByText('Under Review')).toBeVisible();
+});
+
 test('a filter takes payments without a number away, too', async ({ app, page, server }) => {
   const { payments: all } = server.world;
   const failed = { ...all[0]!, reference_number: '', status: 'Failed' } as const;

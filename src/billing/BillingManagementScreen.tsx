@@ -1,5 +1,18 @@
 import { StyleSheet, View } from 'react-native';
-import { AppText, Button, colours, FilterSheet, listAfter, ListHead, Page, space, Tabs, tellsList, type Loaded } from '@/kit';
+import {
+  AppText,
+  Button,
+  colours,
+  FilterSheet,
+  listAfter,
+  ListHead,
+  Page,
+  space,
+  Tabs,
+  tellsList,
+  unlessEmpty,
+  type Loaded,
+} from '@/kit';
 import { asList, type Id } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { factsOf } from '@/core/unit/chosen';
@@ -93,8 +106,9 @@ export class BillingManagementScreen extends Screen<Params, State> {
       return;
     }
     this.hasLoaded = true;
-    // Answers from before the payment would show what was owed then.
+    // What was known before the payment says neither what is owed now nor that none was made.
     [...kinds, 'payments'].forEach((list) => this.hasChanged(list));
+    this.setState(({ arrPayment }) => ({ arrPayment: unlessEmpty(arrPayment) }));
     void this.underOverlay(() => Promise.race(this.load()), 'page');
   }
 
