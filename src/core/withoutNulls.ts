@@ -33,3 +33,7 @@ function tidyList(list: unknown[]): unknown[] {
  */
 export const knownList = <T>(value: T[] | string | undefined): T[] | undefined =>
   Array.isArray(value) ? value : value === undefined || value === '' ? [] : undefined;
+
+/** What a reply holds, if anything: servers send an empty list in place of nothing. */
+export const given = <T extends object>(data: T | never[] | undefined): T | undefined =>
+  data && !(Array.isArray(data) && !data.length) ? (data as T) : undefined;

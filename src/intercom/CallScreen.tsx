@@ -8,10 +8,10 @@ import { Screen, type ScreenState } from '@/core/Screen';
 import type { Outcome, ServerCall } from '@/core/server/call';
 import { maintenanceMode } from '@/core/server/failures';
 import { makeWaySoon } from '@/core/server/request';
+import { given } from '@/core/withoutNulls';
 import { urgentRequest } from './urgentRequest';
 import { CallAudio, type CallSessionGrant } from '@/platform/CallAudio';
 import { CallPicture } from './CallPicture';
-import { given } from './replies';
 
 interface State extends ScreenState {
   /** With it the audio is joined, until the call ends. */

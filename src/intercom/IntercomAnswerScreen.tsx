@@ -3,11 +3,11 @@ import type { PushPayload } from '@/core/records';
 import { fateOf } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
 import { saysExpired } from '@/core/session/expiry';
+import { given } from '@/core/withoutNulls';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
 import { CallScreen } from './CallScreen';
 import { goesOn } from './incomingCalls';
-import { given } from './replies';
 
 interface Params {
   /** The message of the call. */

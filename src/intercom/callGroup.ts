@@ -3,10 +3,10 @@ import type { Id } from '@/core/records';
 import type { Screen, ScreenState } from '@/core/Screen';
 import { callServer, type CallingScreen } from '@/core/server/call';
 import { makeWaySoon } from '@/core/server/request';
+import { given } from '@/core/withoutNulls';
 import { showToast } from '@/kit/dialogs/Toast';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
-import { given } from './replies';
 
 /** People of the management whom a unit can call together. */
 export interface IntercomGroupRecord {

@@ -9,6 +9,7 @@ import { saveLatestVersion } from '../appUpdates';
 import { expiredText, expiryIn, tellExpired } from '../session/expiry';
 import { requestLogout } from '../session/logout';
 import { sessionMark } from '../session/sessionMark';
+import { given } from '../withoutNulls';
 import type { Outcome, Refused, Reply, ServerCall } from './call';
 import type { Policy } from './policies';
 import { measureConnectionSpeed } from './connectivity';
@@ -103,7 +104,8 @@ export function judge<T>(reply: Reply<T>, call: ServerCall, policy: Policy, sess
   const data = reply.Data || undefined;
   const asRefusal = policy.empty === 'as refusal';
   const needsData = policy.empty === 'alert' || policy.empty === 'ERROR!';
-  if (success && (asRefusal ? data : !needsData || reply.Data !== undefined)) return { ok: true, data, appData, reply };
+  const holds = asRefusal ? given(data as object | undefined) : !needsData || reply.Data !== undefined;
+  if (success && holds) return { ok: true, data, appData, reply };
   const expiry = success ? undefined : expiryIn(0, message, policy);
   if (expiry) {
     const expired = expiredText(call.expired);

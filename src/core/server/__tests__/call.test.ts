@@ -122,8 +122,8 @@ const cases: [name: string, reply: object | string, call: Partial<ServerCall>, e
     { rules: { empty: 'refusal' } },
     { why: 'refused', alerts: ['Alert: The server has refused this without giving a reason.'] },
   ],
-  ...['', undefined].map((Data): (typeof cases)[number] => [
-    `a success that has ${Data === '' ? 'an empty text' : 'nothing'} in place of what was asked for`,
+  ...['', [], undefined].map((Data): (typeof cases)[number] => [
+    `a success that has ${JSON.stringify(Data) ?? 'nothing'} in place of what was asked for`,
     { AppData: { status: 'success', message: 'It comes by e-mail.' }, Data },
     { rules: { empty: 'as refusal' } },
     { why: 'refused', alerts: ['Alert: It comes by e-mail.'] },
