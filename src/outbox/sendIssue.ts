@@ -1,6 +1,6 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
 import { callServer, fateOf, isTurnedAway, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
-import { isOutdated, noteOutdated, noteUpToDate } from '@/core/unit/data';
+import { noteOutdated } from '@/core/unit/data';
 import { fileName } from '@/platform/fileNames';
 import {
   aMinute,
@@ -138,15 +138,14 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   const sent = nextTry(issue, photos.length, known, arrival?.issue);
   if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
   const units = unitsWith(sent);
-  const upToDate = units.filter((unit) => !isOutdated('issues', unit));
-  const noteLists = () => units.forEach((unit) => noteOutdated('issues', unit));
+  const noteLists = () => units.map((unit) => noteOutdated('issues', unit));
   // The app may be closed before the answer is there.
-  noteLists();
+  const noted = noteLists();
   const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
 
   const fate = isTurnedAway(outcome) ? 'unsent' : fateOf(outcome);
   if (fate === 'taken' || fate === 'unanswered') noteLists();
-  else upToDate.forEach((unit) => noteUpToDate('issues', unit));
+  else noted.forEach((takeBack) => takeBack());
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');

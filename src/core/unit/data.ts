@@ -116,18 +116,24 @@ export function keepData<Kind extends DataKind>(kind: Kind, id: Id, data: UnitDa
 /** What was asked for before something changed, or before what is kept now, is old. */
 const turns = inTurn();
 
-/** The entry that notes it where what the phone keeps lacks something that has gone to the server since. */
+/**
+ * The entry that notes it where what the phone keeps lacks something that has gone to the server since. Each time it holds
+ * another mark, by which an answer tells whether it was asked for before.
+ */
 const outdated = (kind: DataKind, id: Id): string => `OUTDATED_${sources[kind].entry}${id}`;
 
 export const isOutdated = (kind: DataKind, id: Id): boolean => !!readData(outdated(kind, id));
 
-export function noteOutdated(kind: DataKind, id: Id): void {
-  storeData(outdated(kind, id), 'YES');
-  turns.hasChanged(sources[kind].entry + id);
+/** Returns what takes that back: nothing has gone there after all. */
+export function noteOutdated(kind: DataKind, id: Id): () => void {
+  const entry = outdated(kind, id);
+  const before = readData(entry);
+  const mark = String(Math.random());
+  storeData(entry, mark);
+  return () => {
+    if (readData(entry) === mark) storeData(entry, before);
+  };
 }
-
-/** Takes that back: nothing has gone there after all. */
-export const noteUpToDate = (kind: DataKind, id: Id): void => removeData(outdated(kind, id));
 
 /** Changes what the phone keeps, before the server tells of the change. */
 export function changeKept<Kind extends DataKind>(kind: Kind, id: Id, change: (data: UnitData[Kind]) => UnitData[Kind]): void {
@@ -155,7 +161,7 @@ export async function fetchData<Kind extends DataKind>(
 ): Promise<Outcome<UnitData[Kind]>> {
   const { path, ofProject, information, lists, read } = sources[kind] as Source<UnitData[Kind]>;
   const isNews = turns.asks(sources[kind].entry + id);
-  const wasOutdated = isOutdated(kind, id);
+  const mark = readData(outdated(kind, id));
   const fields = { [ofProject ? 'project_id' : 'drawing_plan_id']: id };
   const outcome = await callServer<UnitData[Kind]>({
     path,
@@ -165,13 +171,14 @@ export async function fetchData<Kind extends DataKind>(
     report: { os: Global.OS, ...fields },
     ...call,
   });
+  const isOld = isOutdated(kind, id) && readData(outdated(kind, id)) !== mark;
   // Then what went out before it was asked for has never arrived.
-  if (wasOutdated && holdsNothing(outcome) && !readKept(kind, id)) noteUpToDate(kind, id);
+  if (!isOld && holdsNothing(outcome) && !readKept(kind, id)) removeData(outdated(kind, id));
   if (!outcome.ok) return outcome;
   const data = outcome.data && read ? read(outcome.data) : outcome.data;
   if (!data) return { ...outcome, data };
-  if (!isNews()) return { ...outcome, data: keptData(kind, id) };
-  noteUpToDate(kind, id);
+  if (isOld || !isNews()) return { ...outcome, data: keptData(kind, id) };
+  removeData(outdated(kind, id));
   keepData(kind, id, data);
   if (kind === 'issues') await noteIssues(data as IssueRecord[], id);
   return { ...outcome, data };

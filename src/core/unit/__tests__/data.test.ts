@@ -28,10 +28,23 @@ test('an older answer replaces neither a newer one nor what was changed since', 
 
   // Some servers refuse an empty list.
   server.answer(Global.GET_ISSUES, soon(refusal('No record found.'), 20));
+  noteOutdated('issues', 8);
   const none = fetchData('issues', 8, { rules: { refusal: 'silent' } });
   noteOutdated('issues', 8);
   await none;
   expect(isOutdated('issues', 8)).toBe(true);
+});
+
+test('what the server has refused makes no answer old, and nothing up to date that else has gone out', async () => {
+  new FakeServer().answer(Global.GET_ISSUES, soon(success([{ id: 1 }]), 20));
+  const asked = fetchData('issues', 7);
+  noteOutdated('issues', 7)();
+  expect(await asked).toMatchObject({ data: [{ id: 1 }] });
+
+  const takeBack = noteOutdated('issues', 7);
+  noteOutdated('issues', 7);
+  takeBack();
+  expect(isOutdated('issues', 7)).toBe(true);
 });
 
 test('a success that says nothing of the units takes none away; that there are none, it has to say', async () => {
