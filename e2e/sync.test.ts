@@ -87,8 +87,11 @@ for (const end of ['the app was closed', 'the form was closed by the end of the 
     await expect.poll(arrived).toBe(1);
     if (end.startsWith('the app')) await startInUnit(app);
     else await app.open('HomeScreen');
+    // Nor as submitted, where there is no reception.
+    await connect(app, false);
     await app.open('IssueListScreen', list);
     await expect(page.getByText("We don't know if your last submission arrived.")).toBeVisible();
+    await connect(app, true);
     await openForm(app, { id: unitId }, 'Kitchen');
     await expect(page.getByText('The issue that you sent last has arrived.')).toBeVisible();
     // What the phone learns of that try only now is old.

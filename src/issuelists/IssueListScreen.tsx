@@ -316,9 +316,9 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   private get reminder(): string | false {
     const { isBegun, isRenewing } = this.state;
-    if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
     if (isBegun === 'unanswered')
       return "We don't know if your last submission arrived. Press “Add Issue” and choose a room to make sure.";
+    if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
     return !!isBegun && 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.';
   }
 
