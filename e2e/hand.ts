@@ -14,3 +14,12 @@ export async function reads(app: App, text: string, answer = 'OK'): Promise<void
   await says(app, text);
   await app.answer(answer);
 }
+
+/** Until the page is loaded anew, as on a phone that is busy. */
+export const slowDatabase = ({ page }: App) =>
+  page.evaluate(() => {
+    const post = Reflect.get(Worker.prototype, 'postMessage') as (...message: unknown[]) => void;
+    Worker.prototype.postMessage = function (this: Worker, ...message: unknown[]) {
+      setTimeout(() => post.apply(this, message), 120);
+    };
+  });

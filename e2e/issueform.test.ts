@@ -2,7 +2,7 @@ import type { Upload } from '../server/frame';
 import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import type { IssueRecord } from '../src/core/records';
 import { brands, expect, test } from './app';
-import { press, reads, says } from './hand';
+import { press, reads, says, slowDatabase } from './hand';
 import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
 import { addPicture } from './pictures';
@@ -222,22 +222,15 @@ test('without a connection a defect and an edit wait in the queue', async ({ app
 
 test('while the phone is busy nothing is chosen, typed or called off too early', async ({ app, page, server }) => {
   const plan = server.world.plan(unitId);
-  const beBusy = () =>
-    page.evaluate(() => {
-      const post = Reflect.get(Worker.prototype, 'postMessage') as (...message: unknown[]) => void;
-      Worker.prototype.postMessage = function (this: Worker, ...message: unknown[]) {
-        setTimeout(() => post.apply(this, message), 120);
-      };
-    });
   const fails = (act: Promise<void>) => expect(act).rejects.toThrow('Timeout');
   await startInUnit(app);
-  await beBusy();
+  await slowDatabase(app);
   await openForm(app, plan, 'Kitchen');
   await choose(app, 'Electrical', 'Power Point', 'No power');
   await addPhoto(app);
 
   await startInUnit(app);
-  await beBusy();
+  await slowDatabase(app);
   await openForm(app, plan, 'Kitchen');
   await fails(page.getByLabel('Remark(s)').fill('In place of the draft', { timeout: 300 }));
   await reads(app, 'Continue it here?', 'YES');

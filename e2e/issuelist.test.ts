@@ -1,6 +1,6 @@
 import type { Issue } from '../server/world';
 import { brands, expect, test, type App } from './app';
-import { reads } from './hand';
+import { press, reads, slowDatabase } from './hand';
 import { connect, middleOf, unitId } from './onPlan';
 
 const group = ({ page }: App, name: string) => page.getByRole('button', { name: new RegExp(`^${name}\\b.*Issue\\(s\\)`) });
@@ -315,13 +315,14 @@ test('a submit that was left goes on when the list is opened again; an edit of a
 test('what was or is being submitted while its details are open is not simply told as deleted', async ({ app, page, server }) => {
   const path = '/owner/issue/addIssue';
   const issue = server.world.issues.find(({ unit_id, status }) => unit_id === unitId && status === 'Lodged');
-  const submitBehind = async () => {
+  const sentTimes = () => server.received.filter((each) => each.path === path).length;
+  const openDetails = async () => {
     await queueTwo(app, issue!);
     await openList(app);
     await tab(app, 'Pending').click();
     await row(app, 'Choked').click();
-    await app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
   };
+  const submitBehind = () => app.phone(({ phone }) => void phone.sync.startSyncData({ upload: true, done: 'All sent.' }));
   const remove = async () => {
     const button = page.getByRole('button', { name: 'Remove Offline Data', includeHidden: true });
     await button.click();
@@ -332,7 +333,20 @@ test('what was or is being submitted while its details are open is not simply to
     await app.answer('YES');
     await button.dispatchEvent('click');
   };
+
+  // What is told as simply deleted goes out no more.
   await app.startAtHome();
+  await openDetails();
+  await press(app, 'Remove Offline Data');
+  await slowDatabase(app);
+  await submitBehind();
+  await app.answer('YES');
+  await reads(app, 'Deleted successfully.OK');
+  await reads(app, 'All sent.');
+  expect(sentTimes()).toBe(0);
+
+  await app.startAtHome();
+  await openDetails();
   await submitBehind();
   await reads(app, 'All sent.');
   await remove();
@@ -340,8 +354,9 @@ test('what was or is being submitted while its details are open is not simply to
 
   await app.startAtHome();
   server.faults.push({ path, kind: 'slow', milliseconds: 4000 });
+  await openDetails();
   await submitBehind();
-  await expect.poll(() => server.received.filter((each) => each.path === path).length).toBe(2);
+  await expect.poll(sentTimes).toBe(2);
   await remove();
   await reads(app, 'It may have been submitted before.');
 });

@@ -4,9 +4,9 @@ import { Global, isLumo } from '@/core/Global';
 import { AppText, Button, Card, colours, Heading, Icon, LabelValue, Page, Picture, radius, space } from '@/kit';
 import { PicturePages } from '@/kit/PicturePages';
 import { viewImage } from '@/core/phone/phone';
-import { issueOf, pendingRows, RemoveOfflineIssues } from '@/outbox/queue';
+import { RemoveOfflineIssues, type QueuedRow } from '@/outbox/queue';
 import { withWaiting } from '@/outbox/queuedInLists';
-import { asList, sameId, serverId, waitsOnPhone, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
+import { asList, serverId, waitsOnPhone, type Id, type IssueRecord, type PhotoRecord } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { displayStatus, getStatusColor } from '@/kit/issueStatuses';
 import { removeData } from '@/core/storage/store';
@@ -125,18 +125,15 @@ export class IssueDetailsScreen extends Screen<Params, State> {
 
   private async removeOfflineData(): Promise<void> {
     const { first } = this.issue;
-    const id = serverId(this.issue);
-    // Whoever believes that what has gone out is deleted would lodge it again.
-    const rows = await pendingRows().catch(() => undefined);
-    const waiting = rows?.filter((row) => sameId(issueOf(row), id));
-    if (waiting?.length === 0)
-      return this.alertDialog('Alert', 'It has been submitted meanwhile.\nPlease open it from the list again.');
-    const result = await RemoveOfflineIssues(id);
+    const removed: QueuedRow[] = [];
+    const result = await RemoveOfflineIssues(serverId(this.issue), removed);
     if (result !== 'OK') return this.alertDialog('Alert', result.split(':-:')[1]);
+    // Whoever believes that what has gone out is deleted would lodge it again.
+    if (!removed.length)
+      return this.alertDialog('Alert', 'It has been submitted meanwhile.\nPlease open it from the list again.');
     void deletePhotos(photosIn(first));
-    const doubt = waiting?.some(({ unanswered }) => unanswered)
-      ? '\n\nIt may have been submitted before. If so, it will show in the list.'
-      : '';
+    const mayBeThere = removed.some(({ unanswered }) => unanswered);
+    const doubt = mayBeThere ? '\n\nIt may have been submitted before. If so, it will show in the list.' : '';
     await this.tell(getLanguage('ALERT'), `Deleted successfully.${doubt}`, getLanguage('OK'));
     this.back();
   }

@@ -311,11 +311,17 @@ export async function readTraces(row?: QueuedRow): Promise<Traces> {
   };
 }
 
-/** Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. */
-export async function RemoveOfflineIssues(key: Id): Promise<WriteResult> {
+/**
+ * Takes away what the user queued for an issue, which goes by the server's id or by its queue reference. `removed` gets the
+ * rows as they were at that moment: an upload may be under way.
+ */
+export async function RemoveOfflineIssues(key: Id, removed: QueuedRow[] = []): Promise<WriteResult> {
   if (!key) return 'FAIL:-:Field are required';
   return write(async (db) => {
-    for (const row of await readPending(db))
-      if (sameId(issueOf(row), key)) await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
+    for (const row of await readPending(db)) {
+      if (!sameId(issueOf(row), key)) continue;
+      await db.run('DELETE FROM offline WHERE id = ?', [row.id]);
+      removed.push(row);
+    }
   });
 }
