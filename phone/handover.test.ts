@@ -179,6 +179,18 @@ test('whoever closes the app over a booking, and has no line then, doesn’t rea
   await phone.shows("This list couldn't be loaded.");
 });
 
+test('a booking that was refused leaves what is known of the appointments', async ({ phone, server }) => {
+  server.world.appointments = [];
+  await phone.startAtHome();
+  await expect.poll(() => phone.store.has('DASHBOARD_INFO_1001')).toBe(true);
+  server.faults.push({ path: '/owner/appointment/makeAppointment', kind: 'refuse', message: 'This slot is taken.' });
+  await sendAppointment(phone, '09:30');
+  await phone.shows('This slot is taken.');
+  phone.cutConnection();
+  await phone.press('OK', 'Close', 'YES', 'Menu', 'My Appointment');
+  await phone.shows('There is no appointment added at this moment.');
+});
+
 test('an appointment that opens before the units are known can be cancelled once they are', async ({ phone, server }) => {
   server.faults.push({ path: '/owner/project/listProject', kind: 'slow', milliseconds: 1500 });
   await phone.startAtHome();

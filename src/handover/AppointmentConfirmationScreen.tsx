@@ -117,7 +117,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
     // The app may be closed before the answer is there.
-    if (Global.INTERNET) noteOutdated('dashboard', drawing_plan_id);
+    const takeBack = noteOutdated('dashboard', drawing_plan_id);
     const outcome = await this.call({
       path: Global.MAKEAPPOINTMENT,
       form: attendee ? 'multipart' : 'json',
@@ -131,6 +131,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     });
     const fate = fateOf(outcome);
     if (fate === 'taken' || fate === 'unanswered') noteOutdated('dashboard', drawing_plan_id);
+    else takeBack();
     if (!outcome.ok && outcome.why === 'refused') this.slots = this.requestSlots();
     return outcome;
   };
