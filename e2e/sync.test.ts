@@ -96,9 +96,12 @@ for (const end of ['the app was closed', 'the form was closed by the end of the 
     await expect(page.getByText('The issue that you sent last has arrived.')).toBeVisible();
     // What the phone learns of that try only now is old.
     fail();
+    // Nor while a slow phone still reads its database.
+    await page.evaluate(() => (Worker.prototype.postMessage = () => undefined));
     await app.open('IssueListScreen', list);
     await expect(page.getByRole('button', { name: 'Add Issue' })).toBeVisible();
     await expect(page.getByText("We don't know")).toHaveCount(0);
+    await startInUnit(app);
     await openForm(app, { id: unitId }, 'Kitchen');
     await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   });

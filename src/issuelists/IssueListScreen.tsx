@@ -65,8 +65,6 @@ interface State extends ScreenState {
   arrayDefectOffline?: IssueRecord[];
   /** All that a submit would send, edits and other units' issues included; missing while the queue can't be read. */
   count_PendingItems?: number;
-  /** The owner began an issue here and was interrupted, perhaps while it was sent. */
-  isBegun?: ReturnType<typeof hasDraft>;
   /** The list that shows is that of before a change; the newer one is on its way. */
   isRenewing?: boolean;
 }
@@ -205,8 +203,6 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
       // New issues follow the server's list.
       arrayDefectOffline: newestFirst([...arrayIssues.slice(known.length), ...homeless]),
       count_PendingItems,
-      // Once no issues can be added, nobody can continue it.
-      isBegun: this.unit.BLN_DLP && hasDraft(this.strUnitID),
     });
   }
 
@@ -315,11 +311,12 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
   }
 
   private get reminder(): string | false {
-    const { isBegun, isRenewing } = this.state;
+    // Once no issues can be added, nobody can continue it.
+    const isBegun = this.unit.BLN_DLP && hasDraft(this.strUnitID);
     if (isBegun === 'unanswered')
       return "We don't know if your last submission arrived. Press “Add Issue” and choose a room to make sure.";
-    if (this.isOutdated) return !isRenewing && 'What you submitted last may not show here yet.';
-    return !!isBegun && 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.';
+    if (this.isOutdated) return !this.state.isRenewing && 'What you submitted last may not show here yet.';
+    return isBegun && 'You have an issue that was not submitted. Press “Add Issue” and choose a room to continue it.';
   }
 
   /** What the owner could forget, above the button that sees to it. */
