@@ -23,3 +23,9 @@ export const slowDatabase = ({ page }: App) =>
       setTimeout(() => post.apply(this, message), 120);
     };
   });
+
+/** Until the page is loaded anew, it answers no more. */
+export const stopDatabase = ({ page }: App) =>
+  page.evaluate(() => {
+    Worker.prototype.postMessage = () => undefined;
+  });

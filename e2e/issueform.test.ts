@@ -2,7 +2,7 @@ import type { Upload } from '../server/frame';
 import type { IssueFormParams } from '../src/defects/AddIssueScreen';
 import type { IssueRecord } from '../src/core/records';
 import { brands, expect, test } from './app';
-import { press, reads, says, slowDatabase } from './hand';
+import { press, reads, says, slowDatabase, stopDatabase } from './hand';
 import { addPhoto, choose, openForm, record, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, tapRoom, unit, unitId } from './onPlan';
 import { addPicture } from './pictures';
@@ -582,7 +582,7 @@ test('what a location offers comes with the connection when the phone does not h
   await expect(page.getByLabel('Remark(s)')).toHaveValue('Slow since Monday');
 });
 
-test('on a slow line a list never shows what was before: neither none after the first issue, nor one that was deleted', async ({
+test('on a slow line or phone a list never shows what was before: neither none after the first issue, nor one that was deleted', async ({
   app,
   page,
   server,
@@ -599,6 +599,7 @@ test('on a slow line a list never shows what was before: neither none after the 
   expect(server.received.filter(({ path }) => path === settings)).toHaveLength(1);
   await choose(app, 'Plumbing & Sanitary', 'Basin', 'Slow drainage');
   await addPhoto(app);
+  await stopDatabase(app);
   await submit(app, 'Are you sure');
   slowly();
   await reads(app, 'Issue created successfully');

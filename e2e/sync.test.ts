@@ -1,5 +1,5 @@
 import { expect, test, type App } from './app';
-import { reads, says } from './hand';
+import { reads, says, stopDatabase } from './hand';
 import { addPhoto, choose, openForm, submit } from './onForm';
 import { connect, middleOf, projectId, startInUnit, unit, unitId } from './onPlan';
 
@@ -97,7 +97,7 @@ for (const end of ['the app was closed', 'the form was closed by the end of the 
     // What the phone learns of that try only now is old.
     fail();
     // Nor while a slow phone still reads its database.
-    await page.evaluate(() => (Worker.prototype.postMessage = () => undefined));
+    await stopDatabase(app);
     await app.open('IssueListScreen', list);
     await expect(page.getByRole('button', { name: 'Add Issue' })).toBeVisible();
     await expect(page.getByText("We don't know")).toHaveCount(0);

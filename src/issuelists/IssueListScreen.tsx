@@ -152,6 +152,8 @@ export class IssueListScreen extends Screen<IssueListParams, State> {
 
   /** Shows what the phone keeps at once; what the server sends replaces it. */
   private async init(): Promise<void> {
+    // That there was none says nothing once the user comes back from lodging the first.
+    this.setState(({ arrayIssues }) => ({ arrayIssues: arrayIssues?.length ? arrayIssues : undefined }));
     // Nothing here shows the projects: that they could not be asked for is no news to the owner.
     void fetchProjectList({ screen: this });
     const kept = keptData('issues', this.strUnitID);
