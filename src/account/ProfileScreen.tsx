@@ -10,7 +10,7 @@ import { recoverPhoto, takePhoto } from '@/core/phone/takePhoto';
 import { sameId, type Id, type UserProfile } from '@/core/records';
 import { Screen, type ScreenState } from '@/core/Screen';
 import { appDialogs, type Dialogs } from '@/core/dialogs';
-import { callServer, fateOf, type Outcome, type ServerCall } from '@/core/server/call';
+import { callServer, mayHaveArrived, type Outcome, type ServerCall } from '@/core/server/call';
 import { noInternet } from '@/core/server/failures';
 import { ownDetails } from '@/core/session/ownDetails';
 import { keepProfile } from '@/core/session/session';
@@ -132,7 +132,7 @@ export class ProfileScreen extends Screen<Params, State> {
     if (outcome.ok && outcome.data) {
       this.hasChanged('profile');
       this.show(outcome.data);
-    } else if (Global.TOKEN && ['taken', 'unanswered'].includes(fateOf(outcome))) void this.requestProfile();
+    } else if (Global.TOKEN && mayHaveArrived(outcome)) void this.requestProfile();
     if (outcome.ok) teller.alertDialog(getLanguage('ALERT'), getLanguage('UPDATE_INFO_SUCCESS'));
   }
 

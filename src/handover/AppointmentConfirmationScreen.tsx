@@ -5,11 +5,11 @@ import { rewriteDate } from '@/core/helpers/dates';
 import { AppText, Button, ButtonRow, Card, colours, Heading, HtmlText, Fact, Facts, space, TickLine } from '@/kit';
 import { asList } from '@/core/records';
 import type { ScreenState } from '@/core/Screen';
-import { fateOf } from '@/core/server/call';
+import type { ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { ownDetails } from '@/core/session/ownDetails';
 import { factsOf, roleIn } from '@/core/unit/chosen';
-import { fetchData, noteOutdated } from '@/core/unit/data';
+import { fetchData, sendNews } from '@/core/unit/data';
 import { getLanguage } from '@/core/getLanguage';
 import { isBooking, nameOfBooking, typeName, type Booking } from './listedAppointments';
 import { freeSlots, offerOf, requestSlots, type SlotReply } from './appointmentSlots';
@@ -116,9 +116,7 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
     const { project_id = '', drawing_plan_id = '', appointment_type = '', slot_id = '' } = this.info;
     const { attendee } = this.state;
     const booking = { project_id: String(project_id), appointment_type, drawing_plan_id: String(drawing_plan_id) };
-    // The app may be closed before the answer is there.
-    const takeBack = noteOutdated('dashboard', drawing_plan_id);
-    const outcome = await this.call({
+    const request: Omit<ServerCall, 'screen'> = {
       path: Global.MAKEAPPOINTMENT,
       form: attendee ? 'multipart' : 'json',
       os: attendee ? 'OS' : false,
@@ -128,10 +126,8 @@ export class AppointmentConfirmationScreen extends AppointmentBookingStep<Params
       information: false,
       report: 'fields',
       overlay: 'show',
-    });
-    const fate = fateOf(outcome);
-    if (fate === 'taken' || fate === 'unanswered') noteOutdated('dashboard', drawing_plan_id);
-    else takeBack();
+    };
+    const outcome = await sendNews('dashboard', [drawing_plan_id], () => this.call(request));
     if (!outcome.ok && outcome.why === 'refused') this.slots = this.requestSlots();
     return outcome;
   };

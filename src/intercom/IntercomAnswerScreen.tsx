@@ -2,7 +2,6 @@ import { Global } from '@/core/Global';
 import type { PushPayload } from '@/core/records';
 import { fateOf } from '@/core/server/call';
 import type { Policy } from '@/core/server/policies';
-import { saysExpired } from '@/core/session/expiry';
 import { given } from '@/core/withoutNulls';
 import { urgentRequest } from './urgentRequest';
 import type { CallSessionGrant } from '@/platform/CallAudio';
@@ -50,7 +49,7 @@ export class IntercomAnswerScreen extends CallScreen<Params> {
     cancel();
     this.waiting -= 1;
     const fate = fateOf(outcome);
-    if (!outcome.ok && fate === 'unanswered' && !saysExpired(outcome.message)) this.after(2000, again);
+    if (!outcome.ok && fate === 'unanswered') this.after(2000, again);
     if (fate !== 'refused') this.mayHaveArrived = true;
     // Somebody else of the home has answered, or the call is over: nothing here ends theirs.
     if (!this.waiting && !this.mayHaveArrived && !this.ended) return this.giveUp();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { getLanguage } from '@/core/getLanguage';
 import { appDialogs } from '@/core/dialogs';
 import { filesAreIn } from '@/core/phone/comingFiles';
-import { fateOf, isTurnedAway, type Fate, type ServerCall } from '@/core/server/call';
+import { fateOf, type Fate, type ServerCall } from '@/core/server/call';
 import { policies } from '@/core/server/policies';
 import { forgetLastTry, lastTryOf } from '@/core/server/sendEntry';
 import { Global } from '@/core/Global';
@@ -205,7 +205,7 @@ export class EditServiesScreen extends Screen<Params, State> {
     const send = async () => {
       const changes = changesOf(withIds(form, before, present), present, this.request.service_id, active);
       const outcome = await requestUpdate(this, changes, overlay);
-      fate = isTurnedAway(outcome) ? 'unsent' : fateOf(outcome);
+      fate = fateOf(outcome);
       return outcome;
     };
     const entry = { form, active, known: idsOf(before.service_images) };

@@ -1,6 +1,6 @@
 import { sameId, type Id, type IssueRecord } from '@/core/records';
-import { callServer, fateOf, isTurnedAway, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
-import { noteOutdated } from '@/core/unit/data';
+import { callServer, fateOf, type Fate, type Outcome, type ServerCall } from '@/core/server/call';
+import { sendNews } from '@/core/unit/data';
 import { fileName } from '@/platform/fileNames';
 import {
   aMinute,
@@ -137,15 +137,10 @@ async function send(entry: Entry, sender: Sender): Promise<Sending> {
   await sender.pause?.();
   const sent = nextTry(issue, photos.length, known, arrival?.issue);
   if ((await entry.note(sent)) === 'GONE') return { fate: 'taken' };
-  const units = unitsWith(sent);
-  const noteLists = () => units.map((unit) => noteOutdated('issues', unit));
-  // The app may be closed before the answer is there.
-  const noted = noteLists();
-  const outcome = await callServer<{ id?: Id; issue_id?: Id }>({ ...requestFor(issue, photos, !!entry.row), ...sender.call });
+  const request = { ...requestFor(issue, photos, !!entry.row), ...sender.call };
+  const outcome = await sendNews('issues', unitsWith(sent), () => callServer<{ id?: Id; issue_id?: Id }>(request));
 
-  const fate = isTurnedAway(outcome) ? 'unsent' : fateOf(outcome);
-  if (fate === 'taken' || fate === 'unanswered') noteLists();
-  else noted.forEach((takeBack) => takeBack());
+  const fate = fateOf(outcome);
   if (fate === 'taken') {
     noteEdited(sent);
     await entry.taken(issue.action === 'Add_Issue' ? newId(outcome) : issue.issue_id, arrival?.state === 'unknown');

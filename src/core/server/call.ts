@@ -107,18 +107,19 @@ export const wasTaken = ({ reply }: Outcome<unknown>): boolean => reply?.AppData
 
 export type Fate = 'taken' | 'refused' | 'unsent' | 'unanswered';
 
-/** What became of something that was sent. Only a plain refusal says that the server doesn't have it. */
+/**
+ * What became of something that was sent. Whoever comes with an old session or in maintenance is turned away at the door: that
+ * counts as not sent.
+ */
 export function fateOf(outcome: Outcome<unknown>): Fate {
   if (wasTaken(outcome)) return 'taken';
   if (outcome.ok) return 'unanswered';
-  const { why, code = 0 } = outcome;
-  if (why === 'offline') return 'unsent';
+  const { why, code = 0, message } = outcome;
+  if (['offline', 'maintenance', 'expired'].includes(why) || saysExpired(message)) return 'unsent';
   return why === 'refused' || (why === 'failed' && code < 500) ? 'refused' : 'unanswered';
 }
 
-/** Whoever comes with an old session or in maintenance is turned away at the door, and has left nothing there. */
-export const isTurnedAway = (outcome: Outcome<unknown>): boolean =>
-  !outcome.ok && (['maintenance', 'expired'].includes(outcome.why) || saysExpired(outcome.message));
+export const mayHaveArrived = (outcome: Outcome<unknown>): boolean => ['taken', 'unanswered'].includes(fateOf(outcome));
 
 export async function callServer<T = unknown>(asked: ServerCall): Promise<Outcome<T>> {
   const askedBy = asked.overlay === 'show' ? 'press' : asked.screen?.askedBy;

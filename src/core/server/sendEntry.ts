@@ -1,6 +1,6 @@
 import type { Screen } from '../Screen';
 import { Global } from '../Global';
-import { fateOf, isTurnedAway, type Outcome } from './call';
+import { mayHaveArrived, type Outcome } from './call';
 
 /**
  * What a form adds, such as a visit or a booking. A press on "Submit" sends what the page shows, at once. Where no answer
@@ -45,7 +45,7 @@ export async function sendEntry<Entry>(screen: Form, entered: EntryToSend<Entry>
   screen.keepTry(entry);
   const outcome = await send();
   if (outcome.ok) return hasTaken(screen, entered);
-  if (!isTurnedAway(outcome) && ['taken', 'unanswered'].includes(fateOf(outcome))) noteLastTry(form, entry);
+  if (mayHaveArrived(outcome)) noteLastTry(form, entry);
   screen.keepTry(lastTryOf(form)?.entry);
   return false;
 }

@@ -1,4 +1,4 @@
-import { callServer, type Outcome, type ServerCall } from '../server/call';
+import { callServer, mayHaveArrived, type Outcome, type ServerCall } from '../server/call';
 import { Global } from '../Global';
 import { inTurn } from '../helpers/turns';
 import {
@@ -133,6 +133,18 @@ export function noteOutdated(kind: DataKind, id: Id): () => void {
   return () => {
     if (readData(entry) === mark) storeData(entry, before);
   };
+}
+
+/** Sends what the server's next lists will have, and those that the phone keeps lack until then. */
+export async function sendNews<T>(kind: DataKind, ids: Id[], send: () => Promise<Outcome<T>>): Promise<Outcome<T>> {
+  const note = () => ids.map((id) => noteOutdated(kind, id));
+  // At once: the app may be closed before the answer is there.
+  const noted = note();
+  const outcome = await send();
+  // A list that was asked for meanwhile may lack it, too.
+  if (mayHaveArrived(outcome)) note();
+  else noted.forEach((takeBack) => takeBack());
+  return outcome;
 }
 
 /** Changes what the phone keeps, before the server tells of the change. */
